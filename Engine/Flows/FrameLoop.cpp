@@ -1,0 +1,117 @@
+#include "Engine/Flows/FrameLoop.hpp"
+
+#include "Engine/Log.hpp"
+#include "Engine/Time.hpp"
+
+#include <array>
+#include <mutex>
+#include <thread>
+#include <vector>
+
+namespace Corvanne::Engine {
+
+namespace {
+
+struct PhaseState {
+    std::vector<std::coroutine_handle<>> waiting;
+    std::unique_ptr<Subject<>> handlers = std::make_unique<Subject<>>();
+};
+
+std::array<PhaseState, 8>& Phases()
+{
+    static std::array<PhaseState, 8> phases;
+    return phases;
+}
+
+PhaseState& StateOf(FramePhase phase)
+{
+    return Phases()[static_cast<std::size_t>(phase)];
+}
+
+std::mutex postedMutex;
+std::vector<std::function<void()>> posted;
+std::thread::id mainThread = std::this_thread::get_id();
+
+} // namespace
+
+Subscription FrameLoop::Every(FramePhase phase, std::function<void()> handler)
+{
+    return StateOf(phase).handlers->Subscribe([handler = std::move(handler)] {
+        try {
+            handler();
+        } catch (...) {
+            Log::Exception(std::current_exception(), "A handler of every frame failed");
+        }
+    });
+}
+
+void FrameLoop::ResumeAt(FramePhase phase, std::coroutine_handle<> flow)
+{
+    StateOf(phase).waiting.push_back(flow);
+}
+
+void FrameLoop::RunPhase(FramePhase phase)
+{
+    auto& state = StateOf(phase);
+    // Who starts to wait during this pass waits for the next one.
+    auto waiting = std::exchange(state.waiting, {});
+    for (auto flow : waiting)
+        flow.resume();
+    if (state.waiting.empty()) {
+        waiting.clear();
+        state.waiting = std::move(waiting); // keeps its memory
+    }
+    state.handlers->Publish();
+}
+
+void FrameLoop::RunFrame(double seconds)
+{
+    Time::Advance(seconds);
+    MainThread::RunPosted();
+    for (auto phase : {FramePhase::Start, FramePhase::Update, FramePhase::Animation, FramePhase::LastUpdate,
+                       FramePhase::PreLateUpdate, FramePhase::LateUpdate, FramePhase::EndOfFrame,
+                       FramePhase::Destruction})
+        RunPhase(phase);
+}
+
+void FrameLoop::Reset()
+{
+    for (auto& phase : Phases())
+        phase = {};
+    std::lock_guard lock(postedMutex);
+    posted.clear();
+}
+
+void MainThread::Post(std::function<void()> action)
+{
+    std::lock_guard lock(postedMutex);
+    posted.push_back(std::move(action));
+}
+
+bool MainThread::IsCurrent()
+{
+    return std::this_thread::get_id() == mainThread;
+}
+
+void MainThread::Claim()
+{
+    mainThread = std::this_thread::get_id();
+}
+
+void MainThread::RunPosted()
+{
+    std::vector<std::function<void()>> actions;
+    {
+        std::lock_guard lock(postedMutex);
+        actions.swap(posted);
+    }
+    for (auto& action : actions) {
+        try {
+            action();
+        } catch (...) {
+            Log::Exception(std::current_exception(), "An action from another thread failed");
+        }
+    }
+}
+
+} // namespace Corvanne::Engine

@@ -1,0 +1,90 @@
+#include "Engine/Log.hpp"
+
+#include <cstdio>
+#include <memory>
+#include <mutex>
+#include <vector>
+
+namespace Corvanne::Engine {
+
+namespace {
+
+struct LogState {
+    std::mutex mutex;
+    std::vector<std::shared_ptr<Log::Listener>> listeners;
+    std::unique_ptr<FILE, int (*)(FILE*)> file{nullptr, std::fclose};
+};
+
+// Leaked on purpose: objects that die at the program's end still write.
+LogState& State()
+{
+    static auto state = new LogState;
+    return *state;
+}
+
+const char* Prefix(LogKind kind)
+{
+    switch (kind) {
+    case LogKind::Info: return "";
+    case LogKind::Warning: return "warning: ";
+    case LogKind::Error: return "error: ";
+    case LogKind::Exception: return "exception: ";
+    }
+    return "";
+}
+
+} // namespace
+
+void Log::Exception(std::exception_ptr failure, std::string_view context)
+{
+    Write(LogKind::Exception, std::string(context) + ": " + Describe(failure));
+}
+
+void Log::Write(LogKind kind, std::string_view message)
+{
+    std::string text(message);
+    std::vector<std::shared_ptr<Listener>> listeners;
+    {
+        std::lock_guard lock(State().mutex);
+        std::fprintf(stderr, "%s%s\n", Prefix(kind), text.c_str());
+        if (auto file = State().file.get()) {
+            std::fprintf(file, "%s%s\n", Prefix(kind), text.c_str());
+            std::fflush(file);
+        }
+        listeners = State().listeners;
+    }
+    for (auto& listener : listeners)
+        (*listener)(kind, text);
+}
+
+Subscription Log::Listen(Listener listener)
+{
+    auto entry = std::make_shared<Listener>(std::move(listener));
+    std::lock_guard lock(State().mutex);
+    State().listeners.push_back(entry);
+    return Subscription([entry] {
+        std::lock_guard inner(State().mutex);
+        std::erase(State().listeners, entry);
+    });
+}
+
+void Log::SetFile(const std::string& path)
+{
+    std::lock_guard lock(State().mutex);
+    State().file.reset(std::fopen(path.c_str(), "w"));
+}
+
+std::string Describe(std::exception_ptr failure)
+{
+    if (!failure)
+        return "no failure";
+    try {
+        std::rethrow_exception(failure);
+    } catch (const std::exception& exception) {
+        return exception.what();
+    } catch (...) {
+        return "unknown failure";
+    }
+}
+
+} // namespace Corvanne::Engine
