@@ -1,0 +1,165 @@
+#include "Engine/Container/Container.hpp"
+
+#include "Engine/Flows/FrameLoop.hpp"
+#include "Engine/Log.hpp"
+
+#include <fmt/format.h>
+#include <ranges>
+
+namespace Corvanne::Engine {
+
+namespace {
+
+std::vector<const std::type_info*> injecting;
+
+std::string Chain()
+{
+    std::string text;
+    for (auto type : injecting)
+        text += (text.empty() ? "" : " -> ") + TypeName(*type);
+    return text.empty() ? "asked for directly" : "needed by " + text;
+}
+
+std::string Wanted(const std::type_index& type, const std::string& name, std::string_view id)
+{
+    return id.empty() ? name : fmt::format("{} \"{}\"", name, id);
+}
+
+} // namespace
+
+Container::ChainLink::ChainLink(const std::type_info& type) { injecting.push_back(&type); }
+Container::ChainLink::~ChainLink() { injecting.pop_back(); }
+
+std::shared_ptr<Container> Container::Create(std::shared_ptr<Container> parent)
+{
+    auto container = std::make_shared<Container>();
+    container->_parent = std::move(parent);
+    return container;
+}
+
+Container::~Container()
+{
+    _ticking.Dispose();
+}
+
+void Container::Add(std::shared_ptr<Object> object, std::string id, std::function<void(Container&)> inject)
+{
+    auto bound = std::ranges::any_of(_entries, [&](auto& entry) { return entry.object == object; });
+    _entries.push_back({std::move(object), std::move(id), bound ? nullptr : std::move(inject), bound});
+    _found.clear();
+    if (_built)
+        InitializeNew();
+}
+
+void Container::Unbind(const Object& object)
+{
+    std::erase_if(_entries, [&](auto& entry) { return entry.object.get() == &object; });
+    std::erase_if(_tickables, [&](auto tickable) { return dynamic_cast<Object*>(tickable) == &object; });
+    std::erase_if(_lateTickables, [&](auto tickable) { return dynamic_cast<Object*>(tickable) == &object; });
+    _found.clear();
+}
+
+void* Container::Find(const Request& request)
+{
+    auto& known = _found[request.type];
+    for (auto& [id, pointer] : known)
+        if (id == request.id)
+            return pointer;
+
+    std::vector<Object*> matches;
+    Object* exact = nullptr;
+    int exactCount = 0;
+    for (auto& entry : _entries) {
+        if (entry.id != request.id || !request.cast(*entry.object) ||
+            std::ranges::find(matches, entry.object.get()) != matches.end())
+            continue;
+        matches.push_back(entry.object.get());
+        auto& object = *entry.object;
+        if (typeid(object) == request.type)
+            exact = &object, ++exactCount;
+    }
+    if (matches.empty())
+        return _parent ? _parent->Find(request) : nullptr;
+    if (matches.size() > 1 && exactCount != 1) {
+        std::string names;
+        for (Object& match : matches | std::views::transform([](auto found) -> Object& { return *found; }))
+            names += (names.empty() ? "" : ", ") + TypeName(typeid(match));
+        throw ContainerError(fmt::format("{} things could be meant ({}), {}", matches.size(), names, Chain()));
+    }
+    auto found = request.cast(matches.size() > 1 ? *exact : *matches.front());
+    known.emplace_back(request.id, found);
+    return found;
+}
+
+void Container::FailMissing(const std::type_info& type, std::string_view id)
+{
+    throw ContainerError(fmt::format("{} is not bound, {}", Wanted(type, TypeName(type), id), Chain()));
+}
+
+void Container::Build()
+{
+    _built = true;
+    InitializeNew();
+    _ticking.Add(FrameLoop::Every(FramePhase::Update, [this] { Tick(false); }));
+    _ticking.Add(FrameLoop::Every(FramePhase::LateUpdate, [this] { Tick(true); }));
+}
+
+void Container::InitializeNew()
+{
+    // Bindings may come while others are injected or initialised, so both walks go by position.
+    for (std::size_t i = 0; i < _entries.size(); ++i)
+        if (auto inject = std::exchange(_entries[i].inject, nullptr))
+            inject(*this);
+    for (std::size_t i = 0; i < _entries.size(); ++i) {
+        if (std::exchange(_entries[i].initialized, true))
+            continue;
+        auto object = _entries[i].object;
+        if (auto tickable = dynamic_cast<ITickable*>(object.get()))
+            _tickables.push_back(tickable);
+        if (auto tickable = dynamic_cast<ILateTickable*>(object.get()))
+            _lateTickables.push_back(tickable);
+        if (auto initializable = dynamic_cast<IInitializable*>(object.get()))
+            initializable->Initialize();
+    }
+}
+
+void Container::Tick(bool late)
+{
+    auto keepAlive = shared_from_this();
+    auto each = [&](auto& tickables, auto tick) {
+        for (std::size_t i = 0; i < tickables.size() && !_disposed; ++i) {
+            try {
+                tick(*tickables[i]);
+            } catch (...) {
+                Log::Exception(std::current_exception(), "A tick failed");
+            }
+        }
+    };
+    if (late)
+        each(_lateTickables, [](ILateTickable& tickable) { tickable.LateTick(); });
+    else
+        each(_tickables, [](ITickable& tickable) { tickable.Tick(); });
+}
+
+void Container::Dispose()
+{
+    if (std::exchange(_disposed, true))
+        return;
+    _ticking.Dispose();
+    std::vector<Object*> done;
+    for (auto i = _entries.size(); i-- > 0;) {
+        auto object = _entries[i].object;
+        auto disposable = dynamic_cast<IDisposable*>(object.get());
+        if (!disposable || std::ranges::find(done, object.get()) != done.end())
+            continue;
+        done.push_back(object.get());
+        try {
+            disposable->Dispose();
+        } catch (...) {
+            auto& failed = *object;
+            Log::Exception(std::current_exception(), "Disposing " + TypeName(typeid(failed)) + " failed");
+        }
+    }
+}
+
+} // namespace Corvanne::Engine

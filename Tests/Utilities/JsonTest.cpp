@@ -1,0 +1,96 @@
+#include "Utilities/Json.hpp"
+
+#include <gtest/gtest.h>
+
+namespace Corvanne::Utilities {
+
+namespace {
+
+enum class Oven { Cold, Hot };
+constexpr auto EnumTable(Oven)
+{
+    return std::to_array<EnumEntry<Oven>>({{Oven::Cold, "Cold", "cold"}, {Oven::Hot, "Hot", "hot"}});
+}
+
+struct Recipe {
+    std::string Name = "bun";
+    int Minutes = 5;
+    Oven Heat = Oven::Cold;
+    std::vector<short> Weights = {1, 2};
+    std::map<std::string, int> Extras = {{"sugar", 1}};
+    std::optional<double> Price;
+    int Rested = 0;
+
+    void Rest() { ++Rested; }
+    static void Describe(MemberTable& table)
+    {
+        table.Member("Name", &Recipe::Name);
+        table.Member("Minutes", &Recipe::Minutes).Remote("bake_minutes").Range(1, 90);
+        table.Member("Heat", &Recipe::Heat);
+        table.Member("Weights", &Recipe::Weights);
+        table.Member("Extras", &Recipe::Extras);
+        table.Member("Price", &Recipe::Price);
+        table.Method("Rest", &Recipe::Rest);
+    }
+};
+
+std::string ErrorOf(std::string_view text, JsonRules rules = {})
+{
+    try {
+        Recipe recipe;
+        JsonReader("menu.json", rules).Read(ParseJson(text, "menu.json"), recipe);
+        return "none";
+    } catch (const JsonError& error) {
+        return error.what();
+    }
+}
+
+} // namespace
+
+TEST(Json, ADescribedObjectSurvivesARoundTrip)
+{
+    Recipe cake{"cake", 40, Oven::Hot, {3, 4, 5}, {{"cream", 2}}, 1.5};
+    auto json = JsonWriter().Write(cake);
+    EXPECT_EQ(json.dump(), R"({"Name":"cake","Minutes":40,"Heat":1,"Weights":[3,4,5],"Extras":{"cream":2},"Price":1.5})");
+    Recipe read;
+    JsonReader("test").Read(json, read);
+    EXPECT_EQ(JsonWriter().Write(read), json);
+    TableOf<Recipe>().FindMethod("Rest")->call(&read);
+    EXPECT_EQ(read.Rested, 1);
+}
+
+TEST(Json, FillingInPlaceMergesMapsAndReplacesLists)
+{
+    Recipe filled, replaced;
+    auto json = ParseJson(R"({"Weights":[9],"Extras":{"salt":3},"Name":null})", "test");
+    JsonReader("test", {.fillInPlace = true}).Read(json, filled);
+    JsonReader("test").Read(json, replaced);
+    EXPECT_EQ(filled.Extras.size(), 2u);
+    EXPECT_EQ(replaced.Extras.size(), 1u);
+    EXPECT_EQ(filled.Weights, std::vector<short>{9});
+    EXPECT_EQ(filled.Name, "bun");
+}
+
+TEST(Json, ErrorsNameThePlaceAndWhatWasExpected)
+{
+    struct Case {
+        const char* text;
+        const char* error;
+    };
+    for (auto& [text, error] : {
+             Case{"{\"Name\":\n  oops}", "menu.json: line 2, column 3: this is no valid JSON"},
+             Case{R"({"Minutes":"soon"})", "menu.json: Minutes: expected a number, found \"soon\""},
+             Case{R"({"Weights":[1,99999]})",
+                  "menu.json: Weights[1]: expected a whole number from -32768 to 32767, found 99999"},
+             Case{R"({"Minutes":1e300})",
+                  "menu.json: Minutes: expected a whole number from -2147483648 to 2147483647, found 1e+300"},
+             Case{R"({"Heat":"mild"})", "menu.json: Heat: expected one of the enumeration's names, found \"mild\""},
+             Case{R"({} {})", "menu.json: line 1, column 4: this is no valid JSON"},
+         })
+        EXPECT_EQ(ErrorOf(text), error);
+    EXPECT_EQ(ErrorOf(R"({"Minuets":3})", {.refuseUnknownKeys = true}), "menu.json: Minuets: there is no member of this name");
+    EXPECT_EQ(ErrorOf(R"({"Minuets":3})"), "none");
+    EXPECT_EQ(ErrorOf(std::string(5000, '[')), "menu.json: nested deeper than 200 levels");
+}
+
+} // namespace Corvanne::Utilities

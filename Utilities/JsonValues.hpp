@@ -1,0 +1,231 @@
+// How each kind of value stands in JSON. Included by Json.hpp.
+#pragma once
+
+#include "Utilities/EnumTable.hpp"
+#include "Utilities/Json.hpp"
+#include "Utilities/MemberTable.hpp"
+
+#include <array>
+#include <map>
+#include <memory>
+#include <optional>
+#include <set>
+#include <unordered_map>
+#include <utility>
+
+namespace Corvanne::Utilities {
+
+// Specialise it for a type with a form of its own:
+//     static void Read(const Json& json, T& value, JsonReader& reader);
+//     static Json Write(const T& value, JsonWriter& writer);
+template<class T>
+struct JsonValue;
+
+namespace Detail {
+
+template<class T>
+inline constexpr bool IsVector = false;
+template<class T, class A>
+inline constexpr bool IsVector<std::vector<T, A>> = true;
+template<class T>
+inline constexpr bool IsArray = false;
+template<class T, std::size_t N>
+inline constexpr bool IsArray<std::array<T, N>> = true;
+template<class T>
+inline constexpr bool IsSet = false;
+template<class T>
+inline constexpr bool IsSet<std::set<T>> = true;
+template<class T>
+inline constexpr bool IsMap = false;
+template<class K, class V, class C>
+inline constexpr bool IsMap<std::map<K, V, C>> = true;
+template<class K, class V>
+inline constexpr bool IsMap<std::unordered_map<K, V>> = true;
+template<class T>
+inline constexpr bool IsOptional = false;
+template<class T>
+inline constexpr bool IsOptional<std::optional<T>> = true;
+template<class T>
+inline constexpr bool IsPointer = false;
+template<class T>
+inline constexpr bool IsPointer<std::shared_ptr<T>> = true;
+template<class T>
+inline constexpr bool IsPointer<std::unique_ptr<T>> = true;
+template<class T>
+inline constexpr bool IsPair = false;
+template<class A, class B>
+inline constexpr bool IsPair<std::pair<A, B>> = true;
+
+template<class T>
+concept HasJsonValue = requires(const Json& json, T& value, JsonReader& reader) {
+    JsonValue<T>::Read(json, value, reader);
+};
+
+// Numbers are rounded to the nearest integer, halves to even; what does not fit is an error.
+std::int64_t ToInteger(const Json& json, std::int64_t least, std::int64_t most, JsonReader& reader);
+std::uint64_t ToUnsigned(const Json& json, std::uint64_t most, JsonReader& reader);
+double ToNumber(const Json& json, JsonReader& reader);
+
+template<class T>
+T ToArithmetic(const Json& json, JsonReader& reader)
+{
+    if constexpr (std::is_floating_point_v<T>)
+        return static_cast<T>(ToNumber(json, reader));
+    else if constexpr (std::is_signed_v<T>)
+        return static_cast<T>(ToInteger(json, std::numeric_limits<T>::min(), std::numeric_limits<T>::max(), reader));
+    else
+        return static_cast<T>(ToUnsigned(json, std::numeric_limits<T>::max(), reader));
+}
+
+template<class K>
+std::string KeyText(const K& key)
+{
+    if constexpr (std::is_enum_v<K>)
+        return EnumName(key);
+    else if constexpr (std::is_arithmetic_v<K>)
+        return std::to_string(key);
+    else
+        return std::string(key);
+}
+
+template<class K>
+K ParseKey(const std::string& text, JsonReader& reader)
+{
+    if constexpr (std::is_same_v<K, std::string>) {
+        return text;
+    } else if constexpr (std::is_enum_v<K>) {
+        if (auto value = ParseEnum<K>(text))
+            return *value;
+        return static_cast<K>(ParseKey<std::underlying_type_t<K>>(text, reader));
+    } else {
+        auto number = Json::parse(text, nullptr, false);
+        if (!number.is_number())
+            reader.Fail("the key \"" + text + "\" is no number");
+        return ToArithmetic<K>(number, reader);
+    }
+}
+
+} // namespace Detail
+
+template<class T>
+void JsonReader::Read(const Json& json, T& value)
+{
+    using namespace Detail;
+    if constexpr (HasJsonValue<T>) {
+        JsonValue<T>::Read(json, value, *this);
+    } else if constexpr (IsOptional<T>) {
+        if (json.is_null())
+            return value.reset();
+        if (!value || !rules.fillInPlace)
+            value.emplace();
+        Read(json, *value);
+    } else if constexpr (IsPointer<T>) {
+        if (json.is_null())
+            return value.reset();
+        if (!value || !rules.fillInPlace)
+            value.reset(new typename T::element_type());
+        Read(json, *value);
+    } else if (json.is_null() && rules.skipNulls) {
+        return;
+    } else if constexpr (std::is_same_v<T, bool>) {
+        if (!json.is_boolean())
+            FailExpected("true or false", json);
+        value = json.template get<bool>();
+    } else if constexpr (std::is_enum_v<T>) {
+        if (json.is_string()) {
+            auto& text = json.template get_ref<const std::string&>();
+            if constexpr (ListedEnum<T>)
+                if (auto member = ParseEnum<T>(text)) {
+                    value = *member;
+                    return;
+                }
+            FailExpected("one of the enumeration's names", json);
+        }
+        value = static_cast<T>(ToArithmetic<std::underlying_type_t<T>>(json, *this));
+    } else if constexpr (std::is_arithmetic_v<T>) {
+        value = ToArithmetic<T>(json, *this);
+    } else if constexpr (std::is_same_v<T, std::string>) {
+        if (!json.is_string())
+            FailExpected("a text", json);
+        value = json.template get<std::string>();
+    } else if constexpr (std::is_same_v<T, Json>) {
+        value = json;
+    } else if constexpr (IsVector<T> || IsSet<T>) {
+        if (!json.is_array())
+            FailExpected("a list", json);
+        T made;
+        for (std::size_t i = 0; i < json.size(); ++i) {
+            typename T::value_type entry{};
+            ReadAt("[" + std::to_string(i) + "]", json[i], entry);
+            made.insert(made.end(), std::move(entry));
+        }
+        value = std::move(made);
+    } else if constexpr (IsArray<T>) {
+        if (!json.is_array() || json.size() != value.size())
+            FailExpected("a list of " + std::to_string(value.size()), json);
+        for (std::size_t i = 0; i < value.size(); ++i)
+            ReadAt("[" + std::to_string(i) + "]", json[i], value[i]);
+    } else if constexpr (IsPair<T>) {
+        if (!json.is_object())
+            FailExpected("an object with Item1 and Item2", json);
+        if (json.contains("Item1"))
+            ReadAt("Item1", json["Item1"], value.first);
+        if (json.contains("Item2"))
+            ReadAt("Item2", json["Item2"], value.second);
+    } else if constexpr (IsMap<T>) {
+        if (!json.is_object())
+            FailExpected("an object", json);
+        if (!rules.fillInPlace)
+            value.clear();
+        for (auto& [key, entry] : json.items())
+            ReadAt(key, entry, value[ParseKey<typename T::key_type>(key, *this)]);
+    } else {
+        static_assert(Described<T>, "This type needs a member table (Describe) or a JsonValue of its own.");
+        ReadMembers(TableOf<T>(), json, &value, *this);
+    }
+}
+
+template<class T>
+Json JsonWriter::Write(const T& value)
+{
+    using namespace Detail;
+    if constexpr (HasJsonValue<T>) {
+        return JsonValue<T>::Write(value, *this);
+    } else if constexpr (IsOptional<T> || IsPointer<T>) {
+        return value ? Write(*value) : Json(nullptr);
+    } else if constexpr (std::is_enum_v<T>) {
+        if constexpr (ListedEnum<T>)
+            if (rules.enumsAsText)
+                return EnumText(value);
+        return std::to_underlying(value);
+    } else if constexpr (std::is_arithmetic_v<T> || std::is_same_v<T, std::string> || std::is_same_v<T, Json>) {
+        return value;
+    } else if constexpr (IsVector<T> || IsArray<T> || IsSet<T>) {
+        Json list = Json::array();
+        for (const auto& entry : value)
+            list.push_back(Write(static_cast<const typename T::value_type&>(entry)));
+        return list;
+    } else if constexpr (IsPair<T>) {
+        return Json{{"Item1", Write(value.first)}, {"Item2", Write(value.second)}};
+    } else if constexpr (IsMap<T>) {
+        Json object = Json::object();
+        for (auto& [key, entry] : value)
+            object[KeyText(key)] = Write(entry);
+        return object;
+    } else {
+        static_assert(Described<T>, "This type needs a member table (Describe) or a JsonValue of its own.");
+        return WriteMembers(TableOf<T>(), &value, *this);
+    }
+}
+
+template<class T>
+const ValueType& ValueType::Of()
+{
+    static const ValueType type{
+        typeid(T),
+        [](const Json& json, void* value, JsonReader& reader) { reader.Read(json, *static_cast<T*>(value)); },
+        [](const void* value, JsonWriter& writer) { return writer.Write(*static_cast<const T*>(value)); }};
+    return type;
+}
+
+} // namespace Corvanne::Utilities

@@ -1,0 +1,123 @@
+// One table per class: what is saved, configured, placed in a scene or shown in a debug window is listed once, in order,
+// in the class itself:
+//
+//     static void Describe(MemberTable& table) {
+//         table.Member("SkipMenuMaxLevel", &ProgressConfig::SkipMenuMaxLevel).Remote("skip_menu_max_level");
+//         table.Method("PlaySound", &ProgressConfig::PlaySound);
+//     }
+//
+// A derived class calls Base::Describe(table) first; the described base is the first one in its list of bases.
+#pragma once
+
+#include "Utilities/Json.hpp"
+
+#include <functional>
+#include <limits>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <typeindex>
+#include <vector>
+
+namespace Corvanne::Utilities {
+
+// What can be done with a member without knowing its type at compile time.
+struct ValueType {
+    std::type_index index;
+    void (*read)(const Json& json, void* value, JsonReader& reader);
+    Json (*write)(const void* value, JsonWriter& writer);
+
+    template<class T>
+    static const ValueType& Of();
+};
+
+class MemberInfo {
+public:
+    std::string name;
+    std::size_t offset = 0;
+    const ValueType* type = nullptr;
+    std::string remoteId;                          // the remote feature that overwrites it
+    bool remoteAlways = false;                     // at every delivery, not just the first
+    bool required = false;                         // a reference that scene data must set
+    bool saved = true;                             // part of saved files
+    bool hidden = false;                           // not shown in debug windows
+    std::optional<std::pair<double, double>> range; // for sliders in debug windows
+    std::string label;                             // shown instead of the name
+
+    MemberInfo& Remote(std::string_view id, bool always = false) { return remoteId = id, remoteAlways = always, *this; }
+    MemberInfo& Required() { return required = true, *this; }
+    MemberInfo& NotSaved() { return saved = false, *this; }
+    MemberInfo& Hidden() { return hidden = true, *this; }
+    MemberInfo& Range(double from, double to) { return range = {from, to}, *this; }
+    MemberInfo& Label(std::string_view text) { return label = text, *this; }
+
+    void* In(void* object) const { return static_cast<char*>(object) + offset; }
+    const void* In(const void* object) const { return static_cast<const char*>(object) + offset; }
+    // The member itself when it has the type asked for, else none.
+    template<class T>
+    T* As(void* object) const
+    {
+        return type->index == typeid(T) ? static_cast<T*>(In(object)) : nullptr;
+    }
+};
+
+struct MethodInfo {
+    std::string name;
+    std::function<void(void* object)> call;
+};
+
+class MemberTable {
+public:
+    template<class C, class T>
+    MemberInfo& Member(std::string_view name, T C::*member)
+    {
+        auto& info = _members.emplace_back();
+        info.name = name;
+        info.offset = OffsetOf(member);
+        info.type = &ValueType::Of<T>();
+        return info;
+    }
+    // A method without arguments that data may call by name, such as an event of an animation clip.
+    template<class C>
+    void Method(std::string_view name, void (C::*method)())
+    {
+        _methods.push_back({std::string(name), [method](void* object) { (static_cast<C*>(object)->*method)(); }});
+    }
+
+    const std::vector<MemberInfo>& Members() const { return _members; }
+    const std::vector<MethodInfo>& Methods() const { return _methods; }
+    const MemberInfo* Find(std::string_view name) const;
+    const MethodInfo* FindMethod(std::string_view name) const;
+
+private:
+    template<class C, class T>
+    __attribute__((no_sanitize("undefined"))) static std::size_t OffsetOf(T C::*member)
+    {
+        alignas(C) static char place[sizeof(C)];
+        auto object = reinterpret_cast<C*>(place);
+        return static_cast<std::size_t>(reinterpret_cast<char*>(&(object->*member)) - place);
+    }
+    std::vector<MemberInfo> _members;
+    std::vector<MethodInfo> _methods;
+};
+
+template<class T>
+concept Described = requires(MemberTable& table) { T::Describe(table); };
+
+// The class's table, built at its first use.
+template<Described T>
+const MemberTable& TableOf()
+{
+    static const MemberTable table = [] {
+        MemberTable made;
+        T::Describe(made);
+        return made;
+    }();
+    return table;
+}
+
+// Fills a described object from a JSON object; absent keys leave their members alone.
+void ReadMembers(const MemberTable& table, const Json& json, void* object, JsonReader& reader);
+Json WriteMembers(const MemberTable& table, const void* object, JsonWriter& writer);
+
+} // namespace Corvanne::Utilities
