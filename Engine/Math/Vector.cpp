@@ -1,0 +1,98 @@
+#include "Engine/Math/Vector.hpp"
+
+#include <charconv>
+#include <numbers>
+
+#include <fmt/format.h>
+
+namespace Corvanne::Engine {
+
+std::optional<Color> Color::Parse(std::string_view text)
+{
+    if (text.starts_with('#'))
+        text.remove_prefix(1);
+    std::uint32_t bits = 0;
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), bits, 16);
+    if (error != std::errc() || end != text.data() + text.size() || (text.size() != 6 && text.size() != 8))
+        return std::nullopt;
+    if (text.size() == 6)
+        bits = bits << 8 | 0xff;
+    auto part = [&](int shift) { return static_cast<float>(bits >> shift & 0xff) / 255.f; };
+    return Color{part(24), part(16), part(8), part(0)};
+}
+
+std::string Color::ToHex(bool withAlpha) const
+{
+    auto part = [](float value) { return static_cast<int>(std::lround(std::clamp(value, 0.f, 1.f) * 255)); };
+    auto text = fmt::format("{:02X}{:02X}{:02X}", part(r), part(g), part(b));
+    return withAlpha ? text + fmt::format("{:02X}", part(a)) : text;
+}
+
+Affine Affine::Make(Vector2 position, float degrees, Vector2 scale)
+{
+    if (degrees == 0)
+        return {scale.x, 0, 0, scale.y, position};
+    auto angle = degrees * std::numbers::pi_v<float> / 180;
+    auto cosine = std::cos(angle), sine = std::sin(angle);
+    return {cosine * scale.x, sine * scale.x, -sine * scale.y, cosine * scale.y, position};
+}
+
+Affine operator*(const Affine& o, const Affine& i)
+{
+    return {o.a * i.a + o.c * i.b, o.b * i.a + o.d * i.b, o.a * i.c + o.c * i.d, o.b * i.c + o.d * i.d,
+            o.Apply(i.offset)};
+}
+
+Affine Affine::Inverse() const
+{
+    auto determinant = a * d - b * c;
+    if (std::abs(determinant) < 1e-20f)
+        return {0, 0, 0, 0, {}};
+    Affine inverse{d / determinant, -b / determinant, -c / determinant, a / determinant, {}};
+    inverse.offset = -inverse.ApplyDirection(offset);
+    return inverse;
+}
+
+} // namespace Corvanne::Engine
+
+namespace Corvanne::Utilities {
+
+namespace {
+
+void ReadNumbers(const Json& json, std::initializer_list<float*> parts, std::size_t least, JsonReader& reader)
+{
+    if (!json.is_array() || json.size() < least || json.size() > parts.size())
+        reader.FailExpected(fmt::format("a list of {} numbers", parts.size()), json);
+    for (std::size_t i = 0; i < json.size(); ++i)
+        reader.ReadAt("[" + std::to_string(i) + "]", json[i], *parts.begin()[i]);
+}
+
+} // namespace
+
+void JsonValue<Engine::Vector2>::Read(const Json& json, Engine::Vector2& value, JsonReader& reader)
+{
+    if (json.is_number())
+        value.x = value.y = json.get<float>();
+    else
+        ReadNumbers(json, {&value.x, &value.y}, 2, reader);
+}
+
+void JsonValue<Engine::Vector3>::Read(const Json& json, Engine::Vector3& value, JsonReader& reader)
+{
+    ReadNumbers(json, {&value.x, &value.y, &value.z}, 2, reader);
+}
+
+void JsonValue<Engine::Rect>::Read(const Json& json, Engine::Rect& value, JsonReader& reader)
+{
+    ReadNumbers(json, {&value.x, &value.y, &value.width, &value.height}, 4, reader);
+}
+
+void JsonValue<Engine::Color>::Read(const Json& json, Engine::Color& value, JsonReader& reader)
+{
+    auto color = json.is_string() ? Engine::Color::Parse(json.get_ref<const std::string&>()) : std::nullopt;
+    if (!color)
+        reader.FailExpected("a colour such as \"#ff9a4d\"", json);
+    value = *color;
+}
+
+} // namespace Corvanne::Utilities

@@ -1,0 +1,103 @@
+#pragma once
+
+#include "Engine/Container/Container.hpp"
+#include "Engine/Scene/SceneObject.hpp"
+#include "Utilities/MemberTable.hpp"
+
+#include <memory>
+#include <stop_token>
+#include <string>
+#include <string_view>
+
+namespace Corvanne::Engine {
+
+using Utilities::MemberTable;
+class Node;
+
+// A piece of behaviour or appearance on a node. Scene data names it by its class and sets its described members.
+//
+// The order of its life: Created (members are set; inactive nodes too), injection (Construct), Awake (when it first
+// becomes active), Enabled, Started (before its first update), Update and LateUpdate every frame, Disabled, Destroyed.
+// Only active components are updated. Each hook is called only if the class overrides it.
+class Component : public SceneObject {
+public:
+    Node& GetNode() const { return *_node; }
+    // The node's name and path, for messages.
+    std::string Place() const;
+
+    bool IsEnabled() const { return _enabled; }
+    void SetEnabled(bool enabled);
+    // Enabled, on a node that is active with all its parents, and not destroyed.
+    bool IsActiveAndEnabled() const;
+
+    // Ends with this component: subscriptions, tweens, locks.
+    Disposables& UntilDestroyed() { return _untilDestroyed; }
+    // Cancelled when the component is destroyed.
+    std::stop_token DestroyToken() const { return _destroyed.get_token(); }
+
+    // Shorthands for the node's own.
+    template<class T>
+    T* Get() const;
+    template<class T>
+    T& Require() const; // throws with the node's place if it is missing
+
+    virtual void Created() {}
+    virtual void Awake() {}
+    virtual void Enabled() {}
+    virtual void Started() {}
+    virtual void Update() {}
+    virtual void LateUpdate() {}
+    virtual void Disabled() {}
+    virtual void Destroyed() {}
+
+    static void Describe(MemberTable&) {}
+
+private:
+    friend class Node;
+    friend class World;
+    friend struct ComponentType;
+
+    Node* _node = nullptr;
+    const struct ComponentType* _type = nullptr;
+    Disposables _untilDestroyed;
+    std::stop_source _destroyed;
+    bool _enabled = true;
+    bool _awake = false;
+    bool _running = false; // between Enabled and Disabled
+    bool _started = false;
+};
+
+// What the scene loader, the container and the frame loop know of a component class.
+struct ComponentType {
+    std::string name;
+    const std::type_info* type;
+    std::shared_ptr<Component> (*make)();
+    const MemberTable& (*table)();
+    void (*inject)(Container& container, Component& component);
+    bool updates;
+    bool updatesLate;
+
+    static const ComponentType* Find(std::string_view name);
+    static const ComponentType& Register(ComponentType type);
+    template<class T>
+    static const ComponentType& Of();
+};
+
+template<class T>
+const ComponentType& ComponentType::Of()
+{
+    static_assert(std::derived_from<T, Component>);
+    using Hook = void (Component::*)();
+    static const ComponentType& type = Register(
+        {TypeName(typeid(T)), &typeid(T), []() -> std::shared_ptr<Component> { return std::make_shared<T>(); },
+         []() -> const MemberTable& { return Utilities::TableOf<T>(); },
+         [](Container& container, Component& component) { container.Inject(static_cast<T&>(component)); },
+         !std::is_same_v<decltype(&T::Update), Hook>, !std::is_same_v<decltype(&T::LateUpdate), Hook>});
+    return type;
+}
+
+// Makes a component class known to scene data. Stands once in the class's .cpp file, in its namespace.
+#define SCENE_COMPONENT(Class)                                                                                         \
+    [[maybe_unused]] static const auto& registered##Class = ::Corvanne::Engine::ComponentType::Of<Class>()
+
+} // namespace Corvanne::Engine

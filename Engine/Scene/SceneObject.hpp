@@ -1,0 +1,59 @@
+#pragma once
+
+#include "Engine/Object.hpp"
+
+#include <memory>
+
+namespace Corvanne::Engine {
+
+// The common base of nodes and components: things that can be gone before those who know them.
+class SceneObject : public Object {
+public:
+    // False once the object was destroyed or handed back to its pool; a pooled object that is taken again counts as new.
+    bool IsAlive() const { return *_life; }
+    const std::shared_ptr<bool>& Life() const { return _life; }
+
+protected:
+    void EndLife() { *_life = false; }
+    void RenewLife()
+    {
+        *_life = false;
+        _life = std::make_shared<bool>(true);
+    }
+
+private:
+    std::shared_ptr<bool> _life = std::make_shared<bool>(true);
+};
+
+// A link to a node or component that may be destroyed or recycled at any time: it then tests false and gives null.
+// Test it after every wait.
+template<class T>
+class Handle {
+public:
+    Handle() = default;
+    Handle(std::nullptr_t) {}
+    Handle(T* object)
+    {
+        if (object)
+            _object = object, _life = object->Life();
+    }
+    Handle(T& object) : Handle(&object) {}
+    template<std::derived_from<T> U>
+    Handle(const Handle<U>& other) : Handle(static_cast<T*>(other.Get()))
+    {}
+
+    T* Get() const { return _life && *_life ? _object : nullptr; }
+    explicit operator bool() const { return Get() != nullptr; }
+    T* operator->() const { return Get(); }
+    T& operator*() const { return *Get(); }
+    operator T*() const { return Get(); }
+    // Two handles are the same if they were made from the same life of the same object.
+    friend bool operator==(const Handle& a, const Handle& b) { return a._object == b._object && a._life == b._life; }
+    friend bool operator==(const Handle& a, const T* b) { return a.Get() == b; }
+
+private:
+    T* _object = nullptr;
+    std::shared_ptr<bool> _life;
+};
+
+} // namespace Corvanne::Engine
