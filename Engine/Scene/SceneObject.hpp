@@ -50,6 +50,8 @@ public:
     // Two handles are the same if they were made from the same life of the same object.
     friend bool operator==(const Handle& a, const Handle& b) { return a._object == b._object && a._life == b._life; }
     friend bool operator==(const Handle& a, const T* b) { return a.Get() == b; }
+    friend bool operator==(const Handle& a, T* b) { return a.Get() == b; }
+    friend bool operator==(const Handle& a, std::nullptr_t) { return !a; }
 
 private:
     T* _object = nullptr;

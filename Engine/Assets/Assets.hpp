@@ -1,0 +1,28 @@
+#pragma once
+
+#include "Utilities/Json.hpp"
+
+#include <filesystem>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Corvanne::Engine {
+
+// The game's data files, by their path in the folder Assets/ ("Templates/Button.json").
+class Assets {
+public:
+    static std::filesystem::path Folder();
+    // For tests and tools: reads another folder instead.
+    static void SetFolder(std::filesystem::path folder);
+
+    static std::filesystem::path PathOf(std::string_view path);
+    static bool Exists(std::string_view path);
+    // Throw with the path in the message if the file is missing or broken.
+    static std::string Text(std::string_view path);
+    static Utilities::Json Json(std::string_view path);
+    // The files below a folder in a stable order, as paths in Assets/; an ending such as ".json" filters them.
+    static std::vector<std::string> List(std::string_view folder, std::string_view ending = {});
+};
+
+} // namespace Corvanne::Engine
