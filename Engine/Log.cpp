@@ -1,6 +1,8 @@
 #include "Engine/Log.hpp"
 
 #include <cstdio>
+#include <cstdlib>
+#include <cxxabi.h>
 #include <memory>
 #include <mutex>
 #include <vector>
@@ -85,6 +87,20 @@ std::string Describe(std::exception_ptr failure)
     } catch (...) {
         return "unknown failure";
     }
+}
+
+std::string TypeName(const std::type_info& type)
+{
+    return TypeName(std::type_index(type));
+}
+
+std::string TypeName(std::type_index type)
+{
+    int status = 0;
+    std::unique_ptr<char, void (*)(void*)> text(abi::__cxa_demangle(type.name(), nullptr, nullptr, &status), std::free);
+    std::string name = status == 0 ? text.get() : type.name();
+    auto colon = name.find('<') == std::string::npos ? name.rfind("::") : name.rfind("::", name.find('<'));
+    return colon == std::string::npos ? name : name.substr(colon + 2);
 }
 
 } // namespace Corvanne::Engine

@@ -6,6 +6,7 @@
 #include <functional>
 #include <string>
 #include <string_view>
+#include <typeindex>
 #include <typeinfo>
 
 namespace Corvanne::Engine {
@@ -31,6 +32,7 @@ public:
 
 // A class name without its namespaces, for messages.
 std::string TypeName(const std::type_info& type);
+std::string TypeName(std::type_index type);
 
 // What an exception says; "unknown failure" for what is no std::exception.
 std::string Describe(std::exception_ptr failure);

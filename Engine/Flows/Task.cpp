@@ -3,7 +3,6 @@
 #include "Engine/Log.hpp"
 
 #include <algorithm>
-#include <cxxabi.h>
 #include <typeinfo>
 
 namespace Corvanne::Engine {
@@ -149,14 +148,5 @@ void TaskStateBase::RethrowFailure()
 }
 
 } // namespace Detail
-
-std::string TypeName(const std::type_info& type)
-{
-    int status = 0;
-    std::unique_ptr<char, void (*)(void*)> text(abi::__cxa_demangle(type.name(), nullptr, nullptr, &status), std::free);
-    std::string name = status == 0 ? text.get() : type.name();
-    auto colon = name.find('<') == std::string::npos ? name.rfind("::") : name.rfind("::", name.find('<'));
-    return colon == std::string::npos ? name : name.substr(colon + 2);
-}
 
 } // namespace Corvanne::Engine
