@@ -8,6 +8,7 @@
 // The table is found through the enumeration's own namespace and serves JSON, logs, sound keys and debug windows alike.
 #pragma once
 
+#include <algorithm>
 #include <array>
 #include <optional>
 #include <stdexcept>
@@ -23,9 +24,10 @@ struct EnumEntry {
     E value;
     std::string_view name; // the member's identifier
     std::string_view text; // how files and messages write it; the identifier where it is left out
+    std::optional<int> order; // its place in lists that are sorted by hand
 
-    constexpr EnumEntry(E value, std::string_view name, std::string_view text = {})
-        : value(value), name(name), text(text.empty() ? name : text)
+    constexpr EnumEntry(E value, std::string_view name, std::string_view text = {}, std::optional<int> order = {})
+        : value(value), name(name), text(text.empty() ? name : text), order(order)
     {}
 };
 
@@ -65,14 +67,35 @@ std::string EnumText(E value)
     return entry ? std::string(entry->text) : std::to_string(std::to_underlying(value));
 }
 
-// Finds a member by identifier or text form.
+// Finds a member by text form or, failing that, by identifier.
 template<ListedEnum E>
 constexpr std::optional<E> ParseEnum(std::string_view text)
 {
-    for (auto& entry : EnumTable(E{}))
-        if (entry.name == text || entry.text == text)
-            return entry.value;
+    for (auto part : {&EnumEntry<E>::text, &EnumEntry<E>::name})
+        for (auto& entry : EnumTable(E{}))
+            if (entry.*part == text)
+                return entry.value;
     return std::nullopt;
+}
+
+// The same for flags: "Bold, Italic" is both together.
+template<ListedEnum E>
+constexpr std::optional<E> ParseFlags(std::string_view text)
+{
+    std::underlying_type_t<E> flags{};
+    for (;;) {
+        auto comma = text.find(',');
+        auto name = text.substr(0, comma);
+        name.remove_prefix(std::min(name.find_first_not_of(' '), name.size()));
+        name = name.substr(0, name.find_last_not_of(' ') + 1);
+        auto member = ParseEnum<E>(name);
+        if (!member)
+            return std::nullopt;
+        flags |= std::to_underlying(*member);
+        if (comma == text.npos)
+            return static_cast<E>(flags);
+        text.remove_prefix(comma + 1);
+    }
 }
 
 } // namespace Corvanne::Utilities

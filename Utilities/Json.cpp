@@ -1,5 +1,6 @@
 #include "Utilities/Json.hpp"
 
+#include <charconv>
 #include <cmath>
 #include <fmt/format.h>
 
@@ -55,6 +56,11 @@ Json ParseJson(std::string_view text, std::string_view source)
     auto line = std::count(before.begin(), before.end(), '\n') + 1;
     auto column = before.size() - (before.rfind('\n') + 1) + 1;
     throw JsonError(fmt::format("{}: line {}, column {}: this is no valid JSON", source, line, column));
+}
+
+std::string JsonText(const Json& json, bool indented)
+{
+    return json.dump(indented ? 2 : -1, ' ', false, Json::error_handler_t::replace);
 }
 
 std::string JsonReader::Place() const
@@ -134,6 +140,15 @@ double ToNumber(const Json& json, JsonReader& reader)
     if (!json.is_number())
         reader.FailExpected("a number", json);
     return json.get<double>();
+}
+
+double ShortestDouble(float value)
+{
+    char text[32];
+    auto end = std::to_chars(text, text + sizeof text, value).ptr;
+    double number = value;
+    std::from_chars(text, end, number);
+    return number;
 }
 
 std::int64_t ToInteger(const Json& json, std::int64_t least, std::int64_t most, JsonReader& reader)

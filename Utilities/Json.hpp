@@ -23,11 +23,15 @@ struct JsonError : std::runtime_error {
 // which names line and column but never quotes the text.
 Json ParseJson(std::string_view text, std::string_view source);
 
+// The text of a value. Broken UTF-8 in a text is replaced, so that one bad name never keeps a file from being written.
+std::string JsonText(const Json& json, bool indented = false);
+
 // How the files of one kind are read and written.
 struct JsonRules {
     // Reading: true fills existing objects, empties lists before filling and merges maps; false replaces lists and maps.
     bool fillInPlace = false;
     bool skipNulls = true;          // a null leaves the member as it is; false makes it an error where null has no meaning
+    bool refuseNullIntegers = false; // a null is an error even for an optional int
     bool refuseUnknownKeys = false; // an unknown key is an error instead of being passed over
     // Writing
     bool enumsAsText = false;

@@ -65,6 +65,8 @@ concept HasJsonValue = requires(const Json& json, T& value, JsonReader& reader) 
 std::int64_t ToInteger(const Json& json, std::int64_t least, std::int64_t most, JsonReader& reader);
 std::uint64_t ToUnsigned(const Json& json, std::uint64_t most, JsonReader& reader);
 double ToNumber(const Json& json, JsonReader& reader);
+// Writes 0.1f as 0.1 and not as 0.10000000149011612.
+double ShortestDouble(float value);
 
 template<class T>
 T ToArithmetic(const Json& json, JsonReader& reader)
@@ -114,7 +116,7 @@ void JsonReader::Read(const Json& json, T& value)
     if constexpr (HasJsonValue<T>) {
         JsonValue<T>::Read(json, value, *this);
     } else if constexpr (IsOptional<T>) {
-        if (json.is_null())
+        if (json.is_null() && (!std::is_same_v<T, std::optional<int>> || !rules.refuseNullIntegers))
             return value.reset();
         if (!value || !rules.fillInPlace)
             value.emplace();
@@ -125,7 +127,7 @@ void JsonReader::Read(const Json& json, T& value)
         if (!value || !rules.fillInPlace)
             value.reset(new typename T::element_type());
         Read(json, *value);
-    } else if (json.is_null() && rules.skipNulls) {
+    } else if (json.is_null() && (rules.skipNulls || !(std::is_arithmetic_v<T> || std::is_enum_v<T>))) {
         return;
     } else if constexpr (std::is_same_v<T, bool>) {
         if (!json.is_boolean())
@@ -135,11 +137,14 @@ void JsonReader::Read(const Json& json, T& value)
         if (json.is_string()) {
             auto& text = json.template get_ref<const std::string&>();
             if constexpr (ListedEnum<T>)
-                if (auto member = ParseEnum<T>(text)) {
+                if (auto member = ParseFlags<T>(text)) {
                     value = *member;
                     return;
                 }
-            FailExpected("one of the enumeration's names", json);
+            auto number = Json::parse(text, nullptr, false);
+            if (!number.is_number())
+                FailExpected("one of the enumeration's names", json);
+            return Read(number, value);
         }
         value = static_cast<T>(ToArithmetic<std::underlying_type_t<T>>(json, *this));
     } else if constexpr (std::is_arithmetic_v<T>) {
@@ -198,6 +203,8 @@ Json JsonWriter::Write(const T& value)
             if (rules.enumsAsText)
                 return EnumText(value);
         return std::to_underlying(value);
+    } else if constexpr (std::is_same_v<T, float>) {
+        return Detail::ShortestDouble(value);
     } else if constexpr (std::is_arithmetic_v<T> || std::is_same_v<T, std::string> || std::is_same_v<T, Json>) {
         return value;
     } else if constexpr (IsVector<T> || IsArray<T> || IsSet<T>) {

@@ -1,4 +1,4 @@
-#include "Utilities/EnumTable.hpp"
+#include "Utilities/EnumExtensions.hpp"
 
 #include <gtest/gtest.h>
 
@@ -18,6 +18,28 @@ TEST(EnumTable, FindsMembersByNameAndTextAndWritesUnknownValuesAsNumbers)
     EXPECT_EQ(EnumText(Fruit::Apple), "red_apple");
     EXPECT_EQ(EnumText(Fruit::Pear), "Pear");
     EXPECT_EQ(EnumName(Fruit{7}), "7");
+}
+
+enum class Coin { Gold, Silver, Copper, Tin };
+constexpr auto EnumTable(Coin)
+{
+    return std::to_array<EnumEntry<Coin>>({{Coin::Gold, "Gold", "gold_coins", 2},
+                                           {Coin::Silver, "Silver", "Gold", 1},
+                                           {Coin::Copper, "Copper", "copper_coins", 2},
+                                           {Coin::Tin, "Tin", "tin_coins"}});
+}
+
+TEST(EnumExtensions, LooksUpMemberNamesOnlyAndListsMembersByTheirOrder)
+{
+    EXPECT_EQ(EnumExtensions::ToMemberNameSlow(Coin::Gold), "gold_coins");
+    EXPECT_THROW(EnumExtensions::ToMemberNameSlow(Coin{9}), std::invalid_argument);
+    Coin coin = Coin::Tin;
+    EXPECT_FALSE(EnumExtensions::TryGetFromEnumMember("Copper", coin));
+    EXPECT_EQ(coin, Coin::Gold);
+    EXPECT_TRUE(EnumExtensions::TryGetFromEnumMember("copper_coins", coin));
+    EXPECT_EQ(coin, Coin::Copper);
+    EXPECT_EQ(ParseEnum<Coin>("Gold"), Coin::Silver); // a member name goes before an identifier
+    EXPECT_EQ(EnumExtensions::EnumGetOrderedValues<Coin>(), (std::vector{Coin::Silver, Coin::Gold, Coin::Copper}));
 }
 
 } // namespace Corvanne::Utilities

@@ -71,6 +71,39 @@ TEST(Json, FillingInPlaceMergesMapsAndReplacesLists)
     EXPECT_EQ(filled.Name, "bun");
 }
 
+TEST(Json, ReadsWhatOtherProgramsWriteForWholeNumbersAndEnumerations)
+{
+    struct Case {
+        const char* text;
+        std::optional<int> minutes;
+    };
+    for (auto& [text, minutes] : {Case{"7", 7}, Case{"7.0", 7}, Case{"7.5", 8}, Case{"6.5", 6}, Case{"-2.5", -2},
+                                  Case{"\"7\"", {}}, Case{"null", {}}, Case{"3e9", {}}}) {
+        std::optional<int> read;
+        try {
+            JsonReader("test", {.skipNulls = false, .refuseNullIntegers = true}).Read(ParseJson(text, "test"), read);
+        } catch (const JsonError&) {
+            read.reset();
+        }
+        EXPECT_EQ(read, minutes) << text;
+    }
+    for (auto text : {"1", "1.4", "\"hot\"", "\"Hot\"", "\"1\"", "\"hot, Cold\""}) {
+        Oven oven{};
+        JsonReader("test").Read(ParseJson(text, "test"), oven);
+        EXPECT_EQ(oven, Oven::Hot) << text;
+    }
+    Oven oven{};
+    JsonReader("test").Read(ParseJson("5", "test"), oven);
+    EXPECT_EQ(oven, Oven{5});
+    EXPECT_THROW(JsonReader("test").Read(ParseJson("true", "test"), oven), JsonError);
+}
+
+TEST(Json, TextsAndNumbersAreWrittenShortAndAlwaysWritten)
+{
+    EXPECT_EQ(JsonText(JsonWriter().Write(std::vector<float>{0.1f, 0, 3e10f})), "[0.1,0.0,30000000000.0]");
+    EXPECT_EQ(JsonText(JsonWriter().Write(std::string("a\xff"))), "\"a\uFFFD\"");
+}
+
 TEST(Json, ErrorsNameThePlaceAndWhatWasExpected)
 {
     struct Case {

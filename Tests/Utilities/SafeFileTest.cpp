@@ -1,0 +1,30 @@
+#include "Utilities/SafeFile.hpp"
+
+#include <gtest/gtest.h>
+
+#include <system_error>
+
+namespace Corvanne::Utilities {
+
+TEST(SafeFile, AFailedWriteLeavesTheOldContentAndNamesTheFile)
+{
+    auto folder = std::filesystem::path(testing::TempDir()) / "safe_file";
+    std::filesystem::remove_all(folder);
+    auto path = folder / "deep" / "a.txt";
+    EXPECT_EQ(SafeFile::Read(path), std::nullopt);
+    SafeFile::Write(path, "old");
+    EXPECT_EQ(SafeFile::Read(path), "old");
+    // /dev/full answers every write as a full disk does.
+    std::filesystem::create_symlink("/dev/full", folder / "full");
+    try {
+        SafeFile::Write(path, "new", folder / "full");
+        FAIL() << "a full disk must be told";
+    } catch (const std::system_error& error) {
+        EXPECT_EQ(error.code(), std::errc::no_space_on_device);
+        EXPECT_NE(std::string(error.what()).find("full"), std::string::npos);
+    }
+    EXPECT_EQ(SafeFile::Read(path), "old");
+    EXPECT_THROW(SafeFile::Read(folder), std::system_error);
+}
+
+} // namespace Corvanne::Utilities

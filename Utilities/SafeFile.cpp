@@ -1,0 +1,82 @@
+#include "Utilities/SafeFile.hpp"
+
+#include <cerrno>
+#include <fcntl.h>
+#include <system_error>
+#include <unistd.h>
+
+namespace Corvanne::Utilities {
+
+namespace {
+
+[[noreturn]] void Fail(std::string_view what, const std::filesystem::path& path)
+{
+    auto error = errno;
+    throw std::system_error(error, std::generic_category(), std::string(what) + " " + path.string());
+}
+
+class OpenFile {
+public:
+    OpenFile(const std::filesystem::path& path, int flags) : _descriptor(open(path.c_str(), flags | O_CLOEXEC, 0644)) {}
+    OpenFile(const OpenFile&) = delete;
+    ~OpenFile() { Close(); }
+
+    explicit operator bool() const { return _descriptor >= 0; }
+    int Descriptor() const { return _descriptor; }
+    bool Close() { return _descriptor < 0 || close(std::exchange(_descriptor, -1)) == 0; }
+
+private:
+    int _descriptor;
+};
+
+} // namespace
+
+void SafeFile::Write(const std::filesystem::path& path, std::string_view content, const std::filesystem::path& temporary)
+{
+    std::error_code ignored; // opening tells it better
+    if (path.has_parent_path())
+        std::filesystem::create_directories(path.parent_path(), ignored);
+    OpenFile file(temporary, O_WRONLY | O_CREAT | O_TRUNC);
+    if (!file)
+        Fail("Can't open", temporary);
+    while (!content.empty()) {
+        auto written = write(file.Descriptor(), content.data(), content.size());
+        if (written < 0 && errno != EINTR)
+            Fail("Can't write", temporary);
+        if (written > 0)
+            content.remove_prefix(static_cast<std::size_t>(written));
+    }
+    // Without the flush a power cut could leave the new name with no content behind it.
+    if (fsync(file.Descriptor()) != 0 || !file.Close())
+        Fail("Can't write", temporary);
+    if (rename(temporary.c_str(), path.c_str()) != 0)
+        Fail("Can't replace", path);
+}
+
+void SafeFile::Write(const std::filesystem::path& path, std::string_view content)
+{
+    auto temporary = path;
+    Write(path, content, temporary += ".new");
+}
+
+std::optional<std::string> SafeFile::Read(const std::filesystem::path& path)
+{
+    OpenFile file(path, O_RDONLY);
+    if (!file && errno == ENOENT)
+        return std::nullopt;
+    if (!file)
+        Fail("Can't open", path);
+    std::string content;
+    char block[16384];
+    for (;;) {
+        auto count = read(file.Descriptor(), block, sizeof block);
+        if (count == 0)
+            return content;
+        if (count < 0 && errno != EINTR)
+            Fail("Can't read", path);
+        if (count > 0)
+            content.append(block, static_cast<std::size_t>(count));
+    }
+}
+
+} // namespace Corvanne::Utilities

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace Corvanne::Utilities {
+
+// Files that are whole at every moment: whoever reads one finds the old content or the new one, even if the program or
+// the machine stops half-way through a write.
+class SafeFile {
+public:
+    // Writes into the temporary file, flushes it to the disk and renames it to the path. Missing folders are made.
+    // Throws std::system_error that names the file; the old content then still stands.
+    static void Write(const std::filesystem::path& path, std::string_view content, const std::filesystem::path& temporary);
+    static void Write(const std::filesystem::path& path, std::string_view content);
+
+    // The whole content, or none when there is no such file. Throws std::system_error when it can't be read.
+    static std::optional<std::string> Read(const std::filesystem::path& path);
+};
+
+} // namespace Corvanne::Utilities
