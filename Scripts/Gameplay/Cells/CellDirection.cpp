@@ -1,0 +1,41 @@
+#include "Scripts/Gameplay/Cells/CellDirection.hpp"
+
+namespace Corvanne::Gameplay {
+
+namespace {
+
+// How a direction mirrors the axes.
+CellOffset Signs(CellDirection direction)
+{
+    switch (direction) {
+    case CellDirection::Bottom: return {1, -1};
+    case CellDirection::Left: return {-1, 1};
+    default: return {1, 1};
+    }
+}
+
+} // namespace
+
+Coord GetCoord(CellDirection direction, Coord at)
+{
+    switch (direction) {
+    case CellDirection::Bottom: return at + Coord{0, -1};
+    case CellDirection::Left: return at + Coord{-1, 0};
+    case CellDirection::Right: return at + Coord{1, 0};
+    case CellDirection::Top: return at + Coord{0, 1};
+    default: return at;
+    }
+}
+
+CellOffset Rotate(CellOffset offset, CellDirection from, CellDirection to)
+{
+    if (from == CellDirection::None || to == CellDirection::None)
+        return offset;
+    auto f = Signs(from), t = Signs(to);
+    auto times = [](int a, int b, int c) { return static_cast<std::int16_t>(a * b * c); };
+    if (IsHorizontal(from) == IsHorizontal(to))
+        return {times(offset.X, f.X, t.X), offset.Y};
+    return {times(offset.Y, f.Y, t.X), times(offset.X, f.X, t.Y)};
+}
+
+} // namespace Corvanne::Gameplay

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "Scripts/Gameplay/Steps/MergesStep.hpp"
+
+#include <span>
+#include <vector>
+
+namespace Corvanne::Gameplay {
+
+// Takes layers off obstacles after a move.
+class DestroyObstaclesStep : public MergesStep {
+public:
+    using MergesStep::MergesStep;
+
+    std::vector<CellInfo> DestroyedFeats; // cells that are free now
+    std::vector<CellInfo> FeatUpdated;    // cells that lost one of several layers
+    std::vector<CellInfo> CellUpdated;    // both of them
+
+    bool MakeSense() const override { return !CellUpdated.empty(); }
+    void Write(Utilities::Json& json, Utilities::JsonWriter& writer) const override;
+    void Read(const Utilities::Json& json, Utilities::JsonReader& reader) override;
+
+protected:
+    void RemoveFeat(Coord at);
+};
+
+// Uncovers the hidden tiles of one kind that now lie at the open end of the box from which tiles were lifted.
+class DestroySecretItemsStep final : public DestroyObstaclesStep {
+public:
+    using DestroyObstaclesStep::DestroyObstaclesStep;
+    static std::shared_ptr<DestroySecretItemsStep> CalculateStep(StatePtr state, std::span<const Move> moved,
+                                                                 std::span<const Coord> reverted);
+    std::string_view TypeName() const override { return "DestroySecretItemsStep"; }
+};
+
+// Breaks a layer of ice on the outermost tile of every other box when tiles were dropped onto a free tile.
+class DestroyIceStep final : public DestroyObstaclesStep {
+public:
+    using DestroyObstaclesStep::DestroyObstaclesStep;
+    static std::shared_ptr<DestroyIceStep> CalculateStep(StatePtr state, std::span<const Move> moved,
+                                                         std::span<const Coord> reverted);
+    std::string_view TypeName() const override { return "DestroyIceStep"; }
+};
+
+// Puts obstacles back when a move is undone. Only ice comes back: what was uncovered has been seen.
+class InvertedDestroyObstaclesStep : public MergesStep {
+public:
+    using MergesStep::MergesStep;
+
+    std::vector<CellInfo> AddedFeats, FeatUpdated, CellUpdated;
+
+    bool MakeSense() const override { return !CellUpdated.empty(); }
+};
+
+class InvertedDestroyIceStep final : public InvertedDestroyObstaclesStep {
+public:
+    using InvertedDestroyObstaclesStep::InvertedDestroyObstaclesStep;
+    static std::shared_ptr<InvertedDestroyIceStep> CalculateStep(StatePtr state, const DestroyIceStep& undone);
+    std::string_view TypeName() const override { return "InvertedDestroyIceStep"; }
+};
+
+} // namespace Corvanne::Gameplay

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "Scripts/Gameplay/Steps/MergesStep.hpp"
+
+namespace Corvanne::Gameplay {
+
+// Opens a locked slot, for the player's plate or as part of a revive.
+class IncreaseBoxStep final : public MergesStep {
+public:
+    using MergesStep::MergesStep;
+    static std::shared_ptr<IncreaseBoxStep> CalculateStep(StatePtr state, Coord slot, bool isRevive);
+
+    Gameplay::CellInfo CellInfo; // the opened slot
+    bool IsRevive = false;
+
+    std::string_view TypeName() const override { return "IncreaseBoxStep"; }
+    bool MakeSense() const override { return true; }
+};
+
+} // namespace Corvanne::Gameplay

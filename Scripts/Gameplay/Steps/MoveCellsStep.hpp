@@ -1,0 +1,36 @@
+#pragma once
+
+#include "Scripts/Gameplay/Steps/MergesStep.hpp"
+
+#include <span>
+#include <vector>
+
+namespace Corvanne::Gameplay {
+
+// Carries tiles from one box to another: the first step of every move.
+class MoveCellsStep final : public MergesStep, public IStepWithMoves {
+public:
+    using MergesStep::MergesStep;
+    static std::shared_ptr<MoveCellsStep> CalculateStep(StatePtr state, std::span<const Move> moves);
+
+    std::vector<CellPair> ApplyCells; // the last move first
+
+    std::string_view TypeName() const override { return "MoveCellsStep"; }
+    bool MakeSense() const override { return !ApplyCells.empty(); }
+    void Write(Utilities::Json& json, Utilities::JsonWriter& writer) const override;
+    void Read(const Utilities::Json& json, Utilities::JsonReader& reader) override;
+};
+
+// Carries the tiles of a move back when it is undone.
+class InvertedMoveCellsStep final : public MergesStep {
+public:
+    using MergesStep::MergesStep;
+    static std::shared_ptr<InvertedMoveCellsStep> CalculateStep(StatePtr state, const MoveCellsStep& undone);
+
+    std::vector<CellPair> ApplyCells;
+
+    std::string_view TypeName() const override { return "InvertedMoveCellsStep"; }
+    bool MakeSense() const override { return !ApplyCells.empty(); }
+};
+
+} // namespace Corvanne::Gameplay
