@@ -1,0 +1,115 @@
+#include "Core/App/Services/Service.hpp"
+
+#include "Core/Analytics/ICrashHandler.hpp"
+#include "Engine/Flows/Waits.hpp"
+#include "Engine/Time.hpp"
+
+#include <fmt/format.h>
+
+namespace Corvanne::Core {
+
+using namespace Engine;
+
+std::string Service::LogTag() const { return TypeName(typeid(*this)); }
+
+std::shared_ptr<Container> Service::Injector() const
+{
+    auto scope = Scope();
+    return {scope, static_cast<Container*>(static_cast<Object*>(scope.get()))};
+}
+
+void Service::CollectDependencies(const std::vector<Service*>& services)
+{
+    _mainThread = std::this_thread::get_id();
+    SetState(ServiceState::WaitingForDependencies);
+    for (auto& need : Requirements()) {
+        bool found = false;
+        for (auto service : services) {
+            if (!need.matches(*service))
+                continue;
+            found = true;
+            if (std::ranges::find(_dependencies, service) == _dependencies.end())
+                _dependencies.push_back(service);
+        }
+        if (!found && need.atLeastOne)
+            LogError("Trying to add " + need.name + " as dependency but it isn't exist in SceneContext");
+    }
+}
+
+Task<> Service::LoadAsync(std::stop_token token)
+{
+    try {
+        co_await InitializeAfterDependencies(token);
+    } catch (...) {
+        Engine::Log::Exception(std::current_exception(), LogTag() + " could not be initialised");
+        SetState(ServiceState::Failed);
+    }
+    _loaded.TrySet();
+}
+
+Task<> Service::InitializeAfterDependencies(std::stop_token token)
+{
+    std::vector<Task<>> loads;
+    for (auto dependency : _dependencies)
+        loads.push_back(dependency->LoadAwaiter());
+    if (!co_await TryWaitFor(WhenAll(std::move(loads)), token)) {
+        SetState(ServiceState::Failed);
+        co_return;
+    }
+    SetState(ServiceState::Initializing);
+    _started.TrySet();
+    try {
+        co_await InitializeAsync(token);
+    } catch (const OperationCancelled&) {
+        // Only the cancellation of the whole start counts as a failure.
+    }
+    SetState(token.stop_requested() ? ServiceState::Failed : ServiceState::Ready);
+}
+
+void Service::Dispose()
+{
+    _disposers.Clear();
+    Terminate();
+}
+
+void Service::LogError(std::string_view message) const
+{
+    Write(LogKind::Error, "ERROR", message);
+}
+
+void Service::LogException(std::exception_ptr failure, std::string_view additionalText) const
+{
+    if (additionalText.empty()) {
+        Engine::Log::Exception(failure, LogTag());
+        return;
+    }
+    auto container = Injector();
+    if (auto crashHandler = container ? container->TryResolve<ICrashHandler>() : nullptr)
+        crashHandler->HandleException(failure, fmt::format("[EXCEPTION][{}]: {}", LogTag(), additionalText));
+}
+
+void Service::Trace([[maybe_unused]] LogKind kind, [[maybe_unused]] bool condition,
+                    [[maybe_unused]] std::string_view message) const
+{
+#ifdef ENABLE_CORE_LOGGING
+    if (condition)
+        Write(kind, kind == LogKind::Warning ? "WARNING" : "LOG", message);
+#endif
+}
+
+void Service::VerboseLog([[maybe_unused]] std::string_view message) const
+{
+#ifdef ENABLE_CORE_LOGGING
+    if (EnableVerboseLogging())
+        Engine::Log::Info(fmt::format("[VERBOSE][{}]: {}", LogTag(), message));
+#endif
+}
+
+void Service::Write(LogKind kind, std::string_view word, std::string_view message) const
+{
+    Engine::Log::Write(kind, IsOnMainThread()
+                                 ? fmt::format("[{}][{}][{}]: {}", Time::FrameCount(), word, LogTag(), message)
+                                 : fmt::format("[{}][{}]: {}", word, LogTag(), message));
+}
+
+} // namespace Corvanne::Core
