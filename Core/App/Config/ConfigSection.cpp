@@ -1,0 +1,9 @@
+#include "Core/App/Config/ConfigSection.hpp"
+
+#include "Engine/Log.hpp"
+
+namespace Corvanne::Core {
+
+std::string ConfigSection::Name() const { return Engine::TypeName(typeid(*this)); }
+
+} // namespace Corvanne::Core
