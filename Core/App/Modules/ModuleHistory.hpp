@@ -1,0 +1,51 @@
+#pragma once
+
+#include "Core/App/Modules/IModuleHistory.hpp"
+
+#include <deque>
+#include <map>
+
+namespace Corvanne::Core {
+
+// The record of the modules played since the start. The application object writes it, everybody else sees IModuleHistory.
+class ModuleHistory final : public Engine::Object, public IModuleHistory {
+public:
+    static constexpr std::string_view AverageTimeKey = "Average Time";
+    static constexpr std::size_t SceneLoadingTimeEntriesCount = 4;
+    static constexpr std::size_t GeneralLoadingTimeEntriesCount = 10;
+
+    const Engine::Subject<Engine::Container&>& OnModuleLoaded() const override { return _moduleLoaded; }
+    const Engine::Subject<Engine::Container&>& OnModuleUnloaded() const override { return _moduleUnloaded; }
+    void SendModuleLoaded(Engine::Container& module) { _moduleLoaded.Publish(module); }
+    void SendModuleUnloaded(Engine::Container& module) { _moduleUnloaded.Publish(module); }
+
+    Engine::Camera* BaseCamera() const override { return _baseCamera; }
+    void SetBaseCamera(Engine::Camera* camera) { _baseCamera = camera; }
+
+    // Keeps the latest times, in seconds, of each scene and of all together.
+    void ReportLoadingTime(const std::string& scene, float elapsed);
+    // What the next load of a scene should take; without a name, of any scene. The largest float when nothing is known.
+    float GetAverageLoadingTime(const std::string& scene) const;
+    std::vector<std::pair<std::string, float>> GetAverageLoadingTimes() const override;
+
+    void BlurCullingLayerIgnore(int layerMask) { _blurIgnoreLayers |= layerMask; }
+    void BlurCullingLayerIgnore(std::string_view layer) { BlurCullingLayerIgnore(MaskOf(layer)); }
+    void BlurCullingLayerAllow(int layerMask) { _blurIgnoreLayers &= ~layerMask; }
+    void BlurCullingLayerAllow(std::string_view layer) { BlurCullingLayerAllow(MaskOf(layer)); }
+    bool IsBlurIgnoreLayerCulling(int layerMask) const override { return (layerMask & _blurIgnoreLayers) > 0; }
+    bool IsBlurIgnoreLayerCulling(std::string_view layer) const override
+    {
+        return IsBlurIgnoreLayerCulling(MaskOf(layer));
+    }
+
+private:
+    static int MaskOf(std::string_view layer);
+
+    Engine::Subject<Engine::Container&> _moduleLoaded;
+    Engine::Subject<Engine::Container&> _moduleUnloaded;
+    Engine::Camera* _baseCamera = nullptr;
+    std::map<std::string, std::deque<float>, std::less<>> _loadingTimes; // oldest first
+    int _blurIgnoreLayers = 0;
+};
+
+} // namespace Corvanne::Core

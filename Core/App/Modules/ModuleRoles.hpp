@@ -1,0 +1,33 @@
+// What the objects of a module can take part in, beside what their container does for them.
+#pragma once
+
+#include "Engine/Flows/Task.hpp"
+#include "Engine/Object.hpp"
+
+#include <stop_token>
+
+namespace Corvanne::Core {
+
+// Called behind the loading view, all at once; the view goes when every one has finished.
+struct IInitializableModuleAsync {
+    virtual Engine::Task<> InitializeAsync() = 0;
+    virtual ~IInitializableModuleAsync() = default;
+};
+
+// Called when the player sees the module and nothing else stands in the way.
+struct IBeginable {
+    virtual void Begin() = 0;
+    virtual ~IBeginable() = default;
+};
+
+// Bound in every module: its token is cancelled as soon as the module is finished, while it is still on the screen.
+class ModuleLifetime final : public Engine::Object {
+public:
+    std::stop_token Token() const { return _source.get_token(); }
+    void End() { _source.request_stop(); }
+
+private:
+    std::stop_source _source;
+};
+
+} // namespace Corvanne::Core
