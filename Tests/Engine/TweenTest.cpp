@@ -207,16 +207,17 @@ TEST(CurveTest, GoesThroughItsKeysAndNeverBeyondThem)
 
 TEST(EaseTest, EveryEaseLeadsFromStartToEndWithoutAJump)
 {
-    for (auto& [ease, name, text] : EnumTable(Ease{})) {
+    for (auto& entry : EnumTable(Ease{})) {
+        auto ease = entry.value;
         if (ease == Ease::Step)
             continue;
         float last = 0;
         for (int i = 0; i <= 1000; ++i) {
             auto value = Evaluate(ease, i / 1000.f);
-            EXPECT_NEAR(value, last, 0.04f) << name << " at " << i;
+            EXPECT_NEAR(value, last, 0.04f) << entry.name << " at " << i;
             last = value;
         }
-        EXPECT_EQ(last, 1) << name;
+        EXPECT_EQ(last, 1) << entry.name;
     }
 }
 
