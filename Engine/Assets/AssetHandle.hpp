@@ -65,6 +65,8 @@ public:
     explicit operator bool() const { return Get() != nullptr; }
     const T* operator->() const { return Get(); }
     const T& operator*() const { return *Get(); }
+    // For those who need the asset longer than this handle, such as another thread.
+    std::shared_ptr<const T> Share() const { return _entry ? _entry->asset : nullptr; }
     // The asset; throws what loading it threw.
     const T& Result() const
     {
