@@ -1,0 +1,63 @@
+#include "Engine/Sound/AudioOutput.hpp"
+
+#include "Engine/Log.hpp"
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+namespace Corvanne::Engine {
+
+namespace {
+
+struct OutputState {
+    VoiceMixer voices;
+    bool open = false;
+    ~OutputState() { Close(); }
+
+    void Close()
+    {
+        if (!std::exchange(open, false))
+            return;
+        Mix_CloseAudio();
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    }
+};
+
+OutputState& State()
+{
+    static OutputState state;
+    return state;
+}
+
+bool OpenDevice()
+{
+    constexpr int piece = 1024; // 23 ms
+    return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 &&
+           Mix_OpenAudioDevice(AudioClip::Rate, AUDIO_S16SYS, 2, piece, nullptr, 0) == 0;
+}
+
+} // namespace
+
+VoiceMixer& AudioOutput::Voices() { return State().voices; }
+void AudioOutput::Close() { State().Close(); }
+
+void AudioOutput::Open()
+{
+    if (State().open)
+        return;
+    if (!OpenDevice()) {
+        Log::Info(std::string("There is no sound: ") + SDL_GetError());
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
+        if (!OpenDevice())
+            throw std::runtime_error(std::string("Not even a silent sound output can be opened: ") + SDL_GetError());
+    }
+    State().open = true;
+    Mix_HookMusic(
+        [](void* voices, Uint8* samples, int bytes) {
+            static_cast<VoiceMixer*>(voices)->Mix({reinterpret_cast<std::int16_t*>(samples), static_cast<std::size_t>(bytes) / 2});
+        },
+        &State().voices);
+}
+
+} // namespace Corvanne::Engine

@@ -1,0 +1,62 @@
+#include "Engine/Preferences.hpp"
+
+#include "Engine/Flows/FrameLoop.hpp"
+
+#include <fstream>
+#include <gtest/gtest.h>
+
+namespace Corvanne::Engine {
+
+namespace {
+
+struct PreferencesTest : testing::Test {
+    std::filesystem::path folder = std::filesystem::temp_directory_path() / ("preferences" + std::to_string(::getpid()));
+    std::filesystem::path file = folder / "preferences.json";
+    PreferencesTest()
+    {
+        std::filesystem::create_directories(folder);
+        Preferences::Open(file);
+    }
+    ~PreferencesTest() override
+    {
+        Preferences::Open({});
+        FrameLoop::Reset();
+        std::filesystem::remove_all(folder);
+    }
+};
+
+} // namespace
+
+TEST_F(PreferencesTest, ValuesSurviveTheRunWithTheirTypes)
+{
+    Preferences::SetInt("level", 12);
+    Preferences::SetFloat("zoom", 0.1f);
+    Preferences::SetBool("seen", true);
+    Preferences::SetText("name", "Mö\"x");
+    Preferences::SetText("gone", "x");
+    Preferences::Delete("gone");
+    EXPECT_FALSE(std::filesystem::exists(file));
+    FrameLoop::RunFrame(0.01);
+    Preferences::Open(file);
+    EXPECT_EQ(Preferences::GetInt("level"), 12);
+    EXPECT_EQ(Preferences::GetFloat("zoom"), 0.1f);
+    EXPECT_EQ(Preferences::GetFloat("level"), 12);
+    EXPECT_TRUE(Preferences::GetBool("seen"));
+    EXPECT_EQ(Preferences::GetText("name"), "Mö\"x");
+    EXPECT_EQ(Preferences::GetInt("name", 7), 7);
+    EXPECT_FALSE(Preferences::Has("gone"));
+}
+
+TEST_F(PreferencesTest, ABrokenFileIsPutAsideAndNotLost)
+{
+    std::ofstream(file) << "{\"level\": 12";
+    Preferences::Open(file);
+    EXPECT_EQ(Preferences::GetInt("level", 1), 1);
+    Preferences::SetInt("level", 2);
+    Preferences::Save();
+    Preferences::Open(file);
+    EXPECT_EQ(Preferences::GetInt("level"), 2);
+    EXPECT_TRUE(std::filesystem::exists(folder / "preferences.json.broken"));
+}
+
+} // namespace Corvanne::Engine
