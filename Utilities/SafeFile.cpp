@@ -29,6 +29,23 @@ private:
     int _descriptor;
 };
 
+void WriteFlushed(const std::filesystem::path& path, std::string_view content)
+{
+    OpenFile file(path, O_WRONLY | O_CREAT | O_TRUNC);
+    if (!file)
+        Fail("Can't open", path);
+    while (!content.empty()) {
+        auto written = write(file.Descriptor(), content.data(), content.size());
+        if (written < 0 && errno != EINTR)
+            Fail("Can't write", path);
+        if (written > 0)
+            content.remove_prefix(static_cast<std::size_t>(written));
+    }
+    // Without the flush a power cut could leave the new name with no content behind it.
+    if (fsync(file.Descriptor()) != 0 || !file.Close())
+        Fail("Can't write", path);
+}
+
 } // namespace
 
 void SafeFile::Write(const std::filesystem::path& path, std::string_view content, const std::filesystem::path& temporary)
@@ -36,21 +53,14 @@ void SafeFile::Write(const std::filesystem::path& path, std::string_view content
     std::error_code ignored; // opening tells it better
     if (path.has_parent_path())
         std::filesystem::create_directories(path.parent_path(), ignored);
-    OpenFile file(temporary, O_WRONLY | O_CREAT | O_TRUNC);
-    if (!file)
-        Fail("Can't open", temporary);
-    while (!content.empty()) {
-        auto written = write(file.Descriptor(), content.data(), content.size());
-        if (written < 0 && errno != EINTR)
-            Fail("Can't write", temporary);
-        if (written > 0)
-            content.remove_prefix(static_cast<std::size_t>(written));
+    try {
+        WriteFlushed(temporary, content);
+        if (rename(temporary.c_str(), path.c_str()) != 0)
+            Fail("Can't replace", path);
+    } catch (...) {
+        unlink(temporary.c_str()); // a full disk needs every byte
+        throw;
     }
-    // Without the flush a power cut could leave the new name with no content behind it.
-    if (fsync(file.Descriptor()) != 0 || !file.Close())
-        Fail("Can't write", temporary);
-    if (rename(temporary.c_str(), path.c_str()) != 0)
-        Fail("Can't replace", path);
 }
 
 void SafeFile::Write(const std::filesystem::path& path, std::string_view content)

@@ -93,14 +93,4 @@ LinkedCancellation::LinkedCancellation(std::vector<std::stop_token> parents)
             parent, [source = _source]() mutable { source.request_stop(); }));
 }
 
-std::stop_token TokenOf(Disposables& group)
-{
-    std::stop_source source;
-    if (group.IsDisposed())
-        source.request_stop();
-    else
-        group.Add([source]() mutable { source.request_stop(); });
-    return source.get_token();
-}
-
 } // namespace Corvanne::Engine

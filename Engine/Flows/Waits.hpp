@@ -111,6 +111,9 @@ private:
 };
 
 // Cancelled when the group is cleared or disposed.
-std::stop_token TokenOf(Disposables& group);
+inline std::stop_token TokenOf(Disposables& group)
+{
+    return group.Token();
+}
 
 } // namespace Corvanne::Engine

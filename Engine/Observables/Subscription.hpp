@@ -1,6 +1,8 @@
 #pragma once
 
 #include <functional>
+#include <optional>
+#include <stop_token>
 #include <utility>
 #include <vector>
 
@@ -55,9 +57,24 @@ public:
         return *this;
     }
 
+    // Cancelled when the group is cleared or disposed. Until then every call gives the same token.
+    std::stop_token Token()
+    {
+        if (!_cancellation) {
+            _cancellation.emplace();
+            if (_disposed)
+                _cancellation->request_stop();
+            else
+                Add([source = *_cancellation]() mutable { source.request_stop(); });
+        }
+        return _cancellation->get_token();
+    }
+
     // Ends the members in the order in which they came.
     void Clear()
     {
+        if (!_disposed)
+            _cancellation.reset();
         auto members = std::exchange(_members, {});
         for (auto& member : members)
             member.Dispose();
@@ -72,6 +89,7 @@ public:
 
 private:
     std::vector<Subscription> _members;
+    std::optional<std::stop_source> _cancellation;
     bool _disposed = false;
 };
 

@@ -3,13 +3,13 @@
 #include <gtest/gtest.h>
 
 #include <system_error>
+#include <unistd.h>
 
 namespace Corvanne::Utilities {
 
 TEST(SafeFile, AFailedWriteLeavesTheOldContentAndNamesTheFile)
 {
-    auto folder = std::filesystem::path(testing::TempDir()) / "safe_file";
-    std::filesystem::remove_all(folder);
+    auto folder = std::filesystem::path(testing::TempDir()) / ("safe_file_" + std::to_string(getpid()));
     auto path = folder / "deep" / "a.txt";
     EXPECT_EQ(SafeFile::Read(path), std::nullopt);
     SafeFile::Write(path, "old");
@@ -25,6 +25,7 @@ TEST(SafeFile, AFailedWriteLeavesTheOldContentAndNamesTheFile)
     }
     EXPECT_EQ(SafeFile::Read(path), "old");
     EXPECT_THROW(SafeFile::Read(folder), std::system_error);
+    std::filesystem::remove_all(folder);
 }
 
 } // namespace Corvanne::Utilities

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "Engine/Observables/PropertyJson.hpp"
+
+#include <map>
+#include <set>
+#include <string>
+
+namespace Corvanne::Core {
+
+// How far the player has come in one offer of several steps. What the numbers mean is up to the kind of offer.
+struct BundleDataModel {
+    std::string Spot; // links the record to its limited-time offer
+    std::string ScreenId;
+    std::map<std::string, Engine::Property<int>> ConsumablesCounter; // purchases by product
+    std::set<std::string> RewardCounterIds;                          // rewarded products whose counters go with the offer
+    Engine::Property<int> Progress;
+    int CurrentStep = 0;
+
+    static void Describe(Utilities::MemberTable& table)
+    {
+        table.Member("Spot", &BundleDataModel::Spot);
+        table.Member("ScreenId", &BundleDataModel::ScreenId);
+        table.Member("ConsumablesCounter", &BundleDataModel::ConsumablesCounter);
+        table.Member("RewardCounterIds", &BundleDataModel::RewardCounterIds);
+        table.Member("Progress", &BundleDataModel::Progress);
+        table.Member("CurrentStep", &BundleDataModel::CurrentStep);
+    }
+};
+
+} // namespace Corvanne::Core

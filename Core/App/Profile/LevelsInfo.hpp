@@ -1,0 +1,27 @@
+#pragma once
+
+#include "Engine/Observables/PropertyJson.hpp"
+
+#include <vector>
+
+namespace Corvanne::Core {
+
+// How far the player has come in one way of playing, such as the regular levels or the repeated ones.
+struct LevelsInfo {
+    Engine::Property<int> PassedLevels;
+    int LevelsCount = 0;
+    std::vector<int> RandomLevelsChain; // shuffled level numbers for playing again
+    Engine::Property<int> CompletedLevelsCount;
+    Engine::Property<int> LevelAttempts{1}; // at the current level
+
+    static void Describe(Utilities::MemberTable& table)
+    {
+        table.Member("PassedLevels", &LevelsInfo::PassedLevels);
+        table.Member("LevelsCount", &LevelsInfo::LevelsCount);
+        table.Member("RandomLevelsChain", &LevelsInfo::RandomLevelsChain);
+        table.Member("CompletedLevelsCount", &LevelsInfo::CompletedLevelsCount);
+        table.Member("LevelAttempts", &LevelsInfo::LevelAttempts);
+    }
+};
+
+} // namespace Corvanne::Core

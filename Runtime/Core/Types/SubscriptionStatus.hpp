@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Utilities/EnumTable.hpp"
+
+namespace Corvanne::Orbisk {
+
+enum class SubscriptionStatus { Inactive, Trial, Paid, ExpiredTrial, ExpiredPaid };
+
+constexpr auto EnumTable(SubscriptionStatus)
+{
+    using enum SubscriptionStatus;
+    return std::to_array<Utilities::EnumEntry<SubscriptionStatus>>({{Inactive, "Inactive", "free"},
+                                                                    {Trial, "Trial", "trial"},
+                                                                    {Paid, "Paid", "paid"},
+                                                                    {ExpiredTrial, "ExpiredTrial", "trial_cancelled"},
+                                                                    {ExpiredPaid, "ExpiredPaid", "paid_cancelled"}});
+}
+
+} // namespace Corvanne::Orbisk
