@@ -11,8 +11,6 @@
 
 namespace Corvanne::Gameplay {
 
-class CombineStep;
-
 // The puzzle itself, and the only way in which a board changes. Every action runs a fixed chain of steps; each step is
 // computed from the board as the one before left it, applied if it makes sense, and announced at once.
 class MergesGame {
@@ -40,7 +38,7 @@ public:
     ContinueGameState ShiftCell(std::span<const Move> moved, std::span<const Coord> reverted,
                                 std::span<const Move> shifted, bool checkFail);
     // Takes back the steps of the latest record; `state` is the board of the record before it. Answers false and leaves
-    // everything as it is when that would lose or double tiles, as with some shifts.
+    // everything as it is when the board is damaged or tiles would be lost or doubled, as with some shifts.
     bool UndoGrid(const StatePtr& state, std::span<const StepPtr> steps, bool checkFail);
     void Shuffle();
     // Opens `count` locked slots, taken from the end of `coords`.

@@ -1,0 +1,202 @@
+#include "Scripts/Gameplay/Cells/CellUtilities.hpp"
+
+#include <fmt/format.h>
+
+namespace Corvanne::Gameplay {
+
+namespace CellUtilities {
+
+std::uint16_t CellDurability(CellType type)
+{
+    if (type == CellType::Oven)
+        throw std::invalid_argument("Oven hasn't default durability value. Take it from level data");
+    if (!Utilities::FindEnumEntry(type))
+        throw std::out_of_range(fmt::format("cell: {} is no kind of cell", std::to_underlying(type)));
+    return type >= CellType::AnyCell ? 1 : 0;
+}
+
+std::string_view ToShortString(CellType type)
+{
+    static constexpr std::string_view tiles[] = {"Any", "T1", "T2",  "T3",  "T4",  "T5",  "T6",  "T7", "T8",
+                                                 "T9",  "T10", "T11", "T12", "T13", "T14", "T15", "T16"};
+    switch (type) {
+    case CellType::None: return "None";
+    case CellType::Void: return "VD";
+    case CellType::Empty: return "EM";
+    case CellType::AdditionalBox: return "BOX";
+    case CellType::Oven: return "Oven";
+    default: break;
+    }
+    if (type < CellType::AnyCell || type > CellType::Type16)
+        throw std::out_of_range(fmt::format("type: {} is no kind of cell", std::to_underlying(type)));
+    return tiles[std::to_underlying(type) - std::to_underlying(CellType::AnyCell)];
+}
+
+SkinType GetSkinType(CellType type, const LevelData& level)
+{
+    if (type < CellType::Type1 || type > CellType::Type16)
+        return SkinType::None;
+    auto place = static_cast<std::size_t>(std::to_underlying(type) - std::to_underlying(CellType::Type1));
+    if (place >= level.SkinsParams.size())
+        throw std::out_of_range(fmt::format("The level has no picture for {}: it lists {}.", Utilities::EnumName(type),
+                                            level.SkinsParams.size()));
+    return level.SkinsParams[place].SkinType;
+}
+
+CellType GetCellType(SkinType skin, const LevelData& level)
+{
+    auto found = std::ranges::find(level.SkinsParams, skin, &SkinParam::SkinType);
+    if (found == level.SkinsParams.end())
+        return CellType::AnyCell;
+    return static_cast<CellType>(std::to_underlying(CellType::Type1) + (found - level.SkinsParams.begin()));
+}
+
+CellSize GetCellSize(CellType type, CellDirection direction, SkinType skin)
+{
+    return IsCompoundObject(type, skin) ? SkinUtilities::GetSkinSize(skin, direction) : CellSize();
+}
+
+bool IsCompoundObject(CellType type, SkinType skin)
+{
+    return type >= CellType::AnyCell && type <= CellType::Type16 && SkinUtilities::IsCompoundObject(skin);
+}
+
+Coord GetCellCompoundChildesCoord(CellType type, Coord root, CellDirection direction, const LevelData& level)
+{
+    if (SkinUtilities::GetSkinSize(GetSkinType(type, level), direction) == CellSize())
+        return root;
+    return root + (IsHorizontal(direction) ? Coord{1, 0} : Coord{0, -1});
+}
+
+MergesCell ChangeCell(MergesCell cell, CellType type)
+{
+    cell.CellType = type;
+    cell.CellDurability = CellDurability(type);
+    cell.CellDirection = CellDirection::None;
+    cell.IsActive = true;
+    return cell;
+}
+
+MergesCell ChangeCell(MergesCell cell, const MergesCell& other)
+{
+    cell.CellType = other.CellType;
+    cell.CellDurability = other.CellDurability;
+    cell.CellDirection = other.CellDirection;
+    cell.ParentCell = other.ParentCell;
+    cell.IsActive = other.IsActive;
+    return cell;
+}
+
+MergesCell ReplaceCell(const MergesCell& cell, MergesCell other)
+{
+    other.BoxCell = cell.BoxCell;
+    other.IsPurchased = cell.IsPurchased;
+    return other;
+}
+
+MergesCell ChangeCellActive(MergesCell cell, bool isActive)
+{
+    cell.IsActive = isActive;
+    return cell;
+}
+
+MergesCell PurchaseCell(MergesCell cell)
+{
+    cell.CellType = CellType::Empty;
+    cell.IsPurchased = true;
+    return cell;
+}
+
+} // namespace CellUtilities
+
+namespace FeatUtilities {
+
+std::uint16_t FeatDurability(FeatType feat)
+{
+    switch (feat) {
+    case FeatType::None: return 0;
+    case FeatType::SecretItem: return 1;
+    case FeatType::Ice: return 3;
+    }
+    throw std::out_of_range(fmt::format("feat: {} is no obstacle", std::to_underlying(feat)));
+}
+
+std::string_view ToShortString(FeatType feat)
+{
+    switch (feat) {
+    case FeatType::None: return "";
+    case FeatType::SecretItem: return "Secret";
+    case FeatType::Ice: return "Ice";
+    }
+    throw std::out_of_range(fmt::format("type: {} is no obstacle", std::to_underlying(feat)));
+}
+
+MergesCell ChangeFeat(MergesCell cell, FeatType feat, int durability)
+{
+    cell.FeatType = feat;
+    cell.FeatDurability = durability < 0 ? FeatDurability(feat) : static_cast<std::uint16_t>(durability);
+    return cell;
+}
+
+CellData ChangeFeat(CellData cell, FeatType feat, int durability)
+{
+    cell = ChangeFeat(MergesCell(cell), feat, durability);
+    cell.IsPurchased = false;
+    return cell;
+}
+
+MergesCell ChangeFeatDurability(MergesCell cell, std::uint16_t durability)
+{
+    cell.FeatDurability = durability;
+    return cell;
+}
+
+} // namespace FeatUtilities
+
+namespace SkinUtilities {
+
+bool IsCompoundObject(SkinType skin)
+{
+    auto category = ToCategory(skin);
+    return category == SkinCategoryType::Eclair || category == SkinCategoryType::Springroll;
+}
+
+CellSize GetSkinSize(SkinType skin, CellDirection direction)
+{
+    if (!IsCompoundObject(skin) || direction == CellDirection::None)
+        return {1, 1};
+    return IsHorizontal(direction) ? CellSize{2, 1} : CellSize{1, 2};
+}
+
+CellDirection GetDefaultDirection(SkinType skin)
+{
+    return IsCompoundObject(skin) ? CellDirection::Bottom : CellDirection::None;
+}
+
+int GetMaxSkinSideValue(SkinType skin) { return IsCompoundObject(skin) ? 2 : 1; }
+
+SkinCategoryType ToCategory(SkinType skin) { return static_cast<SkinCategoryType>(std::to_underlying(skin) / 100); }
+
+std::vector<SkinType> GetSkinTypesByCategory(SkinCategoryType category)
+{
+    std::vector<SkinType> skins;
+    for (auto& entry : Utilities::EnumMembers<SkinType>())
+        if (ToCategory(entry.value) == category)
+            skins.push_back(entry.value);
+    return skins;
+}
+
+bool CompareSkinTypesCategory(SkinType a, SkinType b)
+{
+    // "cell_cake_roll_03" is a "cake"
+    auto family = [](SkinType skin) {
+        auto text = Utilities::EnumText(skin);
+        auto start = text.find('_');
+        return start == text.npos ? std::string() : text.substr(start + 1, text.find('_', start + 1) - start - 1);
+    };
+    return !family(a).empty() && family(a) == family(b);
+}
+
+} // namespace SkinUtilities
+
+} // namespace Corvanne::Gameplay

@@ -1,0 +1,259 @@
+#include "Scripts/Gameplay/Levels/LevelData.hpp"
+
+#include <fmt/format.h>
+
+#include <charconv>
+
+namespace Corvanne::Gameplay {
+
+std::vector<std::pair<Coord, CellData>> InitialGridData::ToDictionary() const
+{
+    std::vector<std::pair<Coord, CellData>> cells;
+    for (int x = 0; x < static_cast<int>(Cells.size()); ++x)
+        for (int y = 0; y < static_cast<int>(Cells[x].size()); ++y)
+            cells.emplace_back(Coord{x, y}, Cells[x][y]);
+    return cells;
+}
+
+int InitialGridData::CountOf(CellType type) const
+{
+    int count = 0;
+    for (auto& column : Cells)
+        count += static_cast<int>(std::ranges::count(column, type, &CellData::CellType));
+    return count;
+}
+
+int InitialGridData::CountOf(FeatType feat) const
+{
+    int count = 0;
+    for (auto& column : Cells)
+        count += static_cast<int>(std::ranges::count(column, feat, &CellData::FeatType));
+    return count;
+}
+
+} // namespace Corvanne::Gameplay
+
+namespace Corvanne::Utilities {
+
+using namespace Gameplay;
+
+namespace {
+
+// Whether an enumeration's value, or every value in a list of them, is a member.
+template<class T>
+bool IsKnown(const T& value)
+{
+    if constexpr (ListedEnum<T>)
+        return FindEnumEntry(value) != nullptr;
+    else if constexpr (requires { requires ListedEnum<typename T::value_type>; })
+        return std::ranges::all_of(value, IsKnown<typename T::value_type>);
+    else
+        return true;
+}
+
+// Reads the key if it is there; kinds that do not exist are refused.
+template<class T>
+void ReadKey(const Json& json, std::string_view key, T& value, JsonReader& reader)
+{
+    auto found = json.find(key);
+    if (found == json.end())
+        return;
+    JsonReader::Step step(reader, key);
+    reader.Read(*found, value);
+    if (!IsKnown(value))
+        reader.FailExpected("known kinds", *found);
+}
+
+// Writes the value unless it is what a reader assumes anyway.
+template<class T>
+void WriteKey(Json& json, std::string_view key, const T& value, JsonWriter& writer)
+{
+    if (value != T())
+        json[key] = writer.Write(value);
+}
+
+// 1.3 instead of 1.2999999523162842: people read and edit the files.
+double Shortest(float value) { return std::stod(fmt::format("{}", value)); }
+
+int ParseCoordinate(std::string_view part, std::string_view around, JsonReader& reader)
+{
+    part.remove_prefix(std::min(part.find_first_not_of(around), part.size()));
+    part = part.substr(0, part.find_last_not_of(around) + 1);
+    int value = 0;
+    auto [end, error] = std::from_chars(part.data(), part.data() + part.size(), value);
+    if (error != std::errc() || end != part.data() + part.size() || part.empty())
+        reader.Fail("expected a name like \"(3, 5)\"");
+    return value;
+}
+
+} // namespace
+
+template<>
+struct JsonValue<TileQueues> {
+    static void Read(const Json& json, TileQueues& queues, JsonReader& reader)
+    {
+        if (!json.is_object())
+            reader.FailExpected("an object", json);
+        queues = {};
+        for (auto& [name, value] : json.items()) {
+            JsonReader::Step step(reader, name);
+            auto comma = name.find(',');
+            if (comma == name.npos)
+                reader.Fail("expected a name like \"(3, 5)\"");
+            auto second = std::string_view(name).substr(comma + 1);
+            Coord oven{ParseCoordinate(std::string_view(name).substr(0, comma), "( ", reader),
+                       ParseCoordinate(second.substr(0, second.find(',')), " )", reader)};
+            if (queues.Find(oven))
+                reader.Fail("this place was listed before");
+            reader.Read(value, queues[oven]);
+            if (!IsKnown(queues[oven]))
+                reader.FailExpected("known kinds", value);
+        }
+    }
+    static Json Write(const TileQueues& queues, JsonWriter& writer)
+    {
+        Json json = Json::object();
+        for (auto& [oven, queue] : queues)
+            json[ToText(oven)] = writer.Write(queue);
+        return json;
+    }
+};
+
+template<>
+struct JsonValue<CellDropData> {
+    static void Read(const Json& json, CellDropData& drop, JsonReader& reader)
+    {
+        if (!json.is_object())
+            reader.FailExpected("an object", json);
+        ReadKey(json, "cell_type", drop.CellType, reader);
+        ReadKey(json, "count", drop.Count, reader);
+    }
+    static Json Write(const CellDropData& drop, JsonWriter& writer)
+    {
+        Json json = Json::object();
+        WriteKey(json, "cell_type", drop.CellType, writer);
+        WriteKey(json, "count", drop.Count, writer);
+        return json;
+    }
+};
+
+template<>
+struct JsonValue<SkinParam> {
+    static void Read(const Json& json, SkinParam& skin, JsonReader& reader)
+    {
+        if (!json.is_object())
+            reader.FailExpected("an object", json);
+        ReadKey(json, "SkinType", skin.SkinType, reader);
+        ReadKey(json, "IsRandom", skin.IsRandom, reader);
+    }
+    static Json Write(const SkinParam& skin, JsonWriter& writer)
+    {
+        return {{"SkinType", writer.Write(skin.SkinType)}, {"IsRandom", skin.IsRandom}};
+    }
+};
+
+template<>
+struct JsonValue<RewardData> {
+    static void Read(const Json& json, RewardData& reward, JsonReader& reader)
+    {
+        if (!json.is_object())
+            reader.FailExpected("an object", json);
+        ReadKey(json, "reward_id", reward.Id, reader);
+        ReadKey(json, "count", reward.Count, reader);
+    }
+    static Json Write(const RewardData& reward, JsonWriter&)
+    {
+        return {{"reward_id", reward.Id}, {"count", reward.Count}};
+    }
+};
+
+void JsonValue<CellData>::Read(const Json& json, CellData& cell, JsonReader& reader)
+{
+    if (!json.is_object())
+        reader.FailExpected("a cell", json);
+    ReadKey(json, "cell_type", cell.CellType, reader);
+    ReadKey(json, "feat_type", cell.FeatType, reader);
+    ReadKey(json, "cell_durability", cell.CellDurability, reader);
+    ReadKey(json, "feat_durability", cell.FeatDurability, reader);
+    ReadKey(json, "cell_direction", cell.CellDirection, reader);
+    ReadKey(json, "parent_cell", cell.ParentCell, reader);
+    ReadKey(json, "box_cell", cell.BoxCell, reader);
+    ReadKey(json, "is_purchased", cell.IsPurchased, reader);
+    ReadKey(json, "is_dirty", cell.IsDirty, reader);
+}
+
+Json JsonValue<CellData>::Write(const CellData& cell, JsonWriter& writer)
+{
+    Json json = Json::object();
+    WriteKey(json, "cell_type", cell.CellType, writer);
+    WriteKey(json, "feat_type", cell.FeatType, writer);
+    WriteKey(json, "cell_durability", cell.CellDurability, writer);
+    WriteKey(json, "feat_durability", cell.FeatDurability, writer);
+    WriteKey(json, "cell_direction", cell.CellDirection, writer);
+    WriteKey(json, "parent_cell", cell.ParentCell, writer);
+    WriteKey(json, "box_cell", cell.BoxCell, writer);
+    WriteKey(json, "is_purchased", cell.IsPurchased, writer);
+    WriteKey(json, "is_dirty", cell.IsDirty, writer);
+    return json;
+}
+
+void JsonValue<LevelData>::Read(const Json& json, LevelData& level, JsonReader& reader)
+{
+    if (!json.is_object())
+        reader.FailExpected("a level", json);
+    ReadKey(json, "Version", level.Version, reader);
+    ReadKey(json, "moves", level.Moves, reader);
+    ReadKey(json, "rewards", level.Rewards, reader);
+    ReadKey(json, "columns", level.Columns, reader);
+    ReadKey(json, "columns_offset", level.ColumnsOffset, reader);
+    ReadKey(json, "rows", level.Rows, reader);
+    ReadKey(json, "rows_offset", level.RowsOffset, reader);
+    ReadKey(json, "is_random_tile", level.IsRandomTile, reader);
+    ReadKey(json, "skins_param", level.SkinsParams, reader);
+    ReadKey(json, "random_skins_types", level.RandomSkinsTypes, reader);
+    ReadKey(json, "local_drop_params", level.LocalDropParams, reader);
+    ReadKey(json, "global_drop_params", level.GlobalDropParams, reader);
+    if (auto values = json.find("initial_values"); values != json.end() && !values->is_null()) {
+        if (!values->is_object())
+            reader.FailExpected("an object", *values);
+        level.InitialValues.emplace();
+        JsonReader::Step step(reader, "initial_values");
+        ReadKey(*values, "cells", level.InitialValues->Cells, reader);
+    }
+
+    for (auto [name, side] : {std::pair("columns", level.Columns), std::pair("rows", level.Rows)})
+        if (side < 0 || side > LevelData::MaxSide)
+            reader.Fail(fmt::format("\"{}\" is {}, expected 0 to {}", name, side, LevelData::MaxSide));
+    if (!level.InitialValues)
+        return;
+    auto& columns = level.InitialValues->Cells;
+    if (static_cast<int>(columns.size()) > level.Columns)
+        reader.Fail(fmt::format("cells for {} columns, but the board has {}", columns.size(), level.Columns));
+    for (auto& column : columns)
+        if (static_cast<int>(column.size()) > level.Rows)
+            reader.Fail(fmt::format("column {} has cells for {} rows, but the board has {}", &column - columns.data(),
+                                    column.size(), level.Rows));
+}
+
+Json JsonValue<LevelData>::Write(const LevelData& level, JsonWriter& writer)
+{
+    Json json{{"Version", writer.Write(level.Version)},
+              {"moves", level.Moves},
+              {"rewards", writer.Write(level.Rewards)},
+              {"columns", level.Columns},
+              {"columns_offset", Shortest(level.ColumnsOffset)},
+              {"rows", level.Rows},
+              {"rows_offset", Shortest(level.RowsOffset)},
+              {"is_random_tile", level.IsRandomTile},
+              {"skins_param", writer.Write(level.SkinsParams)},
+              {"random_skins_types", writer.Write(level.RandomSkinsTypes)}};
+    if (level.LocalDropParams)
+        json["local_drop_params"] = writer.Write(*level.LocalDropParams);
+    if (level.GlobalDropParams)
+        json["global_drop_params"] = writer.Write(*level.GlobalDropParams);
+    if (level.InitialValues)
+        json["initial_values"] = {{"cells", writer.Write(level.InitialValues->Cells)}};
+    return json;
+}
+
+} // namespace Corvanne::Utilities

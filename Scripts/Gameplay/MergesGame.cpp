@@ -1,0 +1,183 @@
+#include "Scripts/Gameplay/MergesGame.hpp"
+
+#include "Scripts/Gameplay/Steps/ApplyOvenStep.hpp"
+#include "Scripts/Gameplay/Steps/CombineStep.hpp"
+#include "Scripts/Gameplay/Steps/CompleteBoxStep.hpp"
+#include "Scripts/Gameplay/Steps/ContinueGameStep.hpp"
+#include "Scripts/Gameplay/Steps/DestroyObstaclesStep.hpp"
+#include "Scripts/Gameplay/Steps/IncreaseBoxStep.hpp"
+#include "Scripts/Gameplay/Steps/InitializeGridStep.hpp"
+#include "Scripts/Gameplay/Steps/MarkerSteps.hpp"
+#include "Scripts/Gameplay/Steps/MoveCellsStep.hpp"
+#include "Scripts/Gameplay/Steps/ReShuffleStep.hpp"
+#include "Scripts/Gameplay/Steps/ShiftCellStep.hpp"
+#include "Scripts/Gameplay/Steps/UndoStateStep.hpp"
+
+#include <ranges>
+
+namespace Corvanne::Gameplay {
+
+namespace {
+
+bool Contains(const StepPtr& step, bool (*test)(const MergesStep&))
+{
+    if (auto combined = dynamic_cast<const CombineStep*>(step.get()))
+        return std::ranges::any_of(combined->AvailableSteps(), [&](auto& member) { return Contains(member, test); });
+    return step && test(*step);
+}
+
+// Whether two boards hold the same tiles and slots, wherever they are.
+bool HoldTheSame(const MergesState& a, const MergesState& b)
+{
+    return std::ranges::is_permutation(a.Cells.Storage(), b.Cells.Storage(), {}, &MergesCell::CellType,
+                                       &MergesCell::CellType);
+}
+
+} // namespace
+
+void MergesGame::Initialize(StatePtr state, std::shared_ptr<const Gameplay::LevelData> level)
+{
+    _state = std::move(state);
+    _level = std::move(level);
+    if (!_level->InitialValues || std::ranges::find(_state->Cells.Storage(), CellType::None, &MergesCell::CellType) ==
+                                      _state->Cells.Storage().end())
+        return;
+    auto filled = std::make_shared<MergesState>(*_state);
+    for (auto& [at, cell] : _level->InitialValues->ToDictionary())
+        if ((*filled)[at].CellType == CellType::None)
+            (*filled)[at] = cell;
+    _state = std::move(filled);
+}
+
+void MergesGame::Initialize(std::shared_ptr<const Gameplay::LevelData> level)
+{
+    auto state = std::make_shared<MergesState>(*level);
+    Initialize(std::move(state), std::move(level));
+}
+
+ContinueGameState MergesGame::InitializeGame(bool isFirstEntry, bool checkFail)
+{
+    _isCompleted = false;
+    ApplyStep(InitializeGridStep::CalculateStep(_state, _level, Sequence, isFirstEntry), MergesAction::Initialize);
+    TryCompleteBox(true);
+    return TryContinueGame(checkFail);
+}
+
+ContinueGameState MergesGame::MoveCells(std::span<const Move> moved, std::span<const Coord> reverted, bool checkFail)
+{
+    ApplyStep(MoveCellsStep::CalculateStep(_state, moved), MergesAction::Recordable);
+    return FinishMove(moved, reverted, checkFail);
+}
+
+ContinueGameState MergesGame::ShiftCell(std::span<const Move> moved, std::span<const Coord> reverted,
+                                        std::span<const Move> shifted, bool checkFail)
+{
+    ApplyStep(ShiftCellStep::CalculateStep(_state, moved, shifted), MergesAction::Reseting);
+    return FinishMove(moved, reverted, checkFail);
+}
+
+ContinueGameState MergesGame::FinishMove(std::span<const Move> moved, std::span<const Coord> reverted, bool checkFail)
+{
+    ApplyStep(DestroySecretItemsStep::CalculateStep(_state, moved, reverted), MergesAction::Overriding);
+    ApplyStep(DestroyIceStep::CalculateStep(_state, moved, reverted), MergesAction::Overriding);
+    ApplyStep(ApplyOvenStep::CalculateStep(_state, moved, *_level, Sequence), MergesAction::Reseting);
+    TryCompleteBox(false);
+    return TryContinueGame(checkFail);
+}
+
+bool MergesGame::UndoGrid(const StatePtr& state, std::span<const StepPtr> steps, bool checkFail)
+{
+    if (!state || !state->IsValid())
+        return false;
+    auto undo = UndoStateStep::CalculateStep(_state, *state);
+    // Bought slots and uncovered tiles are kept by their places. A shift may have carried them elsewhere.
+    bool hasShift = std::ranges::any_of(steps, [](auto& step) {
+        return Contains(step, [](const MergesStep& part) { return dynamic_cast<const ShiftCellStep*>(&part) != nullptr; });
+    });
+    if (hasShift && !HoldTheSame(*undo->Final, *_state))
+        return false;
+
+    for (auto& step : steps | std::views::reverse)
+        RevertStep(step);
+    ApplyStep(undo, MergesAction::Undo);
+    TryCompleteBox(false);
+    TryContinueGame(checkFail);
+    return true;
+}
+
+void MergesGame::RevertStep(const StepPtr& step)
+{
+    // Uncovered tiles have been seen and are never covered again, so their step has no way back.
+    if (auto combined = dynamic_cast<const CombineStep*>(step.get())) {
+        for (auto& member : combined->AvailableSteps() | std::views::reverse)
+            RevertStep(member);
+    } else if (auto move = dynamic_cast<const MoveCellsStep*>(step.get())) {
+        ApplyStep(InvertedMoveCellsStep::CalculateStep(_state, *move), MergesAction::None);
+    } else if (auto shift = dynamic_cast<const ShiftCellStep*>(step.get())) {
+        ApplyStep(InvertedShiftCellStep::CalculateStep(_state, *shift), MergesAction::None);
+    } else if (auto ice = dynamic_cast<const DestroyIceStep*>(step.get())) {
+        ApplyStep(InvertedDestroyIceStep::CalculateStep(_state, *ice), MergesAction::None);
+    }
+}
+
+void MergesGame::Shuffle() { ApplyStep(ReShuffleStep::CalculateStep(_state, *_level), MergesAction::Reseting); }
+
+void MergesGame::ReviveGame(std::vector<Coord>& coords, int count)
+{
+    ApplyStep(std::make_shared<ReviveGameStep>(_state), MergesAction::Reseting);
+    for (; count > 0 && !coords.empty(); --count) {
+        auto slot = coords.back();
+        coords.pop_back();
+        IncreaseBox(slot, true);
+    }
+}
+
+void MergesGame::IncreaseBox(Coord slot, bool isRevive)
+{
+    ApplyStep(IncreaseBoxStep::CalculateStep(_state, slot, isRevive), MergesAction::Overriding);
+}
+
+void MergesGame::TryCompleteBox(bool isForce)
+{
+    auto step = CompleteBoxStep::CalculateStep(_state, isForce);
+    ApplyStep(step, step->HasCompleted() ? MergesAction::Reseting : MergesAction::None);
+}
+
+ContinueGameState MergesGame::TryContinueGame(bool checkFail)
+{
+    auto step = ContinueGameStep::CalculateStep(_state, checkFail);
+    ApplyStep(step, MergesAction::Updating);
+    return step->GameState;
+}
+
+std::shared_ptr<MergesState> MergesGame::GetInitialState(const Gameplay::LevelData& level)
+{
+    auto state = std::make_shared<MergesState>(level);
+    if (level.InitialValues)
+        for (auto& [at, cell] : level.InitialValues->ToDictionary())
+            (*state)[at] = cell;
+    return state;
+}
+
+const StatePtr& MergesGame::ResetGame(const Gameplay::LevelData& level)
+{
+    _state = GetInitialState(level);
+    return _state;
+}
+
+StepPtr MergesGame::GetInitializeGridStep(bool isFirstEntry, StatePtr state,
+                                          std::shared_ptr<const Gameplay::LevelData> level)
+{
+    return InitializeGridStep::CalculateStep(std::move(state), std::move(level), Sequence, isFirstEntry);
+}
+
+bool MergesGame::ApplyStep(const StepPtr& step, MergesAction action)
+{
+    if (!step->MakeSense())
+        return false;
+    _state = step->Final;
+    OnGameChanged(action, StatePtr(_state), step);
+    return true;
+}
+
+} // namespace Corvanne::Gameplay

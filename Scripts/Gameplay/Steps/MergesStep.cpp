@@ -1,0 +1,10 @@
+#include "Scripts/Gameplay/Steps/MergesStep.hpp"
+
+namespace Corvanne::Gameplay {
+
+std::string MergesStep::ToDiagnosticString() const
+{
+    return std::string(TypeName()) + "\n" + (Final ? Final->ToDiagnosticString() : "");
+}
+
+} // namespace Corvanne::Gameplay

@@ -1,0 +1,92 @@
+#include "Scripts/Gameplay/Steps/SavedSteps.hpp"
+
+#include "Scripts/Gameplay/RecordedGridData.hpp"
+#include "Scripts/Gameplay/Steps/ApplyOvenStep.hpp"
+#include "Scripts/Gameplay/Steps/CombineStep.hpp"
+#include "Scripts/Gameplay/Steps/CompleteBoxStep.hpp"
+#include "Scripts/Gameplay/Steps/ContinueGameStep.hpp"
+#include "Scripts/Gameplay/Steps/DestroyObstaclesStep.hpp"
+#include "Scripts/Gameplay/Steps/IncreaseBoxStep.hpp"
+#include "Scripts/Gameplay/Steps/InitializeGridStep.hpp"
+#include "Scripts/Gameplay/Steps/MarkerSteps.hpp"
+#include "Scripts/Gameplay/Steps/MoveCellsStep.hpp"
+#include "Scripts/Gameplay/Steps/ReShuffleStep.hpp"
+#include "Scripts/Gameplay/Steps/ShiftCellStep.hpp"
+#include "Scripts/Gameplay/Steps/UndoStateStep.hpp"
+
+namespace Corvanne::Gameplay::SavedSteps {
+
+namespace {
+
+template<class... Steps>
+std::shared_ptr<MergesStep> Make(std::string_view name)
+{
+    std::shared_ptr<MergesStep> made;
+    auto attempt = [&]<class Step>(std::type_identity<Step>) {
+        if (auto step = std::make_shared<Step>(); step->TypeName() == name)
+            made = std::move(step);
+    };
+    (attempt(std::type_identity<Steps>()), ...);
+    return made;
+}
+
+// The steps that a history can hold: those that the game raises with an action that records them.
+constexpr auto MakeRecorded =
+    Make<InitializeGridStep, MoveCellsStep, DestroySecretItemsStep, DestroyIceStep, ApplyOvenStep, CompleteBoxStep,
+         ContinueGameStep, ShiftCellStep, IncreaseBoxStep, ReviveGameStep, FailGameStep, ReShuffleStep, CombineStep>;
+
+} // namespace
+
+Utilities::Json Write(const MergesStep& step, Utilities::JsonWriter& writer)
+{
+    Utilities::Json json{{"$type", step.TypeName()}};
+    step.Write(json, writer);
+    return json;
+}
+
+StepPtr Read(const Utilities::Json& json, Utilities::JsonReader& reader)
+{
+    auto type = json.is_object() ? json.find("$type") : json.end();
+    if (type == json.end() || !type->is_string())
+        return nullptr;
+    auto step = MakeRecorded(type->get_ref<const std::string&>());
+    if (!step)
+        return nullptr;
+    try {
+        step->Read(json, reader);
+    } catch (const Utilities::JsonError&) {
+        return nullptr;
+    }
+    return step;
+}
+
+} // namespace Corvanne::Gameplay::SavedSteps
+
+namespace Corvanne::Utilities {
+
+using namespace Gameplay;
+
+void JsonValue<RecordedGridData>::Read(const Json& json, RecordedGridData& record, JsonReader& reader)
+{
+    if (!json.is_object())
+        reader.FailExpected("a recorded board", json);
+    auto state = std::make_shared<MergesState>();
+    if (auto saved = json.find("State"); saved != json.end())
+        reader.ReadAt("State", *saved, *state);
+    record = {std::move(state), {}};
+    if (auto steps = json.find("Steps"); steps != json.end() && steps->is_array())
+        for (auto& text : *steps)
+            if (text.is_string())
+                if (auto step = SavedSteps::Read(Json::parse(text.get_ref<const std::string&>(), nullptr, false), reader))
+                    record.Steps.push_back(std::move(step));
+}
+
+Json JsonValue<RecordedGridData>::Write(const RecordedGridData& record, JsonWriter& writer)
+{
+    Json steps = Json::array();
+    for (auto& step : record.Steps)
+        steps.push_back(SavedSteps::Write(*step, writer).dump());
+    return {{"State", record.State ? writer.Write(*record.State) : Json()}, {"Steps", std::move(steps)}};
+}
+
+} // namespace Corvanne::Utilities

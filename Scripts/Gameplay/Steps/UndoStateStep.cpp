@@ -1,0 +1,20 @@
+#include "Scripts/Gameplay/Steps/UndoStateStep.hpp"
+
+namespace Corvanne::Gameplay {
+
+std::shared_ptr<UndoStateStep> UndoStateStep::CalculateStep(StatePtr state, const MergesState& recorded)
+{
+    auto step = std::make_shared<UndoStateStep>(std::move(state));
+    auto& current = *step->Initial;
+    auto patched = std::make_shared<MergesState>(recorded);
+    for (auto at : recorded.GetPlayableCoords()) {
+        auto isLocked = [&](const MergesState& board) { return board[at].CellType == CellType::AdditionalBox; };
+        auto isHidden = [&](const MergesState& board) { return board[at].FeatType == FeatType::SecretItem; };
+        if ((isLocked(recorded) && !isLocked(current)) || (isHidden(recorded) && !isHidden(current)))
+            (*patched)[at] = current[at];
+    }
+    step->UndoState = step->Final = std::move(patched);
+    return step;
+}
+
+} // namespace Corvanne::Gameplay
