@@ -58,6 +58,8 @@ public:
         _value = std::move(value);
         Notify();
     }
+    // Assigns without telling anyone.
+    void SetSilently(T value) { _value = std::move(value); }
     // Tells the subscribers the present value again.
     void Notify()
     {

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Engine/Widgets/Layout.hpp"
+
+namespace Corvanne::Engine {
+
+enum class AspectMode { None, WidthControlsHeight, HeightControlsWidth, FitInParent, CoverParent };
+constexpr auto EnumTable(AspectMode)
+{
+    using enum AspectMode;
+    return std::to_array<Utilities::EnumEntry<AspectMode>>({{None, "None"},
+                                                            {WidthControlsHeight, "WidthControlsHeight"},
+                                                            {HeightControlsWidth, "HeightControlsWidth"},
+                                                            {FitInParent, "FitInParent"},
+                                                            {CoverParent, "CoverParent"}});
+}
+
+// Keeps its node's proportions: as large as fits into the parent, just large enough to cover it, or one side after the
+// other.
+class AspectFitter final : public LayoutComponent {
+public:
+    AspectMode Mode = AspectMode::FitInParent;
+    float Ratio = 1; // width to height
+
+    void Arrange(Axis axis) override;
+    static void Describe(MemberTable& table);
+};
+
+} // namespace Corvanne::Engine

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "Engine/Widgets/LayoutGroup.hpp"
+
+namespace Corvanne::Engine {
+
+enum class GridCorner { UpperLeft, UpperRight, LowerLeft, LowerRight };
+constexpr auto EnumTable(GridCorner)
+{
+    using enum GridCorner;
+    return std::to_array<Utilities::EnumEntry<GridCorner>>({{UpperLeft, "UpperLeft", "top-left"},
+                                                            {UpperRight, "UpperRight", "top-right"},
+                                                            {LowerLeft, "LowerLeft", "bottom-left"},
+                                                            {LowerRight, "LowerRight", "bottom-right"}});
+}
+constexpr auto EnumTable(Axis)
+{
+    return std::to_array<Utilities::EnumEntry<Axis>>({{Axis::Horizontal, "Horizontal"}, {Axis::Vertical, "Vertical"}});
+}
+
+enum class GridConstraint { Flexible, FixedColumnCount, FixedRowCount };
+constexpr auto EnumTable(GridConstraint)
+{
+    using enum GridConstraint;
+    return std::to_array<Utilities::EnumEntry<GridConstraint>>(
+        {{Flexible, "Flexible"}, {FixedColumnCount, "FixedColumnCount"}, {FixedRowCount, "FixedRowCount"}});
+}
+
+// Children in cells of one size, line by line.
+class GridLayout : public LayoutGroup {
+public:
+    Vector2 CellSize{100, 100};
+    Vector2 Spacing;
+    GridCorner StartCorner = GridCorner::UpperLeft;
+    Axis StartAxis = Axis::Horizontal; // along the lines that are filled first
+    GridConstraint Constraint = GridConstraint::Flexible;
+    int ConstraintCount = 2;
+
+    RoomWish Measure(Axis axis) const override;
+    void Arrange(Axis axis) override;
+    static void Describe(MemberTable& table);
+
+protected:
+    struct Cells {
+        int X, Y;
+    };
+    // How many columns and rows there is room for.
+    Cells CellCount(int children) const;
+    // The room that so many cells take, padding left out.
+    float Span(Axis axis, int cells) const;
+
+private:
+    int FittingCells(Axis axis) const;
+};
+
+} // namespace Corvanne::Engine
