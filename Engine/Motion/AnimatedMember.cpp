@@ -58,8 +58,10 @@ AnimatedMember::AnimatedMember(Node& root, std::string_view target)
 
 void AnimatedMember::FindOwn(Node& node, std::string_view name)
 {
-    constexpr std::tuple<std::string_view, Kind, int> own[] = {
-        {"Position", Kind::Position, 3}, {"Scale", Kind::Scale, 2}, {"Rotation", Kind::Rotation, 1}, {"Active", Kind::Active, 1}};
+    constexpr std::tuple<std::string_view, Kind, int> own[] = {{"Position", Kind::Position, 3},
+                                                               {"Scale", Kind::Scale, 2},
+                                                               {"Rotation", Kind::Rotation, 1},
+                                                               {"Active", Kind::Active, 1}};
     for (auto& [known, kind, count] : own)
         if (known == name) {
             _kind = kind;

@@ -21,7 +21,8 @@ void Animator::Describe(MemberTable& table)
 
 void Animator::Enabled()
 {
-    _ticking = FrameLoop::Every(FramePhase::Animation, [this] { Evaluate(Unscaled ? Time::UnscaledDelta() : Time::Delta()); });
+    _ticking =
+        FrameLoop::Every(FramePhase::Animation, [this] { Evaluate(Unscaled ? Time::UnscaledDelta() : Time::Delta()); });
 }
 
 void Animator::Disabled()
@@ -83,7 +84,8 @@ void Animator::Ask(std::string_view state, float at, float fade)
 {
     auto found = Prepare() ? Controller->FindState(state) : -1;
     if (found < 0)
-        Log::Error(fmt::format("{}: {} has no state {}", Place(), Controller ? Controller.Path() : "no controller", state));
+        Log::Error(
+            fmt::format("{}: {} has no state {}", Place(), Controller ? Controller.Path() : "no controller", state));
     else
         _asked = {found, at, fade};
 }

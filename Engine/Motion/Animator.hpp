@@ -21,9 +21,9 @@ class Animator final : public Component {
 public:
     AssetHandle<AnimatorController> Controller; // may be exchanged at any time; parameters keep their values
     float Speed = 1;
-    bool Unscaled = false;        // goes on while the game's time stands still
-    bool KeepState = true;        // goes on where it was when it becomes active again; else it begins anew
-    bool WriteDefaults = false;   // gives the members their first values back when it becomes inactive
+    bool Unscaled = false;      // goes on while the game's time stands still
+    bool KeepState = true;      // goes on where it was when it becomes active again; else it begins anew
+    bool WriteDefaults = false; // gives the members their first values back when it becomes inactive
 
     void SetTrigger(AnimatorParameter name);
     void ResetTrigger(AnimatorParameter name) { Set(name, 0); }

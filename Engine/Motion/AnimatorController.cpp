@@ -22,7 +22,9 @@ std::deque<std::string>& ParameterNames()
 // Reads the parts of a controller's file; errors name the place.
 class ControllerReader {
 public:
-    ControllerReader(AnimatorController& controller, std::string source) : _controller(controller), _reader(std::move(source)) {}
+    ControllerReader(AnimatorController& controller, std::string source)
+        : _controller(controller), _reader(std::move(source))
+    {}
 
     void Read(const Json& json)
     {
@@ -39,9 +41,8 @@ public:
         });
         // All names first, since transitions lead to states further down.
         ForEach(json, "States", [&](auto& name, auto&) { _controller.states.push_back({name}); });
-        ForEach(json, "States", [&](auto& name, auto& value) {
-            ReadState(value, _controller.states[_controller.FindState(name)]);
-        });
+        ForEach(json, "States",
+                [&](auto& name, auto& value) { ReadState(value, _controller.states[_controller.FindState(name)]); });
         if (json.contains("AnyState"))
             Step("AnyState", [&] { _controller.anyState = ReadTransitions(json["AnyState"]); });
     }

@@ -24,11 +24,11 @@ private:
 
 // What an Animator goes through: a file in Assets/Animators/ that people write by hand.
 //
-//     { "Parameters": { "play_show": "trigger", "use_scale": false, "horizontal_align": 0 },
+//     { "Parameters": { "play_show": "trigger", "use_scale": false, "align": 0 },
 //       "States": {
 //           "hidden": {},
 //           "showing": { "Clip": "show", "Speed": 1, "Transitions": [ { "To": "shown", "When": "ended" } ] },
-//           "shown": { "Transitions": [ { "To": "hidden", "When": ["!use_scale", "horizontal_align == 2"], "Fade": 0.1 } ] } },
+//           "shown": { "Transitions": [ { "To": "hidden", "When": ["!use_scale", "align == 2"], "Fade": 0.1 } ] } },
 //       "AnyState": [ { "To": "showing", "When": "play_show" } ],
 //       "Clips": { "show": { … see Clip … } } }
 //

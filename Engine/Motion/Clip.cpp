@@ -104,8 +104,8 @@ void JsonValue<Clip>::Read(const Json& json, Clip& clip, JsonReader& reader)
     for (auto& event : clip.events)
         clip.length = std::max(clip.length, event.time);
     for (auto& track : clip.tracks)
-        clip.length = std::max(clip.length, track.curves.empty() ? track.jumps.back().first
-                                                                 : track.curves.front().LastTime());
+        clip.length =
+            std::max(clip.length, track.curves.empty() ? track.jumps.back().first : track.curves.front().LastTime());
 }
 
 } // namespace Corvanne::Utilities

@@ -16,14 +16,16 @@ namespace Corvanne::Engine {
 //               "Events": [[0.1, ":PanelSounds.PlaySwish"]] }
 //
 // A track's name is "node/path:Member" or "node/path:Component.Member", where the path starts at the animator's node
-// and a last ".x" or ".a" picks one number. Its keys are those of a Curve; values are numbers, lists of numbers, colours,
+// and a last ".x" or ".a" picks one number. Its keys are those of a Curve; values are numbers, lists of them, colours,
 // true and false. Members without numbers, such as texts and sprites, jump from key to key. An event names a described
 // method. Without a length the clip ends with its last key or event.
 struct Clip {
     struct Track {
         std::string target;
-        std::vector<Curve> curves; // one for each number, or a single one for all of them
-        std::vector<std::pair<float, Utilities::Json>> jumps; // of members without numbers
+        // One for each number, or a single one for all of them.
+        std::vector<Curve> curves;
+        // Of members without numbers.
+        std::vector<std::pair<float, Utilities::Json>> jumps;
     };
     struct Event {
         float time = 0;

@@ -20,7 +20,7 @@ public:
     bool Loop = false;     // for that first one
     float TimeScale = 1;
 
-    // Plays a clip from its beginning, from the next frame's animation on. False, with a line in the log, if there is none.
+    // Plays a clip from its beginning; its first pose shows when animators move next. False if there is no such clip.
     bool Set(std::string_view animation, bool loop);
     // Ends the clip without a word and gives all members the values from before.
     void Clear();

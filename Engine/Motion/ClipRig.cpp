@@ -14,7 +14,8 @@ void ClipRig::Bind(Component& owner, const std::vector<Clip>& clips, std::string
         BindClip(owner.GetNode(), clip, known, fmt::format("{}: {}: clip {}", owner.Place(), source, clip.name));
 }
 
-void ClipRig::BindClip(Node& root, const Clip& clip, std::map<std::string, std::size_t>& known, const std::string& place)
+void ClipRig::BindClip(Node& root, const Clip& clip, std::map<std::string, std::size_t>& known,
+                       const std::string& place)
 {
     auto& bound = _bound[&clip];
     for (auto& track : clip.tracks) {
@@ -52,12 +53,13 @@ void ClipRig::Start(const Clip* clip, bool loop, float time)
     _rounds = 0;
     _loop = loop;
     _fresh = time <= 0;
+    _settled = false;
     ++_starts;
 }
 
 void ClipRig::Advance(double seconds, float weight)
 {
-    if (!_clip)
+    if (!_clip || _settled)
         return;
     auto before = std::exchange(_fresh, false) ? -1.0 : _time;
     auto length = static_cast<double>(_clip->length);
@@ -68,6 +70,7 @@ void ClipRig::Advance(double seconds, float weight)
         _rounds += wrapped || before < length ? 1 : 0;
         _time = wrapped ? std::fmod(std::max(_time - length, 0.0), length) : length;
     }
+    _settled = !_loop && weight == 1 && HasEnded();
     for (auto& [track, moved] : _playing->tracks)
         Show(*track, _moved[moved], weight);
     auto start = _starts;
@@ -119,6 +122,7 @@ void ClipRig::Hold()
 
 void ClipRig::Restore()
 {
+    _settled = false;
     for (auto& moved : _moved) {
         moved.jump = nullptr;
         moved.member.Count() ? moved.member.Write(moved.first) : moved.member.WriteWhole(moved.firstWhole);

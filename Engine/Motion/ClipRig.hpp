@@ -35,7 +35,7 @@ private:
     struct Moved {
         AnimatedMember member;
         AnimatedMember::Numbers first, held;
-        Utilities::Json firstWhole; // of members without numbers
+        Utilities::Json firstWhole;            // of members without numbers
         const Utilities::Json* jump = nullptr; // written last
     };
     struct BoundTrack {
@@ -63,7 +63,8 @@ private:
     int _rounds = 0;
     int _starts = 0; // tells events that start something else from those that don't
     bool _loop = false;
-    bool _fresh = false; // events at the very start are still to come
+    bool _fresh = false;   // events at the very start are still to come
+    bool _settled = false; // the last pose stands, and from now on others may change it
 };
 
 } // namespace Corvanne::Engine

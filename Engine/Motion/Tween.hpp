@@ -85,10 +85,10 @@ class Sequence : public Tween {
 public:
     Sequence() = default; // no sequence; Tweens::Sequence makes one
 
-    Sequence& Append(const Tween& tween);               // after all there is
-    Sequence& Join(const Tween& tween);                 // together with the one appended last
+    Sequence& Append(const Tween& tween);                // after all there is
+    Sequence& Join(const Tween& tween);                  // together with the one appended last
     Sequence& Insert(float seconds, const Tween& tween); // at this time
-    Sequence& Call(std::function<void()> call);         // after all there is
+    Sequence& Call(std::function<void()> call);          // after all there is
     Sequence& Interval(float seconds);
 
 private:
@@ -104,7 +104,8 @@ public:
     static Tween Value(T from, std::type_identity_t<T> to, float seconds, Apply apply)
     {
         if constexpr (std::is_arithmetic_v<T>)
-            return Change([from] { return static_cast<float>(from); }, std::move(apply), static_cast<float>(to), seconds);
+            return Change([from] { return static_cast<float>(from); }, std::move(apply), static_cast<float>(to),
+                          seconds);
         else
             return Change([from] { return from; }, std::move(apply), to, seconds);
     }
@@ -152,7 +153,10 @@ public:
     static Tween MoveLocalTo(Node& node, Vector3 local, float seconds);
     static Tween MoveRectTo(Node& node, Vector2 position, float seconds); // Rect().Position
     static Tween ScaleTo(Node& node, Vector2 scale, float seconds);
-    static Tween ScaleTo(Node& node, float scale, float seconds) { return ScaleTo(node, Vector2{scale, scale}, seconds); }
+    static Tween ScaleTo(Node& node, float scale, float seconds)
+    {
+        return ScaleTo(node, Vector2{scale, scale}, seconds);
+    }
     static Tween RotateTo(Node& node, float degrees, float seconds); // by the numbers: 0 to 720 are two turns
     static Tween RotateBy(Node& node, float degrees, float seconds);
     // Swings by the punch and back, ever less, and ends where it began. Elasticity is how far it swings to the other

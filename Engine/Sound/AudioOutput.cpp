@@ -55,7 +55,8 @@ void AudioOutput::Open()
     State().open = true;
     Mix_HookMusic(
         [](void* voices, Uint8* samples, int bytes) {
-            static_cast<VoiceMixer*>(voices)->Mix({reinterpret_cast<std::int16_t*>(samples), static_cast<std::size_t>(bytes) / 2});
+            static_cast<VoiceMixer*>(voices)->Mix(
+                {reinterpret_cast<std::int16_t*>(samples), static_cast<std::size_t>(bytes) / 2});
         },
         &State().voices);
 }

@@ -75,10 +75,7 @@ void AudioSource::FallSilent()
     _voice.reset();
 }
 
-double AudioSource::Passed() const
-{
-    return _state == State::Playing ? _from + Time::SinceStart() - _since : _from;
-}
+double AudioSource::Passed() const { return _state == State::Playing ? _from + Time::SinceStart() - _since : _from; }
 
 bool AudioSource::IsPlaying() const
 {
@@ -102,10 +99,7 @@ void AudioSource::SetPosition(double seconds)
         _from = seconds;
 }
 
-float AudioSource::Loudness() const
-{
-    return Mute ? 0 : std::clamp(Volume, 0.f, 1.f) * AudioMixer::Factor(Group);
-}
+float AudioSource::Loudness() const { return Mute ? 0 : std::clamp(Volume, 0.f, 1.f) * AudioMixer::Factor(Group); }
 
 void AudioSource::LateUpdate()
 {

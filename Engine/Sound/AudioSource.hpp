@@ -11,8 +11,8 @@ namespace Corvanne::Engine {
 
 struct Voice;
 
-// Plays one sound at a time. It goes by the program's clock, whether or not there is a sound card, and falls silent when
-// it becomes inactive.
+// Plays one sound at a time. It goes by the program's clock, whether or not there is a sound card, and falls silent
+// when it becomes inactive.
 class AudioSource final : public Component {
 public:
     AssetHandle<AudioClip> Clip;
@@ -28,7 +28,7 @@ public:
     void UnPause(); // only what was paused
     // False while paused and after the end.
     bool IsPlaying() const;
-    double Position() const; // seconds into the clip
+    double Position() const;          // seconds into the clip
     void SetPosition(double seconds); // of what is playing or paused
 
     void Enabled() override;

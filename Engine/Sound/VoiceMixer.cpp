@@ -5,7 +5,8 @@
 
 namespace Corvanne::Engine {
 
-std::shared_ptr<Voice> VoiceMixer::Add(std::shared_ptr<const AudioClip> clip, double fromSecond, bool loop, float volume)
+std::shared_ptr<Voice> VoiceMixer::Add(std::shared_ptr<const AudioClip> clip, double fromSecond, bool loop,
+                                       float volume)
 {
     auto voice = std::make_shared<Voice>();
     voice->at = static_cast<std::size_t>(std::max(fromSecond, 0.0) * AudioClip::Rate);

@@ -204,6 +204,9 @@ TEST_F(AnimatorTest, AClipPlayerTellsEachPlayThroughAndClearsWhatItDid)
     EXPECT_TRUE(player.Set("show", false));
     Frames(6);
     EXPECT_EQ(completed, "show ");
+    lamp->Count = 77; // what a finished clip has moved is free again
+    Frames(1);
+    EXPECT_EQ(lamp->Count, 77);
     player.TimeScale = 2;
     EXPECT_TRUE(player.Set("wave", true));
     Frames(4);
@@ -246,7 +249,8 @@ TEST_F(AnimatorTest, BrokenFilesNameThePlace)
                   "Broken.json: States.a.Transitions[0]: expected a transition with To and When, found {\"To\":\"a\"}"},
              Case{R"({"Clips":{"a":{"Tracks":{":Scale":[[0.5,1],[0,1]]}}}})",
                   "Broken.json: Clips.a.Tracks.:Scale[1]: keys must stand in the order of their times, from 0 on"},
-             Case{R"({"Clips":{"a":{"Trakcs":{}}}})", "Broken.json: Clips.a.Trakcs: a clip has Loop, Length, Tracks {} and Events []"},
+             Case{R"({"Clips":{"a":{"Trakcs":{}}}})",
+                  "Broken.json: Clips.a.Trakcs: a clip has Loop, Length, Tracks {} and Events []"},
              Case{"[]", "Broken.json: expected an object with States and Clips, found []"},
          }) {
         Write("Broken.json", text);
@@ -264,10 +268,10 @@ TEST_F(AnimatorTest, TracksThatLeadNowhereAreLoggedAndLeftOut)
     Frames(1);
     EXPECT_EQ(lamp->GetNode().LocalScale().x, 2);
     std::string place = "Panel.Animator: Panel.json: clip c, ";
-    EXPECT_EQ(log, place + "track Lmap:Scale: there is no node \"Lmap\"\n" +
-                       place + "track Lamp:Lamp.Glow: there is no member Glow\n" +
-                       place + "track Lamp:Rotation: the keys have 2 numbers, the member 1\n" +
-                       place + "event Lamp:Lamp.Rign: Lamp describes no method Rign\n");
+    EXPECT_EQ(log, place + "track Lmap:Scale: there is no node \"Lmap\"\n" + place +
+                       "track Lamp:Lamp.Glow: there is no member Glow\n" + place +
+                       "track Lamp:Rotation: the keys have 2 numbers, the member 1\n" + place +
+                       "event Lamp:Lamp.Rign: Lamp describes no method Rign\n");
 }
 
 } // namespace Corvanne::Engine

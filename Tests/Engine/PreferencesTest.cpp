@@ -10,7 +10,8 @@ namespace Corvanne::Engine {
 namespace {
 
 struct PreferencesTest : testing::Test {
-    std::filesystem::path folder = std::filesystem::temp_directory_path() / ("preferences" + std::to_string(::getpid()));
+    std::filesystem::path folder =
+        std::filesystem::temp_directory_path() / ("preferences" + std::to_string(::getpid()));
     std::filesystem::path file = folder / "preferences.json";
     PreferencesTest()
     {

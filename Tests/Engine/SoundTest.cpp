@@ -19,8 +19,8 @@ std::string MakeWave(double seconds)
     constexpr std::uint32_t rate = 22050;
     auto size = static_cast<std::uint32_t>(seconds * rate) * 2;
     return "RIFF" + number(size + 36) + "WAVEfmt " + number(16u) + number(std::uint16_t(1)) + number(std::uint16_t(1)) +
-           number(rate) + number(rate * 2) + number(std::uint16_t(2)) + number(std::uint16_t(16)) + "data" + number(size) +
-           std::string(size, '\x11');
+           number(rate) + number(rate * 2) + number(std::uint16_t(2)) + number(std::uint16_t(16)) + "data" +
+           number(size) + std::string(size, '\x11');
 }
 
 struct SoundTest : testing::Test {

@@ -191,7 +191,8 @@ TEST(CurveTest, GoesThroughItsKeysAndNeverBeyondThem)
 {
     Curve curve;
     Utilities::JsonReader reader("curve");
-    reader.Read(Utilities::ParseJson(R"([[0, 0], [0.2, 1], [0.5, 3], [1, 1, "Step"], [2, 2, "BackOut"]])", "curve"), curve);
+    reader.Read(Utilities::ParseJson(R"([[0, 0], [0.2, 1], [0.5, 3], [1, 1, "Step"], [2, 2, "BackOut"]])", "curve"),
+                curve);
     for (auto& key : curve.Keys())
         EXPECT_FLOAT_EQ(curve.Evaluate(key.time), key.value);
     float last = 0;
