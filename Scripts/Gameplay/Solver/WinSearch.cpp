@@ -1,0 +1,118 @@
+#include "Scripts/Gameplay/Solver/WinSearch.hpp"
+
+#include "Scripts/Gameplay/Moving/MovingUtils.hpp"
+
+#include <climits>
+#include <unordered_set>
+
+namespace Corvanne::Gameplay::WinSearch {
+
+namespace {
+
+// How far a board is sorted: packed tiles count most, then tiles that lie on their own kind; covers count against it.
+int Promise(const MergesState& state)
+{
+    int promise = 0;
+    for (auto& box : state.Boxes()) {
+        auto below = CellType::None;
+        for (auto at : box.Cells) {
+            auto& cell = state[at];
+            if (cell.IsTile())
+                promise += (cell.IsActive ? 0 : 8) + (cell.CellType == below ? 2 : 0) - (cell.HasFeat() ? 3 : 0);
+            below = cell.CellType;
+        }
+    }
+    return promise;
+}
+
+} // namespace
+
+std::optional<PlayedMove> PlayMove(MergesGame& game, const StatePtr& state, const Box& from, const Box& to)
+{
+    if (&from == &to)
+        return std::nullopt;
+    BoardReader board(*state);
+    auto run = MovingUtils::GetSelectedCoords(from, board);
+    if (run.empty())
+        return std::nullopt;
+    auto plan = MovingUtils::TryApplyCells(run, to, false, board);
+    if (!plan || plan->MoveCells.empty())
+        return std::nullopt;
+    game.Initialize(state, game.LevelData());
+    auto verdict = game.MoveCells(plan->MoveCells, plan->RevertCells, false);
+    return PlayedMove{game.State(), verdict};
+}
+
+namespace {
+
+// A move that waits to be followed. Random tiles fall the same way when it is played again.
+struct Candidate {
+    int promise;
+    BoxMove move;
+    Utilities::Random sequence;
+};
+
+struct Position {
+    StatePtr state;
+    std::vector<Candidate> moves; // the most promising last
+};
+
+} // namespace
+
+Result Search(MergesGame& game, std::size_t budget)
+{
+    Result result;
+    std::unordered_set<std::uint64_t> seen{game.State()->GetGridHash()};
+    std::vector<Position> line;
+    auto open = [&](const StatePtr& state) {
+        auto& position = line.emplace_back(state);
+        for (auto& from : state->Boxes())
+            for (auto& to : state->Boxes()) {
+                auto sequence = game.Sequence;
+                auto played = PlayMove(game, state, from, to);
+                if (!played)
+                    continue;
+                ++result.Positions;
+                bool isWin = played->Verdict == ContinueGameState::Win;
+                if (seen.insert(played->State->GetGridHash()).second || isWin)
+                    position.moves.push_back({isWin ? INT_MAX : Promise(*played->State), {from.Anchor, to.Anchor}, sequence});
+            }
+        std::ranges::stable_sort(position.moves, {}, &Candidate::promise);
+    };
+
+    for (open(game.State()); !line.empty();) {
+        auto& [state, moves] = line.back();
+        if (moves.empty()) {
+            line.pop_back();
+            if (!result.Moves.empty())
+                result.Moves.pop_back();
+            continue;
+        }
+        auto next = moves.back();
+        moves.pop_back();
+        result.Moves.push_back(next.move);
+        if (next.promise == INT_MAX) {
+            result.Answer = Answer::Winnable;
+            return result;
+        }
+        if (result.Positions >= budget) {
+            result.Moves.clear();
+            return result;
+        }
+        game.Sequence = next.sequence;
+        open(PlayMove(game, state, state->GetBox(next.move.From), state->GetBox(next.move.To))->State);
+    }
+    result.Answer = Answer::Hopeless;
+    return result;
+}
+
+Result Search(std::shared_ptr<const LevelData> level, std::uint64_t seed, std::size_t budget)
+{
+    MergesGame game(seed);
+    game.Initialize(std::move(level));
+    if (game.InitializeGame(true, false) == ContinueGameState::Win)
+        return {Answer::Winnable, {}, 1};
+    return Search(game, budget);
+}
+
+} // namespace Corvanne::Gameplay::WinSearch
