@@ -200,3 +200,5 @@ T& Component::Require() const
 }
 
 } // namespace Corvanne::Engine
+
+#include "Engine/Scene/References.hpp"
