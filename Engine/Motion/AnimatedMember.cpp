@@ -163,8 +163,10 @@ Json AnimatedMember::ReadWhole() const
 
 void AnimatedMember::WriteWhole(const Json& value)
 {
-    if (!*_life || !_member)
+    if (!*_life)
         return;
+    if (!_member)
+        throw std::runtime_error("the member takes numbers");
     Utilities::JsonReader reader(_node->Path() + "." + _member->name);
     _member->type->read(value, _place, reader);
 }

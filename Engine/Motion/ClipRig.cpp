@@ -4,6 +4,21 @@
 
 namespace Corvanne::Engine {
 
+namespace {
+
+// Finds values that the member does not take now and not in the middle of a clip.
+void TryJumps(const Clip::Track& track, AnimatedMember& member)
+{
+    if (track.jumps.empty())
+        return;
+    auto before = member.ReadWhole();
+    for (auto& [time, value] : track.jumps)
+        member.WriteWhole(value);
+    member.WriteWhole(before);
+}
+
+} // namespace
+
 void ClipRig::Bind(Component& owner, const std::vector<Clip>& clips, std::string_view source)
 {
     Start(nullptr, false);
@@ -31,6 +46,7 @@ void ClipRig::BindClip(Node& root, const Clip& clip, std::map<std::string, std::
             if (!track.curves.empty() && static_cast<int>(track.curves.size()) > _moved[moved].member.Count())
                 throw std::runtime_error(fmt::format("the keys have {} numbers, the member {}", track.curves.size(),
                                                      _moved[moved].member.Count()));
+            TryJumps(track, _moved[moved].member);
             bound.tracks.push_back({&track, moved});
         } catch (...) {
             Log::Exception(std::current_exception(), fmt::format("{}, track {}", place, track.target));

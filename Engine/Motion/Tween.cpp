@@ -49,6 +49,8 @@ private:
         return (!ownerLife || *ownerLife) && (!targetLife || *targetLife) && !until.stop_requested();
     }
     void Tick();
+    template<class Work>
+    void StopIfItFails(Work work);
     void Begin();
     void Apply(double part);
     void Finish(bool forced);
@@ -57,6 +59,7 @@ private:
     double _time = 0;
     std::int64_t _madeIn = Time::FrameCount();
     bool _begun = false;
+    bool _completing = false; // by force; its callbacks may ask for the same again
     bool _ended = false;
     bool _forced = false;
     CompletionSource<> _end;
@@ -90,6 +93,16 @@ void Call(const std::function<void()>& call)
 {
     if (call)
         call();
+}
+
+// The tween ends and its waiters go on, whatever the last callbacks do.
+void CallAtEnd(std::function<void()> call)
+{
+    try {
+        Call(call);
+    } catch (...) {
+        Log::Exception(std::current_exception(), "A callback at the end of a tween failed");
+    }
 }
 
 struct Punch final : Detail::TweenEffect {
@@ -132,8 +145,14 @@ void TweenState::Tick()
     if (paused || _madeIn == Time::FrameCount())
         return;
     _time += unscaled ? Time::UnscaledDelta() : Time::Delta();
+    StopIfItFails([this] { AdvanceTo(_time); });
+}
+
+template<class Work>
+void TweenState::StopIfItFails(Work work)
+{
     try {
-        AdvanceTo(_time);
+        work();
     } catch (...) {
         Log::Exception(std::current_exception(), "A tween failed and was stopped");
         Stop(false);
@@ -187,7 +206,7 @@ void TweenState::Finish(bool forced)
         return;
     _ended = true;
     _forced = forced;
-    Call(std::exchange(onComplete, nullptr));
+    CallAtEnd(std::exchange(onComplete, nullptr));
     Close();
 }
 
@@ -196,8 +215,11 @@ void TweenState::Stop(bool complete)
     if (_ended)
         return;
     auto keepAlive = shared_from_this();
-    if (complete && IsBound())
-        return Finish(true);
+    if (complete && IsBound()) {
+        if (!std::exchange(_completing, true))
+            StopIfItFails([this] { Finish(true); });
+        return;
+    }
     _ended = true;
     for (auto all = steps; auto& step : all)
         step.tween->Stop(false);
@@ -207,7 +229,7 @@ void TweenState::Stop(bool complete)
 void TweenState::Close()
 {
     StopRunningAlone();
-    Call(std::exchange(onEnd, nullptr));
+    CallAtEnd(std::exchange(onEnd, nullptr));
     _end.TrySet();
 }
 

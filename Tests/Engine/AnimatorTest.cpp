@@ -261,7 +261,8 @@ TEST_F(AnimatorTest, BrokenFilesNameThePlace)
 TEST_F(AnimatorTest, TracksThatLeadNowhereAreLoggedAndLeftOut)
 {
     Write("Panel.json", R"({"States":{"a":{"Clip":"c"}},"Clips":{"c":{"Tracks":{"Lmap:Scale":[[0,2]],
-        "Lamp:Lamp.Glow":[[0,2]],"Lamp:Scale":[[0,2]],"Lamp:Rotation":[[0,[1,2]]]},"Events":[[0,"Lamp:Lamp.Rign"]]}}})");
+        "Lamp:Lamp.Glow":[[0,2]],"Lamp:Scale":[[0,2]],"Lamp:Rotation":[[0,[1,2]]],
+        "Lamp:Lamp.Count":[[0,"no"]]},"Events":[[0,"Lamp:Lamp.Rign"]]}}})");
     std::string log;
     auto listening = Log::Listen([&](LogKind, const std::string& message) { log += message + "\n"; });
     MakeAnimator();
@@ -271,6 +272,7 @@ TEST_F(AnimatorTest, TracksThatLeadNowhereAreLoggedAndLeftOut)
     EXPECT_EQ(log, place + "track Lmap:Scale: there is no node \"Lmap\"\n" + place +
                        "track Lamp:Lamp.Glow: there is no member Glow\n" + place +
                        "track Lamp:Rotation: the keys have 2 numbers, the member 1\n" + place +
+                       "track Lamp:Lamp.Count: Panel/Lamp.Count: expected a number, found \"no\"\n" + place +
                        "event Lamp:Lamp.Rign: Lamp describes no method Rign\n");
 }
 

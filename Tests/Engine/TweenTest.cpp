@@ -170,9 +170,23 @@ TEST_F(TweenTest, AFailingCallbackStopsItsTweenAlone)
         throw std::runtime_error("no such tile");
     });
     Tweens::After(0.2f, Say("other"));
+    Detach(SayAfter(Tweens::After(0.1f, [] { throw std::runtime_error("too late"); }), "waiter"));
     Frames(3);
     EXPECT_EQ(steps, 1);
-    EXPECT_EQ(heard, "other ");
+    EXPECT_EQ(heard, "waiter other ");
+}
+
+TEST_F(TweenTest, ATweenMayCompleteItselfFromItsOwnCallbacks)
+{
+    int steps = 0;
+    Tween tween = Tweens::Value(0, 1, 1, [&](float) {
+        ++steps;
+        tween.Kill(true);
+    });
+    tween.OnComplete(Say("complete"));
+    Frames(2);
+    EXPECT_EQ(steps, 2);
+    EXPECT_EQ(heard, "complete ");
 }
 
 TEST_F(TweenTest, PunchesEndWhereTheyBeganAndTurnsGoBeyondACircle)
