@@ -76,10 +76,16 @@ public:
 private:
     std::size_t IndexOf(Coord at) const
     {
-        if (!IsValid(at))
-            throw std::out_of_range("There is no cell " + ToText(at) + " on a grid of " + std::to_string(_columns) +
-                                    " columns and " + std::to_string(_rows) + " rows.");
+        if (!IsValid(at)) [[unlikely]]
+            Refuse(at);
         return static_cast<std::size_t>(at.X) * static_cast<std::size_t>(_rows) + static_cast<std::size_t>(at.Y);
+    }
+
+    // Kept apart so that reading a cell stays small enough to be built into its callers.
+    [[noreturn, gnu::noinline]] void Refuse(Coord at) const
+    {
+        throw std::out_of_range("There is no cell " + ToText(at) + " on a grid of " + std::to_string(_columns) +
+                                " columns and " + std::to_string(_rows) + " rows.");
     }
 
     int _columns = 0, _rows = 0;

@@ -57,7 +57,7 @@ struct MergesCell : CellData {
         auto kind = bits(CellType, 0) | bits(FeatType, 16) | bits(CellDurability, 32) | bits(FeatDurability, 48);
         auto place = bits(BoxCell.X, 0) | bits(BoxCell.Y, 16) | bits(ParentCell.X, 32) | bits(ParentCell.Y, 48);
         auto flags = bits(CellDirection, 0) | bits(IsPurchased | IsDirty << 1 | IsActive << 2, 16);
-        return Mix(Mix(kind ^ 0x9E3779B97F4A7C15) + place) + flags * 0xD6E8FEB86659FD93;
+        return kind * 0x9E3779B97F4A7C15 + place * 0xC2B2AE3D27D4EB4F + flags * 0x165667B19E3779F9;
     }
     // Spreads a value over all 64 bits.
     static std::uint64_t Mix(std::uint64_t value)

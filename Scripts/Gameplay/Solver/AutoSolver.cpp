@@ -1,7 +1,5 @@
 #include "Scripts/Gameplay/Solver/AutoSolver.hpp"
 
-#include "Scripts/Gameplay/Solver/WinSearch.hpp"
-
 #include <ranges>
 
 namespace Corvanne::Gameplay {
@@ -29,34 +27,28 @@ AutoSolver::AutoSolver(std::shared_ptr<const LevelData> level, int limit, std::u
 
 void AutoSolver::Expand(SolverStepData& step, std::vector<SolverStepData*>& next)
 {
-    auto state = std::exchange(step.State, nullptr);
-    for (auto& from : state->Boxes())
-        for (auto& to : state->Boxes()) {
-            if (_isCanceled)
-                return;
-            auto sequence = _game.Sequence;
-            auto played = WinSearch::PlayMove(_game, state, from, to);
-            if (!played)
-                continue;
-            auto hash = played->State->GetGridHash();
-            bool isWin = played->Verdict == ContinueGameState::Win;
-            if (!_seen.insert(hash).second && !isWin)
-                continue;
-            auto& child = _steps.emplace_back();
-            child.Result = isWin ? SolveStepResult::Win : SolveStepResult::Continue;
-            child.Previous = &step;
-            child.Iterations = step.Iterations + 1;
-            child.Hash = hash;
-            child.From = from.Anchor;
-            child.To = to.Anchor;
-            child.Sequence = sequence;
-            step.Next.push_back(&child);
-            if (!isWin) {
-                child.State = std::move(played->State);
-                next.push_back(&child);
-            }
-            _isCanceled = TotalProgress() >= _budget;
+    if (_isCanceled)
+        return;
+    PlayAllMoves(_game, std::exchange(step.State, nullptr), [&](PlayedMove played) {
+        ++_examined;
+        auto hash = played.State->GetGridHash();
+        if (!_seen.insert(hash).second && !played.IsWin)
+            return true;
+        auto& child = _steps.emplace_back();
+        child.Result = played.IsWin ? SolveStepResult::Win : SolveStepResult::Continue;
+        child.Previous = &step;
+        child.Iterations = step.Iterations + 1;
+        child.Hash = hash;
+        child.Move = played.Move;
+        child.Sequence = played.Sequence;
+        step.Next.push_back(&child);
+        if (!played.IsWin) {
+            child.State = std::move(played.State);
+            next.push_back(&child);
         }
+        _isCanceled = TotalProgress() >= _budget;
+        return !_isCanceled;
+    });
 }
 
 StatePtr AutoSolver::StateOf(const SolverStepData& step) const
@@ -68,7 +60,7 @@ StatePtr AutoSolver::StateOf(const SolverStepData& step) const
     auto state = known->State ? known->State : _start;
     for (auto move : line | std::views::reverse) {
         _game.Sequence = move->Sequence;
-        state = WinSearch::PlayMove(_game, state, state->GetBox(move->From), state->GetBox(move->To))->State;
+        state = PlayMove(_game, state, move->Move)->State;
     }
     return state;
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Scripts/Gameplay/MergesGame.hpp"
+#include "Scripts/Gameplay/Solver/SolverMoves.hpp"
 
 #include <deque>
 #include <map>
@@ -20,7 +20,7 @@ struct SolverStepData {
     std::uint64_t Hash = 0;
 
     // How the position came about. The board itself is kept only while its moves are still to be tried.
-    Coord From, To;
+    BoxMove Move;
     Utilities::Random Sequence{0};
     StatePtr State;
 };
@@ -46,6 +46,8 @@ public:
     const SolverStepData& Root() const { return _steps.front(); }
     // Positions found, the start not counted.
     std::size_t TotalProgress() const { return _steps.size() - 1; }
+    // Moves that were played for it, those that led to known positions included.
+    std::size_t Examined() const { return _examined; }
     // Whether the budget ended the search, so that there may be more to find.
     bool IsCanceled() const { return _isCanceled; }
     // The board of a position, played again from the start if need be.
@@ -63,7 +65,7 @@ private:
     std::deque<SolverStepData> _steps;
     std::unordered_set<std::uint64_t> _seen;
     StatePtr _start;
-    std::size_t _budget;
+    std::size_t _budget, _examined = 0;
     bool _isCanceled = false;
 };
 

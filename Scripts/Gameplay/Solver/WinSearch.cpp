@@ -1,7 +1,5 @@
 #include "Scripts/Gameplay/Solver/WinSearch.hpp"
 
-#include "Scripts/Gameplay/Moving/MovingUtils.hpp"
-
 #include <climits>
 #include <unordered_set>
 
@@ -25,26 +23,6 @@ int Promise(const MergesState& state)
     return promise;
 }
 
-} // namespace
-
-std::optional<PlayedMove> PlayMove(MergesGame& game, const StatePtr& state, const Box& from, const Box& to)
-{
-    if (&from == &to)
-        return std::nullopt;
-    BoardReader board(*state);
-    auto run = MovingUtils::GetSelectedCoords(from, board);
-    if (run.empty())
-        return std::nullopt;
-    auto plan = MovingUtils::TryApplyCells(run, to, false, board);
-    if (!plan || plan->MoveCells.empty())
-        return std::nullopt;
-    game.Initialize(state, game.LevelData());
-    auto verdict = game.MoveCells(plan->MoveCells, plan->RevertCells, false);
-    return PlayedMove{game.State(), verdict};
-}
-
-namespace {
-
 // A move that waits to be followed. Random tiles fall the same way when it is played again.
 struct Candidate {
     int promise;
@@ -65,19 +43,14 @@ Result Search(MergesGame& game, std::size_t budget)
     std::unordered_set<std::uint64_t> seen{game.State()->GetGridHash()};
     std::vector<Position> line;
     auto open = [&](const StatePtr& state) {
-        auto& position = line.emplace_back(state);
-        for (auto& from : state->Boxes())
-            for (auto& to : state->Boxes()) {
-                auto sequence = game.Sequence;
-                auto played = PlayMove(game, state, from, to);
-                if (!played)
-                    continue;
-                ++result.Positions;
-                bool isWin = played->Verdict == ContinueGameState::Win;
-                if (seen.insert(played->State->GetGridHash()).second || isWin)
-                    position.moves.push_back({isWin ? INT_MAX : Promise(*played->State), {from.Anchor, to.Anchor}, sequence});
-            }
-        std::ranges::stable_sort(position.moves, {}, &Candidate::promise);
+        auto& moves = line.emplace_back(state).moves;
+        PlayAllMoves(game, state, [&](const PlayedMove& played) {
+            ++result.Positions;
+            if (seen.insert(played.State->GetGridHash()).second || played.IsWin)
+                moves.push_back({played.IsWin ? INT_MAX : Promise(*played.State), played.Move, played.Sequence});
+            return !played.IsWin;
+        });
+        std::ranges::sort(moves, {}, &Candidate::promise);
     };
 
     for (open(game.State()); !line.empty();) {
@@ -100,7 +73,7 @@ Result Search(MergesGame& game, std::size_t budget)
             return result;
         }
         game.Sequence = next.sequence;
-        open(PlayMove(game, state, state->GetBox(next.move.From), state->GetBox(next.move.To))->State);
+        open(PlayMove(game, state, next.move)->State);
     }
     result.Answer = Answer::Hopeless;
     return result;

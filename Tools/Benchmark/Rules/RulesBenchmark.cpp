@@ -52,7 +52,7 @@ void MoveWithVerdict(benchmark::State& run)
                 if (auto plan = MovingUtils::TryApplyCells(tiles, to, false, board); plan && !plan->MoveCells.empty())
                     plans.push_back(*plan);
     std::size_t i = 0;
-    for (auto _ : run) {
+    for (auto iteration : run) {
         auto& plan = plans[i++ % plans.size()];
         game.Initialize(start, game.LevelData());
         benchmark::DoNotOptimize(game.MoveCells(plan.MoveCells, plan.RevertCells, true));
@@ -62,17 +62,21 @@ BENCHMARK(MoveWithVerdict)->Unit(benchmark::kMicrosecond);
 
 void SolverPositions(benchmark::State& run)
 {
-    double positions = 0;
-    for (auto _ : run)
-        positions += static_cast<double>(AutoSolver(MakeLevel(), 100, 1, 100'000).TotalProgress());
-    run.counters["positions"] = benchmark::Counter(positions, benchmark::Counter::kIsRate);
+    double examined = 0, kept = 0;
+    for (auto iteration : run) {
+        AutoSolver solver(MakeLevel(), 100, 1, 100'000);
+        examined += static_cast<double>(solver.Examined());
+        kept += static_cast<double>(solver.TotalProgress());
+    }
+    run.counters["examined"] = benchmark::Counter(examined, benchmark::Counter::kIsRate);
+    run.counters["kept"] = benchmark::Counter(kept, benchmark::Counter::kIsRate);
 }
 BENCHMARK(SolverPositions)->Unit(benchmark::kMillisecond);
 
 void SearchForAWin(benchmark::State& run)
 {
     double positions = 0;
-    for (auto _ : run)
+    for (auto iteration : run)
         positions += static_cast<double>(WinSearch::Search(MakeLevel(), 1).Positions);
     run.counters["positions"] = benchmark::Counter(positions, benchmark::Counter::kIsRate);
 }

@@ -1,0 +1,149 @@
+#include "Scripts/Gameplay/RecordedGridData.hpp"
+#include "Tests/Gameplay/Boards.hpp"
+
+namespace Corvanne::Gameplay {
+
+using Utilities::Json;
+
+// The history as a session keeps it: what each action does with it is a promise of the rules.
+struct History {
+    explicit History(TestGame& game) : game(game), records{{game.State(), {}}}
+    {
+        stop = game.OnGameChanged.Subscribe([this](MergesAction action, const StatePtr& state, const StepPtr& step) {
+            announced.push_back(std::string(step->TypeName()) + " " + Utilities::EnumName(action));
+            if (action == MergesAction::Recordable) {
+                records.push_back({state, {step}});
+            } else if (action == MergesAction::Reseting) {
+                records = {{state, {step}}};
+            } else if (action == MergesAction::Overriding || action == MergesAction::Updating) {
+                records.back().State = action == MergesAction::Overriding ? state : records.back().State;
+                records.back().Steps.push_back(step);
+            } else if (action == MergesAction::Undo) {
+                records.pop_back();
+                records.back().State = state;
+            }
+        });
+    }
+    ~History() { stop(); }
+    bool Undo()
+    {
+        auto latest = records.back(); // the game changes the history while it undoes
+        return game.UndoGrid(records[records.size() - 2].State, latest.Steps, true);
+    }
+
+    TestGame& game;
+    std::vector<RecordedGridData> records;
+    std::vector<std::string> announced;
+    std::function<void()> stop;
+};
+
+TEST(Actions, AreAnnouncedInOrderWithWhatTheyDoToTheHistory)
+{
+    TestGame game({"?B1CA", "A..", "B3C.", "C.."});
+    History history(game);
+    game.MoveCells({}, {}, true);
+    EXPECT_EQ(history.announced, (std::vector<std::string>{"CompleteBoxStep None", "ContinueGameStep Updating"}));
+
+    history.announced.clear();
+    game.Play(0, 1);
+    EXPECT_EQ(history.announced, (std::vector<std::string>{"MoveCellsStep Recordable", "DestroyIceStep Overriding",
+                                                           "CompleteBoxStep None", "ContinueGameStep Updating"}));
+}
+
+struct UndoCase {
+    const char* name;
+    Boxes before;
+    std::vector<std::pair<int, int>> moves;
+    Boxes after;
+};
+void PrintTo(const UndoCase& board, std::ostream* out) { *out << board.name; }
+
+class Undo : public testing::TestWithParam<UndoCase> {};
+
+// Once as it happened, and once with the history written to a file and read again in between.
+TEST_P(Undo, GivesTheBoardBack)
+{
+    for (bool isSaved : {false, true}) {
+        TestGame game(GetParam().before);
+        History history(game);
+        for (auto [from, to] : GetParam().moves)
+            game.Play(from, to);
+        if (isSaved)
+            for (auto& record : history.records) {
+                auto text = Utilities::JsonWriter().Write(record).dump();
+                record = {};
+                Utilities::JsonReader("history").Read(Json::parse(text), record);
+            }
+        for (std::size_t i = 0; i < GetParam().moves.size(); ++i)
+            EXPECT_TRUE(history.Undo());
+        EXPECT_EQ(game.Board(), GetParam().after);
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    Boards, Undo,
+    testing::Values(UndoCase{"Tiles", {"BA^AA", "A..", "CB..", "..."}, {{0, 3}, {2, 0}}, {"BA^AA", "A..", "CB..", "..."}},
+                    UndoCase{"IceComesBack", {"BC", "C..", "A3A", "1A"}, {{0, 1}}, {"BC", "C..", "A3A", "1A"}},
+                    UndoCase{"UncoveredTilesStaySeen", {"?B?BC", "C..", "..."}, {{0, 1}}, {"BBC", "C..", "..."}}),
+    [](auto& info) { return info.param.name; });
+
+TEST(UndoOfAMove, KeepsASlotThatWasBoughtSince)
+{
+    TestGame game({"BA", "A.", "C#", ".."});
+    History history(game);
+    game.Play(0, 3);
+    game.IncreaseBox({2, 0});
+    EXPECT_TRUE(history.Undo());
+    EXPECT_EQ(game.Board(), (Boxes{"BA", "A.", "C.", ".."}));
+    EXPECT_TRUE(((*game.State())[{2, 0}].IsPurchased));
+}
+
+TEST(UndoOfAShift, IsRefusedWhenItWouldDoubleATile)
+{
+    for (auto [buried, isPossible] : {std::pair("B", true), {"?B", false}}) {
+        TestGame game({"A" + std::string(buried) + "C", "C...", "...."});
+        auto before = game.State();
+        std::vector<StepPtr> steps;
+        game.OnGameChanged.Subscribe([&](auto, auto&, auto& step) { steps.push_back(step); });
+        int top = game.State()->Rows() - 1;
+        // The lowest tile goes, and those above it slide into the gap.
+        game.ShiftCell(std::vector<Move>{{{0, top}, {2, top}}}, {},
+                       std::vector<Move>{{{0, top - 1}, {0, top}}, {{0, top - 2}, {0, top - 1}}}, true);
+        auto after = game.Board();
+        EXPECT_EQ(game.UndoGrid(before, std::vector(steps), true), isPossible);
+        EXPECT_EQ(game.Board(), isPossible ? Draw(*before) : after);
+    }
+}
+
+TEST(Revive, OpensSlotsFromTheEndOfTheList)
+{
+    TestGame game({"AB", "BA", "###"});
+    std::vector<Coord> slots{{2, 2}, {2, 1}, {2, 0}};
+    game.ReviveGame(slots, 2);
+    EXPECT_EQ(game.Board()[2], "#..");
+    EXPECT_EQ(slots, (std::vector<Coord>{{2, 2}}));
+}
+
+TEST(Reshuffle, DealsFreeTilesOnlyAndLeavesAPlayableBoard)
+{
+    auto level = MakeLevel({"?ADBC", "CB^BD", "D2ABC", "A^AB.", "DCC..", "#..."});
+    for (int i = 0; i < 50; ++i) {
+        TestGame game(level);
+        auto before = game.State();
+        game.Shuffle();
+        auto& state = *game.State();
+        EXPECT_NE(state, *before);
+        for (Coord covered : {Coord{0, 4}, Coord{2, 3}})
+            EXPECT_EQ(state[covered], (*before)[covered]);
+        auto counts = state.GetAvailableTileTypes(), countsBefore = before->GetAvailableTileTypes();
+        std::ranges::sort(counts);
+        std::ranges::sort(countsBefore);
+        EXPECT_EQ(counts, countsBefore);
+        for (auto at : state.GetTileCoords())
+            if (state[at].ParentCell != CellOffset())
+                EXPECT_EQ(state[at + state[at].ParentCell].CellType, state[at].CellType) << "a torn tile at " << ToText(at);
+        EXPECT_NE(game.TryContinueGame(true), ContinueGameState::FailByOutOfSpace);
+    }
+}
+
+} // namespace Corvanne::Gameplay

@@ -1,0 +1,70 @@
+#include "Scripts/Gameplay/Solver/AutoSolver.hpp"
+#include "Scripts/Gameplay/Solver/WinSearch.hpp"
+#include "Tests/Gameplay/Boards.hpp"
+#include "Utilities/ListExtensions.hpp"
+
+namespace Corvanne::Gameplay {
+
+// A small board with everything that can lie on tiles.
+static Boxes RandomBoard(Utilities::Random& random)
+{
+    std::string tiles = "AAABBBCCC";
+    std::vector<char> shuffled(tiles.begin(), tiles.end());
+    Utilities::Shuffle(shuffled, random);
+    Boxes boxes;
+    for (int box = 0; box < 4; ++box) {
+        boxes.emplace_back();
+        for (int i = 0; i < 3; ++i) {
+            auto cover = shuffled.empty() ? 9 : random.Next(10);
+            boxes.back() += cover == 0 && i < 2 ? "?" : cover == 1 ? "1" : "";
+            boxes.back() += shuffled.empty() ? '.' : shuffled.back();
+            if (!shuffled.empty())
+                shuffled.pop_back();
+        }
+    }
+    return boxes;
+}
+
+TEST(Solvers, AgreeWhetherABoardCanBeWonAndTheirLinesHold)
+{
+    Utilities::Random random(3);
+    int won = 0, lost = 0;
+    for (int i = 0; i < 200; ++i) {
+        auto boxes = RandomBoard(random);
+        auto level = MakeLevel(boxes);
+        AutoSolver solver(level, 100, 1);
+        auto wins = solver.GetStates(SolveStepResult::Win);
+        bool isWinnable = std::ranges::any_of(wins, [](auto& depth) { return !depth.second.empty(); });
+        auto found = WinSearch::Search(level, 1);
+        EXPECT_EQ(found.Answer, isWinnable ? WinSearch::Answer::Winnable : WinSearch::Answer::Hopeless)
+            << testing::PrintToString(boxes);
+        ++(isWinnable ? won : lost);
+
+        TestGame game(level);
+        for (auto& move : found.Moves)
+            game.Verdict = PlayMove(game, game.State(), move)->IsWin ? ContinueGameState::Win : ContinueGameState::Continue;
+        EXPECT_EQ(game.Verdict == ContinueGameState::Win, isWinnable);
+        for (auto& [depth, steps] : wins)
+            for (auto step : steps)
+                EXPECT_EQ(solver.StateOf(*step)->GetGridHash(), step->Hash);
+    }
+    EXPECT_GT(won, 20);
+    EXPECT_GT(lost, 20);
+}
+
+TEST(AutoSolver, CountsPositionsOnWinningLinesOnceForEachWayOn)
+{
+    // The A must go first; then either B can go to the other.
+    AutoSolver solver(MakeLevel({"BA", "A.", "B."}), 100, 1);
+    EXPECT_EQ(solver.TotalProgress(), 3U);
+    std::map<int, std::string> entries;
+    for (auto& [depth, list] : solver.CalcProbabilities())
+        for (auto& entry : list)
+            entries[depth] += entry.Result == SolveStepResult::Win ? 'w' : 'f';
+    EXPECT_EQ(entries, (std::map<int, std::string>{{1, "wwww"}, {2, "ww"}}));
+
+    EXPECT_EQ(AutoSolver(MakeLevel({"BA", "A.", "B."}), 1, 1).TotalProgress(), 1U);
+    EXPECT_TRUE(AutoSolver(MakeLevel({"BA", "A.", "B."}), 100, 1, 2).IsCanceled());
+}
+
+} // namespace Corvanne::Gameplay
