@@ -22,12 +22,9 @@ private:
 };
 
 // "(3, 5)"
-inline std::string ToText(Coord coord)
-{
-    return "(" + std::to_string(coord.X) + ", " + std::to_string(coord.Y) + ")";
-}
+inline std::string ToText(Coord coord) { return "(" + std::to_string(coord.X) + ", " + std::to_string(coord.Y) + ")"; }
 
-template<>
+template <>
 struct JsonValue<Coord> {
     static void Read(const Json& json, Coord& value, JsonReader& reader)
     {
@@ -40,11 +37,13 @@ struct JsonValue<Coord> {
 
 } // namespace Corvanne::Utilities
 
-template<>
+template <>
 struct std::hash<Corvanne::Utilities::Coord> {
     std::size_t operator()(Corvanne::Utilities::Coord coord) const noexcept
     {
         return (static_cast<std::uint64_t>(static_cast<std::uint32_t>(coord.X)) << 32 |
-                static_cast<std::uint32_t>(coord.Y)) * 0x9E3779B97F4A7C15 >> 7;
+                static_cast<std::uint32_t>(coord.Y)) *
+                   0x9E3779B97F4A7C15 >>
+               7;
     }
 };

@@ -26,7 +26,8 @@ public:
     int Next(int from, int to)
     {
         auto range = to > from ? static_cast<std::uint32_t>(to) - static_cast<std::uint32_t>(from) : 0;
-        return static_cast<int>(static_cast<std::uint32_t>(from) + static_cast<std::uint32_t>((Draw() >> 32) * range >> 32));
+        return static_cast<int>(static_cast<std::uint32_t>(from) +
+                                static_cast<std::uint32_t>((Draw() >> 32) * range >> 32));
     }
 
 private:

@@ -13,7 +13,7 @@ namespace Corvanne::Utilities {
 
 // A rectangle of cells that never changes its size. Whoever walks it goes row by row from the bottom, each row from the
 // left; results of the puzzle's rules depend on that order.
-template<class TCell>
+template <class TCell>
 class RegularGrid {
 public:
     RegularGrid() = default;
@@ -37,8 +37,9 @@ public:
     // Every coordinate, the bottom row first.
     auto GetCoords() const
     {
-        return std::views::iota(0, _columns * _rows) |
-               std::views::transform([columns = _columns](int i) { return Coord{i % columns, i / columns}; });
+        return std::views::iota(0, _columns * _rows) | std::views::transform([columns = _columns](int i) {
+                   return Coord{i % columns, i / columns};
+               });
     }
     // Every coordinate in a random order, with one draw for each.
     std::vector<Coord> GetCoords(Random& random) const
@@ -54,7 +55,7 @@ public:
     }
 
     // A picture of the grid for logs, the top row first; `text` gives a coordinate's cell as text.
-    template<class Text>
+    template <class Text>
     std::string ToDiagnosticString(Text text, char padding = ' ') const
     {
         if (_cells.empty())
@@ -92,7 +93,7 @@ private:
     std::vector<TCell> _cells;
 };
 
-template<class TCell>
+template <class TCell>
 struct JsonValue<RegularGrid<TCell>> {
     static void Read(const Json& json, RegularGrid<TCell>& grid, JsonReader& reader)
     {
@@ -105,7 +106,8 @@ struct JsonValue<RegularGrid<TCell>> {
         reader.ReadAt("Cells", json["Cells"], cells);
         if (rows < 0 || static_cast<int>(cells.size()) != columns ||
             std::ranges::any_of(cells, [&](auto& column) { return static_cast<int>(column.size()) != rows; }))
-            reader.Fail("the cells do not fill " + std::to_string(columns) + " columns and " + std::to_string(rows) + " rows");
+            reader.Fail("the cells do not fill " + std::to_string(columns) + " columns and " + std::to_string(rows) +
+                        " rows");
         RegularGrid<TCell> read(columns, rows);
         for (auto at : read.GetCoords())
             read[at] = cells[at.X][at.Y];

@@ -68,8 +68,9 @@ enum class ModesType { Common, Repeat, DailyChallenge };
 constexpr auto EnumTable(ModesType)
 {
     using enum ModesType;
-    return std::to_array<Utilities::EnumEntry<ModesType>>(
-        {{Common, "Common", "common"}, {Repeat, "Repeat", "repeat"}, {DailyChallenge, "DailyChallenge", "daily_challenge"}});
+    return std::to_array<Utilities::EnumEntry<ModesType>>({{Common, "Common", "common"},
+                                                           {Repeat, "Repeat", "repeat"},
+                                                           {DailyChallenge, "DailyChallenge", "daily_challenge"}});
 }
 
 enum class LevelDifficultyType { Low, Middle, High };

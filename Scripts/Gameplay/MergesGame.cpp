@@ -92,7 +92,8 @@ bool MergesGame::UndoGrid(const StatePtr& state, std::span<const StepPtr> steps,
     auto undo = UndoStateStep::CalculateStep(_state, *state);
     // Bought slots and uncovered tiles are kept by their places. A shift may have carried them elsewhere.
     bool hasShift = std::ranges::any_of(steps, [](auto& step) {
-        return Contains(step, [](const MergesStep& part) { return dynamic_cast<const ShiftCellStep*>(&part) != nullptr; });
+        return Contains(step,
+                        [](const MergesStep& part) { return dynamic_cast<const ShiftCellStep*>(&part) != nullptr; });
     });
     if (hasShift && !HoldTheSame(*undo->Final, *_state))
         return false;

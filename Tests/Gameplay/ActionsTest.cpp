@@ -82,9 +82,10 @@ TEST_P(Undo, GivesTheBoardBack)
 
 INSTANTIATE_TEST_SUITE_P(
     Boards, Undo,
-    testing::Values(UndoCase{"Tiles", {"BA^AA", "A..", "CB..", "..."}, {{0, 3}, {2, 0}}, {"BA^AA", "A..", "CB..", "..."}},
-                    UndoCase{"IceComesBack", {"BC", "C..", "A3A", "1A"}, {{0, 1}}, {"BC", "C..", "A3A", "1A"}},
-                    UndoCase{"UncoveredTilesStaySeen", {"?B?BC", "C..", "..."}, {{0, 1}}, {"BBC", "C..", "..."}}),
+    testing::Values(
+        UndoCase{"Tiles", {"BA^AA", "A..", "CB..", "..."}, {{0, 3}, {2, 0}}, {"BA^AA", "A..", "CB..", "..."}},
+        UndoCase{"IceComesBack", {"BC", "C..", "A3A", "1A"}, {{0, 1}}, {"BC", "C..", "A3A", "1A"}},
+        UndoCase{"UncoveredTilesStaySeen", {"?B?BC", "C..", "..."}, {{0, 1}}, {"BBC", "C..", "..."}}),
     [](auto& info) { return info.param.name; });
 
 TEST(UndoOfAMove, KeepsASlotThatWasBoughtSince)
@@ -141,7 +142,8 @@ TEST(Reshuffle, DealsFreeTilesOnlyAndLeavesAPlayableBoard)
         EXPECT_EQ(counts, countsBefore);
         for (auto at : state.GetTileCoords())
             if (state[at].ParentCell != CellOffset())
-                EXPECT_EQ(state[at + state[at].ParentCell].CellType, state[at].CellType) << "a torn tile at " << ToText(at);
+                EXPECT_EQ(state[at + state[at].ParentCell].CellType, state[at].CellType)
+                    << "a torn tile at " << ToText(at);
         EXPECT_NE(game.TryContinueGame(true), ContinueGameState::FailByOutOfSpace);
     }
 }

@@ -79,11 +79,16 @@ inline std::string DrawCell(const MergesCell& cell)
     text += cell.IsDirty ? "!" : "";
     text += cell.ParentCell != CellOffset() ? "^" : "";
     switch (cell.CellType) {
-    case CellType::Empty: return text + ".";
-    case CellType::AdditionalBox: return text + "#";
-    case CellType::AnyCell: return text + "*";
-    case CellType::Oven: return text + "O" + std::to_string(cell.CellDurability);
-    default: return text + static_cast<char>('A' + std::to_underlying(cell.CellType) - 11);
+    case CellType::Empty:
+        return text + ".";
+    case CellType::AdditionalBox:
+        return text + "#";
+    case CellType::AnyCell:
+        return text + "*";
+    case CellType::Oven:
+        return text + "O" + std::to_string(cell.CellDurability);
+    default:
+        return text + static_cast<char>('A' + std::to_underlying(cell.CellType) - 11);
     }
 }
 

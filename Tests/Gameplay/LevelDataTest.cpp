@@ -7,7 +7,7 @@ namespace Corvanne::Gameplay {
 
 using Utilities::Json;
 
-template<class T>
+template <class T>
 T ReadJson(const std::string& text)
 {
     T value;
@@ -30,13 +30,16 @@ TEST(LevelFile, WritesWhatItReadInTheSameForm)
 
 TEST(LevelFile, MayLeaveOutNearlyEverything)
 {
-    auto level = ReadJson<LevelData>(R"j({"columns":1,"rows":2,"skins_param":null,"initial_values":{"cells":[[{}]]}})j");
+    auto level =
+        ReadJson<LevelData>(R"j({"columns":1,"rows":2,"skins_param":null,"initial_values":{"cells":[[{}]]}})j");
     LevelData expected;
     expected.Columns = 1;
     expected.Rows = 2;
     expected.InitialValues = {{{CellData()}}};
     EXPECT_EQ(level, expected);
-    EXPECT_EQ(ReadJson<LevelData>(R"j({"local_drop_params":{" ( 3 , 5 ) ":["type_2"]}})j").LocalDropParams->Find({3, 5})->front(),
+    EXPECT_EQ(ReadJson<LevelData>(R"j({"local_drop_params":{" ( 3 , 5 ) ":["type_2"]}})j")
+                  .LocalDropParams->Find({3, 5})
+                  ->front(),
               CellType::Type2);
 }
 
@@ -50,7 +53,8 @@ TEST(LevelFile, RefusesDamageAndNamesThePlace)
              {R"j({"columns":1,"rows":1,"initial_values":{"cells":[[{}],[{}]]}})j", "columns"},
              {R"j({"columns":1,"rows":1,"initial_values":{"cells":[[{},{}]]}})j", "column 0"},
              {R"j({"columns":1,"rows":1,"initial_values":{"cells":[[{"cell_type":3}]]}})j", "cells[0][0].cell_type"},
-             {R"j({"columns":1,"rows":1,"initial_values":{"cells":[[{"cell_type":"cake"}]]}})j", "cells[0][0].cell_type"},
+             {R"j({"columns":1,"rows":1,"initial_values":{"cells":[[{"cell_type":"cake"}]]}})j",
+              "cells[0][0].cell_type"},
              {R"j({"columns":1,"rows":1,"initial_values":{"cells":[[{"box_cell":{"Item1":70000}}]]}})j", "box_cell"},
              {R"j({"initial_values":[]})j", "expected an object"},
              {R"j({"local_drop_params":{"3":[]}})j", "(3, 5)"},
@@ -62,7 +66,8 @@ TEST(LevelFile, RefusesDamageAndNamesThePlace)
             ReadJson<LevelData>(text);
             ADD_FAILURE() << text;
         } catch (const Utilities::JsonError& error) {
-            EXPECT_THAT(error.what(), testing::AllOf(testing::StartsWith("Level_7: "), testing::HasSubstr(place))) << text;
+            EXPECT_THAT(error.what(), testing::AllOf(testing::StartsWith("Level_7: "), testing::HasSubstr(place)))
+                << text;
         }
 }
 

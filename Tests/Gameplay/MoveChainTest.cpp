@@ -75,18 +75,17 @@ class Verdict : public testing::TestWithParam<VerdictCase> {};
 
 TEST_P(Verdict, Holds) { EXPECT_EQ(EnumName(TestGame(GetParam().board).Verdict), EnumName(GetParam().verdict)); }
 
-INSTANTIATE_TEST_SUITE_P(
-    Boards, Verdict,
-    testing::Values(VerdictCase{"NothingFitsAnywhere", {"AB", "BA"}, FailByOutOfSpace},
-                    VerdictCase{"EveryRunIsTooLong", {"BAA.", "CAA."}, FailByLoop},
-                    VerdictCase{"OnlyWholeBoxesMoveWhileIceLies", {"1B", "A.", ".."}, FailByIce},
-                    VerdictCase{"AFreeTileLiesUnderTheIce", {"A1B", "A.", ".."}, FailByIceWithTip},
-                    VerdictCase{"ATileThatStaysIsPassedOver", {"A!B", "A.", "C"}, Continue},
-                    VerdictCase{"AFreeSlotBehindALockedOneCounts", {"BA", "A.#"}, Continue},
-                    VerdictCase{"ALockedSlotAloneDoesNot", {"BA", "A#"}, FailByOutOfSpace},
-                    VerdictCase{"PackedBoxesOfferNoMoves", {"AA", "1B", "..."}, FailByOutOfSpace},
-                    VerdictCase{"HalfATileDoesNotMove", {"BA^A", "A."}, FailByOutOfSpace}),
-    [](auto& info) { return info.param.name; });
+INSTANTIATE_TEST_SUITE_P(Boards, Verdict,
+                         testing::Values(VerdictCase{"NothingFitsAnywhere", {"AB", "BA"}, FailByOutOfSpace},
+                                         VerdictCase{"EveryRunIsTooLong", {"BAA.", "CAA."}, FailByLoop},
+                                         VerdictCase{"OnlyWholeBoxesMoveWhileIceLies", {"1B", "A.", ".."}, FailByIce},
+                                         VerdictCase{"AFreeTileLiesUnderTheIce", {"A1B", "A.", ".."}, FailByIceWithTip},
+                                         VerdictCase{"ATileThatStaysIsPassedOver", {"A!B", "A.", "C"}, Continue},
+                                         VerdictCase{"AFreeSlotBehindALockedOneCounts", {"BA", "A.#"}, Continue},
+                                         VerdictCase{"ALockedSlotAloneDoesNot", {"BA", "A#"}, FailByOutOfSpace},
+                                         VerdictCase{"PackedBoxesOfferNoMoves", {"AA", "1B", "..."}, FailByOutOfSpace},
+                                         VerdictCase{"HalfATileDoesNotMove", {"BA^A", "A."}, FailByOutOfSpace}),
+                         [](auto& info) { return info.param.name; });
 
 TEST(DeadEnds, AreNotLookedForWhenNobodyAsks)
 {

@@ -42,7 +42,8 @@ TEST(Solvers, AgreeWhetherABoardCanBeWonAndTheirLinesHold)
 
         TestGame game(level);
         for (auto& move : found.Moves)
-            game.Verdict = PlayMove(game, game.State(), move)->IsWin ? ContinueGameState::Win : ContinueGameState::Continue;
+            game.Verdict =
+                PlayMove(game, game.State(), move)->IsWin ? ContinueGameState::Win : ContinueGameState::Continue;
         EXPECT_EQ(game.Verdict == ContinueGameState::Win, isWinnable);
         for (auto& [depth, steps] : wins)
             for (auto step : steps)
@@ -50,6 +51,36 @@ TEST(Solvers, AgreeWhetherABoardCanBeWonAndTheirLinesHold)
     }
     EXPECT_GT(won, 20);
     EXPECT_GT(lost, 20);
+}
+
+// The search for a dead end and the player's hand must not disagree about what can be moved.
+TEST(DeadEnds, AreBoardsWithoutAMoveForTheHand)
+{
+    Utilities::Random random(4);
+    std::map<ContinueGameState, int> verdicts;
+    for (int i = 0; i < 2000; ++i) {
+        auto boxes = RandomBoard(random);
+        for (auto& box : boxes)
+            for (auto& sign : box)
+                sign = sign == '.' && random.Next(3) > 0 ? '#' : sign;
+        TestGame game(boxes);
+        BoardReader board(*game.State());
+        bool canMove = false, canMoveAll = false;
+        for (auto& from : game.State()->Boxes())
+            for (auto& to : game.State()->Boxes()) {
+                auto run = MovingUtils::GetSelectedCoords(from, board);
+                auto plan =
+                    &from == &to || run.empty() ? std::nullopt : MovingUtils::TryApplyCells(run, to, false, board);
+                canMove |= plan && !plan->MoveCells.empty();
+                canMoveAll |= plan && !plan->MoveCells.empty() && plan->RevertCells.empty();
+            }
+        if (game.Verdict != ContinueGameState::Win)
+            EXPECT_EQ(game.Verdict == ContinueGameState::FailByOutOfSpace, !canMove) << testing::PrintToString(boxes);
+        EXPECT_EQ(game.Verdict == ContinueGameState::FailByLoop, canMove && !canMoveAll)
+            << testing::PrintToString(boxes);
+        ++verdicts[game.Verdict];
+    }
+    EXPECT_GE(verdicts.size(), 4U);
 }
 
 TEST(AutoSolver, CountsPositionsOnWinningLinesOnceForEachWayOn)

@@ -8,9 +8,12 @@ namespace {
 CellOffset Signs(CellDirection direction)
 {
     switch (direction) {
-    case CellDirection::Bottom: return {1, -1};
-    case CellDirection::Left: return {-1, 1};
-    default: return {1, 1};
+    case CellDirection::Bottom:
+        return {1, -1};
+    case CellDirection::Left:
+        return {-1, 1};
+    default:
+        return {1, 1};
     }
 }
 
@@ -19,11 +22,16 @@ CellOffset Signs(CellDirection direction)
 Coord GetCoord(CellDirection direction, Coord at)
 {
     switch (direction) {
-    case CellDirection::Bottom: return at + Coord{0, -1};
-    case CellDirection::Left: return at + Coord{-1, 0};
-    case CellDirection::Right: return at + Coord{1, 0};
-    case CellDirection::Top: return at + Coord{0, 1};
-    default: return at;
+    case CellDirection::Bottom:
+        return at + Coord{0, -1};
+    case CellDirection::Left:
+        return at + Coord{-1, 0};
+    case CellDirection::Right:
+        return at + Coord{1, 0};
+    case CellDirection::Top:
+        return at + Coord{0, 1};
+    default:
+        return at;
     }
 }
 

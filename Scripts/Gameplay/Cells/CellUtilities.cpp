@@ -17,15 +17,21 @@ std::uint16_t CellDurability(CellType type)
 
 std::string_view ToShortString(CellType type)
 {
-    static constexpr std::string_view tiles[] = {"Any", "T1", "T2",  "T3",  "T4",  "T5",  "T6",  "T7", "T8",
+    static constexpr std::string_view tiles[] = {"Any", "T1",  "T2",  "T3",  "T4",  "T5",  "T6",  "T7", "T8",
                                                  "T9",  "T10", "T11", "T12", "T13", "T14", "T15", "T16"};
     switch (type) {
-    case CellType::None: return "None";
-    case CellType::Void: return "VD";
-    case CellType::Empty: return "EM";
-    case CellType::AdditionalBox: return "BOX";
-    case CellType::Oven: return "Oven";
-    default: break;
+    case CellType::None:
+        return "None";
+    case CellType::Void:
+        return "VD";
+    case CellType::Empty:
+        return "EM";
+    case CellType::AdditionalBox:
+        return "BOX";
+    case CellType::Oven:
+        return "Oven";
+    default:
+        break;
     }
     if (type < CellType::AnyCell || type > CellType::Type16)
         throw std::out_of_range(fmt::format("type: {} is no kind of cell", std::to_underlying(type)));
@@ -114,9 +120,12 @@ namespace FeatUtilities {
 std::uint16_t FeatDurability(FeatType feat)
 {
     switch (feat) {
-    case FeatType::None: return 0;
-    case FeatType::SecretItem: return 1;
-    case FeatType::Ice: return 3;
+    case FeatType::None:
+        return 0;
+    case FeatType::SecretItem:
+        return 1;
+    case FeatType::Ice:
+        return 3;
     }
     throw std::out_of_range(fmt::format("feat: {} is no obstacle", std::to_underlying(feat)));
 }
@@ -124,9 +133,12 @@ std::uint16_t FeatDurability(FeatType feat)
 std::string_view ToShortString(FeatType feat)
 {
     switch (feat) {
-    case FeatType::None: return "";
-    case FeatType::SecretItem: return "Secret";
-    case FeatType::Ice: return "Ice";
+    case FeatType::None:
+        return "";
+    case FeatType::SecretItem:
+        return "Secret";
+    case FeatType::Ice:
+        return "Ice";
     }
     throw std::out_of_range(fmt::format("type: {} is no obstacle", std::to_underlying(feat)));
 }

@@ -27,10 +27,7 @@ struct CellData {
     {
         return CellType == Gameplay::CellType::Empty || CellType == Gameplay::CellType::AdditionalBox;
     }
-    bool IsTile() const
-    {
-        return CellType >= Gameplay::CellType::AnyCell && CellType <= Gameplay::CellType::Type16;
-    }
+    bool IsTile() const { return CellType >= Gameplay::CellType::AnyCell && CellType <= Gameplay::CellType::Type16; }
     // Something stands here: a tile or an oven.
     bool IsRegular() const { return CellType > Gameplay::CellType::Void && !IsEmpty(); }
     bool IsSpawner() const { return CellType == Gameplay::CellType::Oven; }
@@ -39,7 +36,8 @@ struct CellData {
     bool IsDestroyable() const { return IsSpawner() || HasFeat(); }
 };
 
-// One cell of a board in play: what stands there, what lies on it, which box it belongs to and whether it is still live.
+// One cell of a board in play: what stands there, what lies on it, which box it belongs to and whether it is still
+// live.
 struct MergesCell : CellData {
     bool IsActive = false; // turns false when its box is completed or its oven is spent
 

@@ -54,6 +54,7 @@ constexpr auto EnumTable(SkinCategoryType)
     });
 }
 
+// clang-format off
 // The picture of a tile: its category times 100, plus its place in the category.
 enum class SkinType : std::int16_t {
     None = 0,
@@ -76,6 +77,7 @@ enum class SkinType : std::int16_t {
     CakeRollZedadir01 = 1700, CakeRollZedadir02, CakeRollZedadir03,
     MacaronZedadir01 = 1800, MacaronZedadir02, MacaronZedadir03, MacaronZedadir04,
 };
+// clang-format on
 constexpr auto EnumTable(SkinType)
 {
     using enum SkinType;

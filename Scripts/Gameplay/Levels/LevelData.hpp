@@ -22,7 +22,8 @@ struct InitialGridData {
     bool operator==(const InitialGridData&) const = default;
 };
 
-// An entry of the pool from which random tiles are drawn. Each refill of the pool adds the kind once, whatever the count.
+// An entry of the pool from which random tiles are drawn. Each refill of the pool adds the kind once, whatever the
+// count.
 struct CellDropData {
     Gameplay::CellType CellType = Gameplay::CellType::None;
     std::int16_t Count = 0;
@@ -68,13 +69,13 @@ struct LevelData {
 
 namespace Corvanne::Utilities {
 
-template<>
+template <>
 struct JsonValue<Gameplay::CellData> {
     static void Read(const Json& json, Gameplay::CellData& cell, JsonReader& reader);
     static Json Write(const Gameplay::CellData& cell, JsonWriter& writer);
 };
 
-template<>
+template <>
 struct JsonValue<Gameplay::LevelData> {
     static void Read(const Json& json, Gameplay::LevelData& level, JsonReader& reader);
     static Json Write(const Gameplay::LevelData& level, JsonWriter& writer);

@@ -8,7 +8,8 @@ namespace Corvanne::Gameplay {
 BoardReader::BoardReader(const MergesState& state)
     : GetCell([&state](Coord at) -> const MergesCell& { return state[at]; }),
       CanSelect([&state](Coord at) { return MovingUtils::CanSelectCell(state[at]); })
-{}
+{
+}
 
 namespace MovingUtils {
 

@@ -52,8 +52,8 @@ std::optional<DropPlan> TryApplyCells(std::span<const Coord> run, const Box& tar
 // The cells of a box that belong to the same tile as the given one, from the open end: two for a two-cell tile.
 std::vector<Coord> GetCompoundCoords(Coord cell, const Box& box, const BoardReader& board);
 
-// Every cell of every box where the shift booster could put a picked tile. `additionalBoxes` are the anchors of the boxes
-// that can grow; those that are locked altogether are offered as well.
+// Every cell of every box where the shift booster could put a picked tile. `additionalBoxes` are the anchors of the
+// boxes that can grow; those that are locked altogether are offered as well.
 std::vector<Coord> GetAvailableCellsForShifting(std::span<const Coord> tile, const MergesState& state,
                                                 std::span<const Coord> additionalBoxes, const BoardReader& board);
 

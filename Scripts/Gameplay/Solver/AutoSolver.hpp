@@ -41,7 +41,8 @@ public:
     static constexpr std::size_t DefaultBudget = 1'000'000;
 
     // Follows lines of at most `limit` moves and stops when it has kept `budget` positions.
-    AutoSolver(std::shared_ptr<const LevelData> level, int limit, std::uint64_t seed, std::size_t budget = DefaultBudget);
+    AutoSolver(std::shared_ptr<const LevelData> level, int limit, std::uint64_t seed,
+               std::size_t budget = DefaultBudget);
 
     const SolverStepData& Root() const { return _steps.front(); }
     // Positions found, the start not counted.
@@ -55,7 +56,8 @@ public:
 
     // The positions with a result, by depth. Every depth that was reached has a list.
     StepsByDepth GetStates(SolveStepResult type) const;
-    // For every depth up to that of the longest win: the share of entries marked Win is the chance to be on a winning line.
+    // For every depth up to that of the longest win: the share of entries marked Win is the chance to be on a winning
+    // line.
     EntriesByDepth CalcProbabilities() const;
 
 private:

@@ -1,4 +1,5 @@
-// The moves of a player as the solvers try them: with the game's own rules, from any position, without a thought of losing.
+// The moves of a player as the solvers try them: with the game's own rules, from any position, without a thought of
+// losing.
 #pragma once
 
 #include "Scripts/Gameplay/MergesGame.hpp"
@@ -17,7 +18,8 @@ struct BoxMove {
 // What a move leads to.
 struct PlayedMove {
     BoxMove Move;
-    Utilities::Random Sequence; // as it was before, so that random tiles fall the same way when the move is played again
+    Utilities::Random
+        Sequence; // as it was before, so that random tiles fall the same way when the move is played again
     StatePtr State;
     bool IsWin;
 };

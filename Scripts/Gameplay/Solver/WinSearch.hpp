@@ -6,8 +6,8 @@
 
 namespace Corvanne::Gameplay {
 
-// Answers quickly whether a board can be won at all, and shows one way to do it, not the shortest. Where the auto-solver
-// looks at everything depth by depth, this follows the most promising move first.
+// Answers quickly whether a board can be won at all, and shows one way to do it, not the shortest. Where the
+// auto-solver looks at everything depth by depth, this follows the most promising move first.
 namespace WinSearch {
 
 enum class Answer { Winnable, Hopeless, Unknown };

@@ -11,7 +11,7 @@ namespace Corvanne::Gameplay {
 
 namespace {
 
-template<class Test>
+template <class Test>
 std::vector<Coord> Where(const MergesState& state, Test test)
 {
     std::vector<Coord> coords;
@@ -125,10 +125,10 @@ std::string MergesState::ToDiagnosticString() const
     return text + Cells.ToDiagnosticString(
                       [this](Coord at) {
                           auto& cell = Cells[at];
-                          return fmt::format("[{}]{} ({} {} {})  ", ToText(at), CellUtilities::ToShortString(cell.CellType),
-                                             Utilities::EnumName(cell.FeatType),
-                                             ToText(Coord{cell.ParentCell.X, cell.ParentCell.Y}),
-                                             ToText(Coord{cell.BoxCell.X, cell.BoxCell.Y}));
+                          return fmt::format(
+                              "[{}]{} ({} {} {})  ", ToText(at), CellUtilities::ToShortString(cell.CellType),
+                              Utilities::EnumName(cell.FeatType), ToText(Coord{cell.ParentCell.X, cell.ParentCell.Y}),
+                              ToText(Coord{cell.BoxCell.X, cell.BoxCell.Y}));
                       },
                       '_');
 }
@@ -147,7 +147,7 @@ using namespace Gameplay;
 
 namespace {
 
-template<class Map>
+template <class Map>
 void WriteMap(Json& json, const std::string& name, const Map& entries, JsonWriter& writer)
 {
     json[name + "Count"] = entries.size();
@@ -157,7 +157,7 @@ void WriteMap(Json& json, const std::string& name, const Map& entries, JsonWrite
     }
 }
 
-template<class Value>
+template <class Value>
 std::vector<std::pair<Coord, Value>> ReadMap(const Json& json, const std::string& name, JsonReader& reader)
 {
     std::vector<std::pair<Coord, Value>> entries;

@@ -30,8 +30,8 @@ public:
     explicit MergesState(const LevelData& level) : MergesState(level.Columns, level.Rows) {}
 
     Utilities::RegularGrid<MergesCell> Cells;
-    TileQueues LocalTilesPool;              // tiles that single ovens still have to bake
-    std::vector<CellType> GlobalTilesPool;  // tiles for whoever needs one; the last is drawn first
+    TileQueues LocalTilesPool;             // tiles that single ovens still have to bake
+    std::vector<CellType> GlobalTilesPool; // tiles for whoever needs one; the last is drawn first
     bool IsInitialized = false;
 
     int Columns() const { return Cells.Columns(); }
@@ -79,7 +79,7 @@ using StatePtr = std::shared_ptr<const MergesState>;
 } // namespace Corvanne::Gameplay
 
 // Reading never fails: what is missing or damaged stays empty, and a board without usable cells is not valid.
-template<>
+template <>
 struct Corvanne::Utilities::JsonValue<Corvanne::Gameplay::MergesState> {
     static void Read(const Json& json, Gameplay::MergesState& state, JsonReader& reader);
     static Json Write(const Gameplay::MergesState& state, JsonWriter& writer);

@@ -11,8 +11,8 @@ namespace Corvanne::Gameplay {
 
 // What an oven did when it baked.
 struct ApplyOvenData {
-    CellInfo OvenCell;    // the oven with one bake less
-    CellInfo SpawnedCell; // the new tile in front of it
+    CellInfo OvenCell;                  // the oven with one bake less
+    CellInfo SpawnedCell;               // the new tile in front of it
     std::vector<CellPair> ShiftedCells; // slots that slid towards the open end before
 };
 

@@ -68,7 +68,8 @@ std::vector<BoxSummary> Summarize(const MergesState& state)
         auto& summary = summaries.emplace_back(&box);
         FindRun(state, summary);
         FindSlots(state, summary);
-        summary.tiles = static_cast<int>(std::ranges::count_if(box.Cells, [&](Coord at) { return state[at].IsTile(); }));
+        summary.tiles =
+            static_cast<int>(std::ranges::count_if(box.Cells, [&](Coord at) { return state[at].IsTile(); }));
     }
     return summaries;
 }

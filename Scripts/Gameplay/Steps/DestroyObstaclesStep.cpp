@@ -10,7 +10,7 @@ namespace Corvanne::Gameplay {
 namespace {
 
 // The cell nearest to the open end of a box where something stands that `isPassed` does not pass over.
-template<class Test>
+template <class Test>
 const Coord* FindOutermost(const MergesState& state, const Box& box, Test isPassed)
 {
     for (auto& at : box.Cells | std::views::reverse)
@@ -49,8 +49,8 @@ void DestroyObstaclesStep::Read(const Utilities::Json& json, Utilities::JsonRead
             reader.ReadAt(key, *found, *cells);
 }
 
-std::shared_ptr<DestroySecretItemsStep> DestroySecretItemsStep::CalculateStep(StatePtr state, std::span<const Move> moved,
-                                                                              std::span<const Coord> reverted)
+std::shared_ptr<DestroySecretItemsStep>
+DestroySecretItemsStep::CalculateStep(StatePtr state, std::span<const Move> moved, std::span<const Coord> reverted)
 {
     auto step = std::make_shared<DestroySecretItemsStep>(std::move(state));
     auto& board = *step->Initial;
@@ -96,7 +96,8 @@ std::shared_ptr<DestroyIceStep> DestroyIceStep::CalculateStep(StatePtr state, st
     return step;
 }
 
-std::shared_ptr<InvertedDestroyIceStep> InvertedDestroyIceStep::CalculateStep(StatePtr state, const DestroyIceStep& undone)
+std::shared_ptr<InvertedDestroyIceStep> InvertedDestroyIceStep::CalculateStep(StatePtr state,
+                                                                              const DestroyIceStep& undone)
 {
     auto step = std::make_shared<InvertedDestroyIceStep>(std::move(state));
     for (auto& [at, cell] : undone.DestroyedFeats) {

@@ -7,8 +7,8 @@
 
 namespace Corvanne::Gameplay {
 
-// Sets up a board that is about to be shown: draws its random tiles, fills the ovens' queues, groups the cells into boxes
-// and reports what is finished already. A board that is shown again keeps what it has.
+// Sets up a board that is about to be shown: draws its random tiles, fills the ovens' queues, groups the cells into
+// boxes and reports what is finished already. A board that is shown again keeps what it has.
 class InitializeGridStep final : public MergesStep {
 public:
     using MergesStep::MergesStep;

@@ -18,7 +18,7 @@ namespace Corvanne::Gameplay::SavedSteps {
 
 namespace {
 
-template<class... Steps>
+template <class... Steps>
 std::shared_ptr<MergesStep> Make(std::string_view name)
 {
     std::shared_ptr<MergesStep> made;
@@ -77,7 +77,8 @@ void JsonValue<RecordedGridData>::Read(const Json& json, RecordedGridData& recor
     if (auto steps = json.find("Steps"); steps != json.end() && steps->is_array())
         for (auto& text : *steps)
             if (text.is_string())
-                if (auto step = SavedSteps::Read(Json::parse(text.get_ref<const std::string&>(), nullptr, false), reader))
+                if (auto step =
+                        SavedSteps::Read(Json::parse(text.get_ref<const std::string&>(), nullptr, false), reader))
                     record.Steps.push_back(std::move(step));
 }
 
