@@ -2,6 +2,7 @@
 
 #include "Core/Info/BuildInfo.hpp"
 #include "Engine/Log.hpp"
+#include "Tests/Core/TemporaryFolder.hpp"
 #include "Utilities/DateTime.hpp"
 #include "Utilities/SafeFile.hpp"
 
@@ -85,15 +86,12 @@ protected:
         BuildInfo::Load(R"({"VERSION":"1.6.10.a"})");
         listening = Log::Listen([this](LogKind, const std::string& message) { log += message + "\n"; });
     }
-    ~ProfileFilesTest()
-    {
-        BuildInfo::Forget();
-        std::filesystem::remove_all(files.Folder());
-    }
+    ~ProfileFilesTest() { BuildInfo::Forget(); }
     void Put(std::string_view file, std::string_view text) { SafeFile::Write(files.Folder() / file, text); }
     std::string Get(std::string_view file) { return SafeFile::Read(files.Folder() / file).value_or("missing"); }
 
-    ProfileFiles files{std::filesystem::path(testing::TempDir()) / fmt::format("profile_files_{}", getpid())};
+    TemporaryFolder data;
+    ProfileFiles files{data.path / "profiles"};
     std::string log;
     Subscription listening;
 };
