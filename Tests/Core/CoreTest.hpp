@@ -1,8 +1,10 @@
 #pragma once
 
+#include "Engine/Application.hpp"
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Log.hpp"
 #include "Engine/Time.hpp"
+#include "Tests/Core/TemporaryFolder.hpp"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -11,8 +13,10 @@ namespace Corvanne::Core {
 
 using namespace Engine;
 
-// A test of the framework: it hears the log, steps the clock, and fails when a flow is still running at its end.
+// A test of the framework: it hears the log, steps the clock, has an empty data folder, and fails when a flow is still
+// running at its end.
 struct CoreTest : testing::Test {
+    TemporaryFolder data;
     std::vector<std::string> errors; // errors, exceptions and failures of flows nobody awaits
     std::vector<std::string> warnings;
     std::vector<std::string> infos;
@@ -20,6 +24,7 @@ struct CoreTest : testing::Test {
     CoreTest()
     {
         MainThread::Claim();
+        Application::SetDataFolder(data.path);
         _listening = Log::Listen([this](LogKind kind, const std::string& message) {
             (kind == LogKind::Info ? infos : kind == LogKind::Warning ? warnings : errors).push_back(message);
         });
@@ -29,6 +34,7 @@ struct CoreTest : testing::Test {
         EXPECT_THAT(FlowRegistry::Describe(), testing::IsEmpty());
         FrameLoop::Reset();
         Time::Reset();
+        Application::Reset();
     }
     static void PlayFrames(int count)
     {

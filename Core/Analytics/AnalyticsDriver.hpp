@@ -1,0 +1,35 @@
+#pragma once
+
+#include "Core/Analytics/AnalyticsEvent.hpp"
+#include "Core/Analytics/Config/AnalyticsConfig.hpp"
+#include "Core/App/Services/Service.hpp"
+
+namespace Corvanne::Core {
+
+// The base of every analytics back end. It drops what the configuration keeps from the back end, and holds events back
+// while that starts, so that they arrive in the order in which they happened.
+class AnalyticsDriver : public Service {
+public:
+    void LogEvent(const AnalyticsEvent& event);
+    virtual const AnalyticsDriverConfig& Config() const = 0;
+    // Gets only the properties that the configuration names.
+    virtual void SetUserProperties(const AnalyticsParams& properties) = 0;
+
+protected:
+    // Finishes when the back end takes events; throws when it can't start.
+    virtual Engine::Task<> InternalLoad() = 0;
+    virtual void SendEvent(const std::string& name, const AnalyticsParams& params) = 0;
+
+    // A driver adds its own needs to these.
+    std::vector<RequireService> Requirements() const override;
+    Engine::Task<> InitializeAsync(std::stop_token token) override;
+
+private:
+    struct HeldBack {
+        std::string name;
+        AnalyticsParams params;
+    };
+    std::vector<HeldBack> _eventsQueue;
+};
+
+} // namespace Corvanne::Core

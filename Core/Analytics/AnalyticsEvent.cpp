@@ -1,0 +1,39 @@
+#include "Core/Analytics/AnalyticsEvent.hpp"
+
+#include "Engine/Log.hpp"
+
+#include <algorithm>
+
+namespace Corvanne::Core {
+
+void AnalyticsParams::Set(std::string_view name, std::string value)
+{
+    auto entry = std::ranges::find(_entries, name, &std::pair<std::string, std::string>::first);
+    if (entry == _entries.end())
+        _entries.emplace_back(name, std::move(value));
+    else
+        entry->second = std::move(value);
+}
+
+void AnalyticsParams::Remove(std::string_view name)
+{
+    std::erase_if(_entries, [&](auto& entry) { return entry.first == name; });
+}
+
+const std::string* AnalyticsParams::Find(std::string_view name) const
+{
+    auto entry = std::ranges::find(_entries, name, &std::pair<std::string, std::string>::first);
+    return entry == _entries.end() ? nullptr : &entry->second;
+}
+
+std::string AnalyticsEvent::ToText() const
+{
+    auto text = _name + " (" + Engine::TypeName(typeid(*this)) + ") with params:\n";
+    if (_params.IsEmpty())
+        text += "Empty\n";
+    for (auto& [name, value] : _params)
+        text += name + ": " + value + "\n";
+    return text;
+}
+
+} // namespace Corvanne::Core

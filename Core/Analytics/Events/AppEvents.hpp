@@ -1,0 +1,131 @@
+// The application's own events: its start, its windows and what the player answers to them.
+#pragma once
+
+#include "Core/Analytics/AnalyticsEvent.hpp"
+#include "Utilities/EnumExtensions.hpp"
+
+namespace Corvanne::Core {
+
+// What the player's device and settings were like at the start.
+struct AppLaunchFacts {
+    bool FirstLaunch = false;
+    bool Music = true;
+    bool Sound = true;
+    bool Vibration = true;
+    bool Internet = true;
+    int FreeMemory = 0; // megabytes of storage
+    int FreeRam = 0;    // megabytes
+    float LoadingTime = 0;
+};
+
+class AppLaunchEvent final : public AnalyticsEvent {
+public:
+    explicit AppLaunchEvent(const AppLaunchFacts& facts);
+};
+
+class FirstOpenEvent final : public AnalyticsEvent {
+public:
+    FirstOpenEvent() : AnalyticsEvent("first_open") {}
+};
+
+class StartupErrorEvent final : public AnalyticsEvent {
+public:
+    StartupErrorEvent(std::string message, std::string stackTrace)
+        : AnalyticsEvent("startup_error", {{"message", std::move(message)}, {"stack_trace", std::move(stackTrace)}})
+    {}
+};
+
+class DayOneSessionTimeEvent final : public AnalyticsEvent {
+public:
+    explicit DayOneSessionTimeEvent(int minutes)
+        : AnalyticsEvent("day_one_session_time", {{"minutes", std::to_string(minutes)}})
+    {}
+};
+
+class MemoryAlertEvent final : public AnalyticsEvent {
+public:
+    MemoryAlertEvent() : AnalyticsEvent("memory_alert_shown") {}
+};
+
+class ExitPopupEvent final : public AnalyticsEvent {
+public:
+    enum class ActionType { Exit, Cancel };
+    friend constexpr auto EnumTable(ActionType)
+    {
+        return std::to_array<Utilities::EnumEntry<ActionType>>(
+            {{ActionType::Exit, "Exit", "exit"}, {ActionType::Cancel, "Cancel", "cancel"}});
+    }
+    explicit ExitPopupEvent(ActionType action);
+};
+
+class SettingsOpenEvent final : public AnalyticsEvent {
+public:
+    SettingsOpenEvent() : AnalyticsEvent("settings_open") {}
+};
+
+class SettingsCloseEvent final : public AnalyticsEvent {
+public:
+    SettingsCloseEvent() : AnalyticsEvent("settings_close") {}
+};
+
+enum class PermissionAnswer { NotAllowed, Allowed };
+constexpr auto EnumTable(PermissionAnswer)
+{
+    return std::to_array<Utilities::EnumEntry<PermissionAnswer>>(
+        {{PermissionAnswer::NotAllowed, "NotAllowed", "not_allowed"}, {PermissionAnswer::Allowed, "Allowed", "allowed"}});
+}
+
+class AttPermissionEvent final : public AnalyticsEvent {
+public:
+    using ActionType = PermissionAnswer;
+    explicit AttPermissionEvent(ActionType action);
+};
+
+class NotificationPermissionEvent final : public AnalyticsEvent {
+public:
+    using ActionType = PermissionAnswer;
+    explicit NotificationPermissionEvent(ActionType action);
+};
+
+class NotificationOpenedEvent final : public AnalyticsEvent {
+public:
+    enum class NotificationSourceType { None, Local, Push };
+    friend constexpr auto EnumTable(NotificationSourceType) // None is never sent
+    {
+        using enum NotificationSourceType;
+        return std::to_array<Utilities::EnumEntry<NotificationSourceType>>(
+            {{Local, "Local", "local"}, {Push, "Push", "push"}});
+    }
+    NotificationOpenedEvent(NotificationSourceType type, std::string id);
+};
+
+// How the player left the consent dialog.
+class CmpShowEvent final : public AnalyticsEvent {
+public:
+    enum class SourceType { AppLaunch, Settings, Repeat };
+    friend constexpr auto EnumTable(SourceType)
+    {
+        using enum SourceType;
+        return std::to_array<Utilities::EnumEntry<SourceType>>(
+            {{AppLaunch, "AppLaunch", "applaunch"}, {Settings, "Settings", "settings"}, {Repeat, "Repeat", "repeat"}});
+    }
+    // The outcome is the name of the player's answer ("AcceptAll"); it is sent in lower case.
+    CmpShowEvent(std::string outcome, SourceType source);
+};
+
+class ConsentNonGrantedEvent final : public AnalyticsEvent {
+public:
+    ConsentNonGrantedEvent() : AnalyticsEvent("consent_non_granted_test") {}
+};
+
+class PrivacyPolicyEvent final : public AnalyticsEvent {
+public:
+    PrivacyPolicyEvent() : AnalyticsEvent("privacy_policy") {}
+};
+
+class PrivacyPolicyShownEvent final : public AnalyticsEvent {
+public:
+    PrivacyPolicyShownEvent() : AnalyticsEvent("privacy_policy_shown") {}
+};
+
+} // namespace Corvanne::Core

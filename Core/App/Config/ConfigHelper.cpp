@@ -1,0 +1,93 @@
+#include "Core/App/Config/ConfigHelper.hpp"
+
+#include "Core/Info/BuildInfo.hpp"
+#include "Engine/Application.hpp"
+#include "Engine/Assets/Assets.hpp"
+#include "Engine/Log.hpp"
+#include "Utilities/SafeFile.hpp"
+
+namespace Corvanne::Core {
+
+using namespace Engine;
+using namespace Utilities;
+
+namespace {
+
+std::string FileName(const ConfigSection& section) { return ConfigHelper::FixName(section.Name()) + ".json"; }
+
+std::filesystem::path SavedFile(const ConfigSection& section)
+{
+    return ConfigHelper::PathInPersistentData() / FileName(section);
+}
+
+// Start-up errors leave the device, settings and keys must not: only the place of a mistake is told, not what stands there.
+std::string WithoutContent(std::string message)
+{
+    return message.substr(0, message.find(", found "));
+}
+
+} // namespace
+
+std::string ConfigHelper::FixName(std::string_view name)
+{
+    std::string fixed(name);
+    std::erase_if(fixed, [](char letter) { return letter == '\0' || letter == '/' || letter == ' '; });
+    return fixed;
+}
+
+std::filesystem::path ConfigHelper::PathInPersistentData()
+{
+    return Application::DataFolder() / "Configs" / BuildInfo::Version();
+}
+
+bool ConfigHelper::TryPopulateFromPersistentDataTo(ConfigSection& section)
+{
+    return TryPopulateFromPathTo(section, SavedFile(section));
+}
+
+bool ConfigHelper::TryPopulateFromPathTo(ConfigSection& section, const std::filesystem::path& path)
+{
+    try {
+        auto text = SafeFile::Read(path);
+        if (!text)
+            return false;
+        JsonReader reader(path.filename());
+        ReadMembers(section.Members(), ParseJson(*text, reader.Place()), &section, reader);
+        return true;
+    } catch (const std::exception&) {
+        return false; // the game's own file follows
+    }
+}
+
+void ConfigHelper::PopulateFromCatalogTo(ConfigSection& section)
+{
+    auto file = FileName(section);
+    auto path = "Configs/" + file;
+    if (!Assets::Exists(path)) {
+        Log::Warning("Can't load " + file + ": - failed to load from addressables");
+        return;
+    }
+    auto report = [&](const std::string& message) {
+        Log::Error("Can't load config " + file + ": wrong json\n" + WithoutContent(message));
+    };
+    try {
+        JsonReader reader(file);
+        reader.onError = report;
+        ReadMembers(section.Members(), ParseJson(Assets::Text(path), file), &section, reader);
+    } catch (const std::exception& error) {
+        report(error.what());
+    }
+}
+
+void ConfigHelper::SaveSectionToPersistentData(const ConfigSection& section)
+{
+    auto path = SavedFile(section);
+    try {
+        JsonWriter writer({.leaveOutNulls = true});
+        SafeFile::Write(path, JsonText(WriteMembers(section.Members(), &section, writer), true));
+    } catch (const std::exception& error) {
+        Log::Error("Can't save config " + section.Name() + " to " + path.string() + ": " + error.what());
+    }
+}
+
+} // namespace Corvanne::Core

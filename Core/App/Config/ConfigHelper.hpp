@@ -1,0 +1,27 @@
+#pragma once
+
+#include "Core/App/Config/ConfigSection.hpp"
+
+#include <filesystem>
+#include <string>
+#include <string_view>
+
+namespace Corvanne::Core {
+
+// Fills configuration sections from their files and writes the ones that a developer changed on the device.
+class ConfigHelper {
+public:
+    // A section's name without what a file name may not hold, and without spaces.
+    static std::string FixName(std::string_view name);
+    // Where development builds keep changed sections; each version of the application has a folder of its own.
+    static std::filesystem::path PathInPersistentData();
+
+    // False, without a word, when there is no such file or it is broken.
+    static bool TryPopulateFromPersistentDataTo(ConfigSection& section);
+    static bool TryPopulateFromPathTo(ConfigSection& section, const std::filesystem::path& path);
+    // From the game's own files. A missing or broken file is logged; what can't be read keeps its default.
+    static void PopulateFromCatalogTo(ConfigSection& section);
+    static void SaveSectionToPersistentData(const ConfigSection& section);
+};
+
+} // namespace Corvanne::Core

@@ -1,0 +1,38 @@
+#include "Core/App/Config/ConfigService.hpp"
+
+#include "Core/App/Config/ConfigHelper.hpp"
+#include "Core/App/Modules/ILoadingView.hpp"
+#include "Core/Info/BuildInfo.hpp"
+
+#include <filesystem>
+
+namespace Corvanne::Core {
+
+std::vector<RequireService> ConfigService::Requirements() const { return {Requires<ILoadingView>()}; }
+
+Engine::Task<> ConfigService::InitializeAsync(std::stop_token)
+{
+    bool savedFilesCount = BuildInfo::Type() == BuildType::Development;
+    for (auto section : _configs)
+        if (!savedFilesCount || !ConfigHelper::TryPopulateFromPersistentDataTo(*section))
+            ConfigHelper::PopulateFromCatalogTo(*section);
+    for (auto section : _configs)
+        section->OnConfigLoaded();
+    return Engine::FinishedTask();
+}
+
+void ConfigService::SaveCurrentConfigOnDevice() const
+{
+    for (auto section : _configs)
+        ConfigHelper::SaveSectionToPersistentData(*section);
+}
+
+void ConfigService::DeleteConfigsFromPersistentData() const
+{
+    std::error_code failure;
+    std::filesystem::remove_all(ConfigHelper::PathInPersistentData(), failure);
+    if (failure)
+        LogError("Can't delete " + ConfigHelper::PathInPersistentData().string() + ": " + failure.message());
+}
+
+} // namespace Corvanne::Core

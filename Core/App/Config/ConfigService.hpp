@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Core/App/Config/ConfigSection.hpp"
+#include "Core/App/Services/Service.hpp"
+
+namespace Corvanne::Core {
+
+// Fills every configuration section at the start. In development builds a section that was changed on the device wins
+// over the game's own file.
+class ConfigService final : public Service {
+public:
+    void Construct(Engine::All<ConfigSection> configs) { _configs = std::move(configs); }
+
+    const std::vector<ConfigSection*>& Sections() const { return _configs; }
+    // For debug windows: keeps all present values for later starts of this version, or forgets them again.
+    void SaveCurrentConfigOnDevice() const;
+    void DeleteConfigsFromPersistentData() const;
+
+    std::string LogTag() const override { return "Config"; }
+
+protected:
+    std::vector<RequireService> Requirements() const override;
+    Engine::Task<> InitializeAsync(std::stop_token token) override;
+
+private:
+    std::vector<ConfigSection*> _configs;
+};
+
+} // namespace Corvanne::Core

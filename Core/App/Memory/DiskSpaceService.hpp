@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Core/App/Services/Service.hpp"
+
+namespace Corvanne::Core {
+
+class CommonConfig;
+class NativeService;
+
+// How much storage and memory are free, in megabytes, and whether that is enough to save.
+class DiskSpaceService final : public Service {
+public:
+    void Construct(CommonConfig& commonConfig, NativeService& nativeService);
+
+    int GetFreeDiskSpace() const;
+    // More than the threshold of the configuration.
+    bool IsEnoughDiskSpace() const { return GetMissingDiskSpace() > 0; }
+    // What is free beyond the threshold; negative when storage is missing.
+    int GetMissingDiskSpace() const;
+    int GetFreeRam() const;
+
+protected:
+    std::vector<RequireService> Requirements() const override;
+
+private:
+    CommonConfig* _commonConfig = nullptr;
+    NativeService* _nativeService = nullptr;
+};
+
+} // namespace Corvanne::Core

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "Core/App/Native/INativeWrapper.hpp"
+
+namespace Corvanne::Core {
+
+// Asks the desktop system that the game runs on.
+class DesktopNativeWrapper final : public INativeWrapper {
+public:
+    void OpenMemorySettings() override;
+    std::string GetUserPreferenceString(std::string_view key, std::string_view fallback) const override;
+    int GetFreeRam() const override;
+    int GetFreeMemorySpace() const override;
+    void Quit() override;
+};
+
+} // namespace Corvanne::Core

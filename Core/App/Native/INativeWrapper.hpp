@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace Corvanne::Core {
+
+// The few things that the game asks of the operating system itself.
+struct INativeWrapper {
+    virtual void OpenMemorySettings() = 0; // where the player can free storage
+    virtual std::string GetUserPreferenceString(std::string_view key, std::string_view fallback) const = 0;
+    virtual int GetFreeRam() const = 0;         // bytes, at most what an int holds
+    virtual int GetFreeMemorySpace() const = 0; // megabytes of storage
+    virtual void Quit() = 0;
+    virtual ~INativeWrapper() = default;
+};
+
+} // namespace Corvanne::Core

@@ -1,0 +1,14 @@
+#include "Core/App/Native/NativeService.hpp"
+
+#include "Core/App/Native/DesktopNativeWrapper.hpp"
+
+namespace Corvanne::Core {
+
+Engine::Task<> NativeService::InitializeAsync(std::stop_token)
+{
+    if (!Wrapper)
+        Wrapper = std::make_unique<DesktopNativeWrapper>();
+    return Engine::FinishedTask();
+}
+
+} // namespace Corvanne::Core

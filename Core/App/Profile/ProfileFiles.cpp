@@ -1,0 +1,124 @@
+#include "Core/App/Profile/ProfileFiles.hpp"
+
+#include "Engine/Log.hpp"
+#include "Utilities/SafeFile.hpp"
+
+#include <fmt/format.h>
+
+namespace Corvanne::Core {
+
+using namespace Utilities;
+using Engine::Log;
+
+namespace {
+
+constexpr int MostCopies = 20; // of one section, so that a broken disk can't fill itself with them
+
+} // namespace
+
+std::filesystem::path ProfileFiles::SectionPath(std::string_view name, bool temporary) const
+{
+    return _folder / fmt::format("{}{}.json", temporary ? "temp_" : "", name);
+}
+
+ProfileFiles::State ProfileFiles::Load(ProfileSection& section) const
+{
+    auto name = section.Name();
+    bool damaged = false;
+    auto content = FindContent(name, damaged);
+    if (!content)
+        return damaged ? State::Damaged : State::New;
+
+    auto problem = [&](const std::string& message) {
+        Log::Error(message);
+        damaged = true;
+    };
+    JsonReader reader(SectionPath(name).filename(), {.fillInPlace = true});
+    reader.onError = problem; // the other members are still worth having
+    ReadMembers(section.Members(), *content, dynamic_cast<void*>(&section), reader);
+    auto version = Version::Parse(section.Version.empty() ? "0.0" : section.Version);
+    if (!version)
+        problem(fmt::format("{}: \"{}\" is no version", SectionPath(name).filename().string(), section.Version));
+    if (damaged) {
+        KeepCopy(name, "damaged");
+        return State::Damaged;
+    }
+    // This build drops what it doesn't know at its next write.
+    if (*version > Version(ProfileSection::GetBuildVersion()))
+        KeepCopy(name, "newer");
+    return State::Loaded;
+}
+
+std::optional<Json> ProfileFiles::FindContent(const std::string& name, bool& damaged) const
+{
+    auto path = SectionPath(name), temporary = SectionPath(name, true);
+    std::string problem, temporaryProblem;
+    if (auto content = ReadObject(path, problem))
+        return content;
+    if (!problem.empty()) {
+        Log::Error(problem);
+        KeepCopy(name, "damaged");
+    }
+    // A write that was stopped just before its last step, with nothing better left.
+    if (auto content = ReadObject(temporary, temporaryProblem)) {
+        Log::Warning(fmt::format("{} is taken from {}", path.string(), temporary.filename().string()));
+        std::error_code error;
+        std::filesystem::rename(temporary, path, error);
+        if (error)
+            Log::Error(fmt::format("Can't rename {}: {}", temporary.string(), error.message()));
+        return content;
+    }
+    damaged = !problem.empty();
+    return std::nullopt;
+}
+
+// None when the file is missing or, with a problem told, can't be read.
+std::optional<Json> ProfileFiles::ReadObject(const std::filesystem::path& path, std::string& problem) const
+{
+    try {
+        auto text = SafeFile::Read(path);
+        if (!text)
+            return std::nullopt;
+        auto json = ParseJson(*text, path.string());
+        if (json.is_object())
+            return json;
+        problem = path.string() + ": expected an object";
+    } catch (const std::exception& error) {
+        problem = error.what();
+    }
+    return std::nullopt;
+}
+
+void ProfileFiles::KeepCopy(const std::string& name, std::string_view reason) const
+{
+    auto path = SectionPath(name);
+    for (int i = 1; i <= MostCopies; ++i) {
+        auto copy = path;
+        copy += i == 1 ? fmt::format(".{}", reason) : fmt::format(".{}{}", reason, i);
+        std::error_code error;
+        if (std::filesystem::equivalent(path, copy, error))
+            return; // kept at an earlier start
+        if (std::filesystem::exists(copy, error))
+            continue;
+        // A second name for the same file costs no space; the next write only replaces the first name.
+        std::filesystem::create_hard_link(path, copy, error);
+        if (error)
+            std::filesystem::copy_file(path, copy, error);
+        if (error)
+            Log::Error(fmt::format("Can't keep a copy of {}: {}", path.string(), error.message()));
+        else
+            Log::Warning(fmt::format("The {} file {} is kept as {}", reason, path.string(), copy.filename().string()));
+        return;
+    }
+    Log::Error(fmt::format("There are too many copies of {} already", path.string()));
+}
+
+void ProfileFiles::Write(const ProfileSection& section) const
+{
+    JsonWriter writer({.propertiesAsObjects = true});
+    auto json = WriteMembers(section.Members(), dynamic_cast<const void*>(&section), writer);
+    auto name = section.Name();
+    SafeFile::Write(SectionPath(name), JsonText(json), SectionPath(name, true));
+}
+
+} // namespace Corvanne::Core

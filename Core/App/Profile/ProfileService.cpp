@@ -1,0 +1,213 @@
+#include "Core/App/Profile/ProfileService.hpp"
+
+#include "Core/App/Memory/DiskSpaceService.hpp"
+#include "Core/App/Modules/ILoadingView.hpp"
+#include "Core/App/Modules/IModuleHistory.hpp"
+#include "Core/Info/BuildInfo.hpp"
+#include "Engine/Application.hpp"
+
+#include <fmt/format.h>
+
+namespace Corvanne::Core {
+
+using namespace Engine;
+using Utilities::DateTime;
+
+namespace {
+
+constexpr std::size_t LongestHistory = 50;
+
+} // namespace
+
+void ProfileService::Construct(All<ProfileSection> sections, CommonProfile& common, DiskSpaceService& diskSpaceService,
+                               IModuleHistory& module)
+{
+    _sections = std::move(sections);
+    _common = &common;
+    _diskSpaceService = &diskSpaceService;
+    _module = &module;
+}
+
+std::vector<RequireService> ProfileService::Requirements() const
+{
+    return {Requires<ILoadingView>(), Requires<DiskSpaceService>()};
+}
+
+std::filesystem::path ProfileService::ProfilesDirectory()
+{
+    return Application::DataFolder() / "profiles";
+}
+
+std::filesystem::path ProfileService::GetSectionPath(std::string_view sectionName, bool temporary)
+{
+    return ProfileFiles(ProfilesDirectory()).SectionPath(sectionName, temporary);
+}
+
+bool ProfileService::IsFileExistsForSection(const ProfileSection& section)
+{
+    std::error_code error;
+    return std::filesystem::exists(GetSectionPath(section.Name()), error);
+}
+
+Task<> ProfileService::InitializeAsync(std::stop_token)
+{
+    LoadSections();
+    AddDisposer(_module->OnModuleUnloaded().Subscribe([this](auto&) { SaveAll(true); }));
+    AddDisposer(Application::Focus().SubscribeChanges([this](bool focus) {
+        if (!focus)
+            MarkFocusLostAndSave("unfocus");
+    }));
+    AddDisposer(Application::Paused().SubscribeChanges([this](bool paused) {
+        if (paused)
+            MarkFocusLostAndSave("paused");
+    }));
+    AddDisposer(Application::Quitting().Subscribe([this] { MarkFocusLostAndSave("quit"); }));
+    return FinishedTask();
+}
+
+void ProfileService::LoadSections()
+{
+    std::set<ProfileSection*> created;
+    for (auto section : _sections) {
+        auto state = _files.Load(*section);
+        if (state != ProfileFiles::State::Loaded)
+            created.insert(section);
+        if (state == ProfileFiles::State::Damaged)
+            LogError(fmt::format("Failed to load {} from file {}", section->Name(),
+                                 _files.SectionPath(section->Name()).string()));
+    }
+    if (_common->FirstOpen == DateTime())
+        _common->FirstOpen = Time::UtcNow();
+    // Hooks may look at other sections, so all are filled before the first one runs.
+    for (auto section : _sections)
+        FinishLoading(*section, created.contains(section));
+}
+
+void ProfileService::FinishLoading(ProfileSection& section, bool justCreated)
+{
+    try {
+        section.SectionLoaded(Disposers(), justCreated);
+        AddDisposer(section.OnSaveRequested().Subscribe(
+            [this](ProfileSection& asking, bool immediately) { Save(asking, immediately); }));
+    } catch (...) {
+        LogError(fmt::format("{} can't be used: its file stays as it is, and nothing of it is saved", section.Name()));
+        LogException(std::current_exception());
+    }
+}
+
+void ProfileService::Save(ProfileSection& section, bool immediately)
+{
+    if (IsDisabled(State()))
+        return LogError(fmt::format("Can't save {} because State is {}", section.Name(), Utilities::EnumName(State())));
+    if (immediately)
+        SaveSectionToDisk(section);
+    else
+        _dirty.insert(&section);
+}
+
+void ProfileService::SaveAll(bool immediately)
+{
+    if (IsDisabled(State()))
+        return LogError(fmt::format("Can't save profile because State is {}", Utilities::EnumName(State())));
+    if (!_diskSpaceService->IsEnoughDiskSpace())
+        return LogError("Can't save profile because memory is not enough");
+    for (auto section : _sections)
+        Save(*section, immediately);
+}
+
+void ProfileService::SaveSectionToDisk(ProfileSection& section)
+{
+    _dirty.erase(&section);
+    if (!IsSaveAllowed || !section.OnSectionReady())
+        return;
+    try {
+        RecordSaveTime(section);
+        _sectionWillSave.Publish(section);
+        section.MarkSectionWillSave();
+        _files.Write(section);
+    } catch (...) {
+        RetryLater(section);
+        LogError(fmt::format("Can't save section {}. See details below", section.Name()));
+        LogException(std::current_exception());
+        LogException(std::current_exception(), "Failed to save section " + section.Name());
+        return;
+    }
+    _failed.erase(&section);
+    if (_failed.empty())
+        _retryPause.Reset();
+    _sectionDidSave.Publish(section);
+    section.MarkSectionDidSave();
+}
+
+void ProfileService::RetryLater(ProfileSection& section)
+{
+    // Sections that fail together wait together.
+    if (_failed.empty() || Time::UnscaledNow() >= _retryAt)
+        _retryAt = Time::UnscaledNow() + static_cast<double>(_retryPause.NextDelay()) / 1000;
+    _failed.insert(&section);
+}
+
+void ProfileService::Tick()
+{
+    if (!IsReady(State()))
+        return;
+    // After some days of play a frame is too short to change a float, so the sum is kept in a finer one.
+    if (static_cast<float>(_playTime) != _common->TotalPlayTime)
+        _playTime = _common->TotalPlayTime;
+    _playTime += Time::UnscaledDelta();
+    _common->TotalPlayTime = static_cast<float>(_playTime);
+}
+
+void ProfileService::LateTick()
+{
+    if (!_failed.empty() && Time::UnscaledNow() >= _retryAt)
+        _dirty.insert(_failed.begin(), _failed.end());
+    if (_dirty.empty())
+        return;
+    auto dirty = std::exchange(_dirty, {}); // what asks during a write waits for the next frame
+    for (auto section : _sections)
+        if (dirty.contains(section))
+            SaveSectionToDisk(*section);
+}
+
+void ProfileService::MarkFocusLostAndSave(std::string_view)
+{
+    if (std::exchange(_focusLostFrame, Time::FrameCount()) == Time::FrameCount())
+        return;
+    _common->PauseTime = Time::UtcNow();
+    _focusLostBeforeSectionsSave.Publish(*this);
+    SaveAll(true);
+}
+
+void ProfileService::ClearProfile()
+{
+    IsSaveAllowed = false;
+    std::error_code missing;
+    for (auto& entry : std::filesystem::directory_iterator(_files.Folder(), missing))
+        if (!entry.is_directory())
+            std::filesystem::remove(entry.path());
+}
+
+void ProfileService::RecordSaveTime(ProfileSection& section)
+{
+    if (BuildInfo::Type() != BuildType::Development)
+        return;
+    auto& times = _saveTimeHistory[&section];
+    times.push_back(Time::UtcNow());
+    if (times.size() > LongestHistory)
+        times.erase(times.begin());
+}
+
+std::vector<std::pair<std::string, double>> ProfileService::AverageTimesBetweenSaves() const
+{
+    std::vector<std::pair<std::string, double>> averages;
+    for (auto& [section, times] : _saveTimeHistory) {
+        auto intervals = static_cast<double>(times.size() - 1);
+        averages.emplace_back(section->Name(),
+                              intervals > 0 ? (times.back() - times.front()).TotalSeconds() / intervals : 0);
+    }
+    std::ranges::sort(averages, std::ranges::greater(), &std::pair<std::string, double>::second);
+    return averages;
+}
+
+} // namespace Corvanne::Core

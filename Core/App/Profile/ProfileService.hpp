@@ -1,0 +1,82 @@
+#pragma once
+
+#include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/App/Profile/ProfileFiles.hpp"
+#include "Core/App/Services/Service.hpp"
+#include "Utilities/ExponentialBackoff.hpp"
+
+#include <filesystem>
+#include <map>
+#include <set>
+#include <string>
+#include <utility>
+#include <vector>
+
+namespace Corvanne::Core {
+
+class DiskSpaceService;
+struct IModuleHistory;
+
+// Keeps the player's profile on disk. It fills every section at the start and writes those that ask for it: at once, or
+// together at the end of the frame. Everything is written when a module ends and when the player leaves.
+//
+// Only loaded sections are ever written, so a section whose loading failed can't overwrite its own file. What could not
+// be written is tried again after a pause.
+class ProfileService final : public Service, public Engine::ITickable, public Engine::ILateTickable {
+public:
+    void Construct(Engine::All<ProfileSection> sections, CommonProfile& common, DiskSpaceService& diskSpaceService,
+                   IModuleHistory& module);
+
+    void Save(ProfileSection& section, bool immediately);
+    // Refused while the disk is nearly full.
+    void SaveAll(bool immediately);
+    void SaveSectionToDisk(ProfileSection& section);
+    // The player leaves: "unfocus", "paused" or "quit". Several reasons in one frame make one save.
+    void MarkFocusLostAndSave(std::string_view reason);
+    // Erases the profile. Nothing is written any more, so the application has to quit.
+    void ClearProfile();
+    // False is final: debug tools that change the files keep this process from overwriting them.
+    bool IsSaveAllowed = true;
+
+    static std::filesystem::path ProfilesDirectory();
+    static std::filesystem::path GetSectionPath(std::string_view sectionName, bool temporary = false);
+    static bool IsFileExistsForSection(const ProfileSection& section);
+
+    const Engine::Subject<ProfileService&>& OnFocusLostBeforeSectionsSave() const { return _focusLostBeforeSectionsSave; }
+    const Engine::Subject<ProfileSection&>& OnSectionWillSave() const { return _sectionWillSave; }
+    const Engine::Subject<ProfileSection&>& OnSectionDidSave() const { return _sectionDidSave; }
+    // For the debug menu: the mean seconds between writes of each section, longest first. Development builds only.
+    std::vector<std::pair<std::string, double>> AverageTimesBetweenSaves() const;
+
+    std::string LogTag() const override { return "Profile"; }
+    void Tick() override;
+    void LateTick() override;
+
+protected:
+    std::vector<RequireService> Requirements() const override;
+    Engine::Task<> InitializeAsync(std::stop_token token) override;
+
+private:
+    void LoadSections();
+    void FinishLoading(ProfileSection& section, bool justCreated);
+    void RecordSaveTime(ProfileSection& section);
+    void RetryLater(ProfileSection& section);
+
+    ProfileFiles _files{ProfilesDirectory()};
+    std::vector<ProfileSection*> _sections;
+    CommonProfile* _common = nullptr;
+    DiskSpaceService* _diskSpaceService = nullptr;
+    IModuleHistory* _module = nullptr;
+    std::set<ProfileSection*> _dirty;  // written at the end of the frame
+    std::set<ProfileSection*> _failed; // dirty again after the pause
+    Utilities::ExponentialBackoff _retryPause;
+    double _retryAt = 0;
+    double _playTime = 0;
+    std::int64_t _focusLostFrame = 0; // the first frame is 1
+    std::map<ProfileSection*, std::vector<Utilities::DateTime>> _saveTimeHistory;
+    Engine::Subject<ProfileService&> _focusLostBeforeSectionsSave;
+    Engine::Subject<ProfileSection&> _sectionWillSave;
+    Engine::Subject<ProfileSection&> _sectionDidSave;
+};
+
+} // namespace Corvanne::Core

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Core/App/Services/UserInfo.hpp"
+
+namespace Corvanne::Core {
+
+// Names the player and counts the sessions on this device alone: both are kept in the preferences.
+class LocalUser final : public Service, public IUserIdProvider, public ISessionProvider {
+public:
+    std::string UserId() const override { return _userId; }
+    const Engine::Property<int>& Session() const override { return _session; }
+
+protected:
+    Engine::Task<> InitializeAsync(std::stop_token token) override;
+
+private:
+    std::string _userId;
+    Engine::Property<int> _session;
+};
+
+} // namespace Corvanne::Core

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "Core/App/Services/Service.hpp"
+#include "Engine/Observables/Property.hpp"
+
+namespace Corvanne::Core {
+
+// Knows a name for the player that stays the same.
+struct IUserIdProvider {
+    virtual std::string UserId() const = 0;
+    virtual ~IUserIdProvider() = default;
+};
+
+// Counts the player's sessions from 1.
+struct ISessionProvider {
+    virtual const Engine::Property<int>& Session() const = 0;
+    virtual ~ISessionProvider() = default;
+};
+
+// Who the player is, from whoever knows it best.
+class UserInfo final : public Service {
+public:
+    void Construct(IUserIdProvider* userIdProvider, ISessionProvider* sessionProvider);
+
+    // Empty when nobody knows the player.
+    const std::string& Id() const { return _id; }
+    // Null when nobody counts sessions.
+    const Engine::Property<int>* Session() const { return _sessionProvider ? &_sessionProvider->Session() : nullptr; }
+    // "NA" until another service knows it.
+    Engine::Property<std::string> CountryCode{"NA"};
+
+protected:
+    std::vector<RequireService> Requirements() const override;
+    Engine::Task<> InitializeAsync(std::stop_token token) override;
+
+private:
+    IUserIdProvider* _userIdProvider = nullptr;
+    ISessionProvider* _sessionProvider = nullptr;
+    std::string _id;
+};
+
+} // namespace Corvanne::Core

@@ -1,0 +1,262 @@
+#include "Core/App/Profile/ProfileService.hpp"
+
+#include "Core/App/Config/CommonConfig.hpp"
+#include "Core/App/Memory/DiskSpaceService.hpp"
+#include "Core/App/Modules/ModuleHistory.hpp"
+#include "Core/App/Native/NativeService.hpp"
+#include "Core/Info/BuildInfo.hpp"
+#include "Tests/Core/CoreTest.hpp"
+#include "Utilities/SafeFile.hpp"
+
+namespace Corvanne::Core {
+
+using namespace Engine;
+using namespace Utilities;
+using testing::Contains;
+using testing::Each;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+struct Garden : ProfileSection {
+    Property<int> Flowers{1};
+    int Trees = 0;
+    std::vector<std::string> hooks;
+    std::string failing;
+
+    const MemberTable& Members() const override { return TableOf<Garden>(); }
+    static void Describe(MemberTable& table)
+    {
+        ProfileSection::Describe(table);
+        table.Member("Flowers", &Garden::Flowers);
+        table.Member("Trees", &Garden::Trees);
+    }
+    void Run(const std::string& hook)
+    {
+        hooks.push_back(hook);
+        if (hook == failing)
+            throw std::runtime_error("the garden is flooded");
+    }
+    void SectionCreated() override { Run("created"); }
+    void SectionLoaded() override
+    {
+        SubscribeOn(Flowers);
+        Run("loaded");
+    }
+    std::vector<BumpToVersion> Migrations() override
+    {
+        return {{"1.6.10", [this] { Run("1.6.10"); }}, {"1.6.4", [this] { Run("1.6.4"); }},
+                {"1.2", [this] { Run("1.2"); }},       {"1.6.4", [this] { Run("1.6.4 again"); }}};
+    }
+};
+struct Shed : Garden {};
+
+// The part of a running game that a profile lives in. Leaving it is the end of that process.
+struct Process {
+    std::shared_ptr<Container> container = Container::Create();
+    CommonProfile& common = container->Bind<CommonProfile>();
+    Garden& garden = container->Bind<Garden>();
+    Shed& shed = container->Bind<Shed>();
+    ModuleHistory& history = container->Bind<ModuleHistory>();
+    CommonConfig& config = container->Bind<CommonConfig>();
+    NativeService& native = container->Bind<NativeService>();
+    DiskSpaceService& disk = container->Bind<DiskSpaceService>();
+    ProfileService& service = container->Bind<ProfileService>();
+    std::vector<std::string> saved;
+    Subscription listening;
+
+    void Load()
+    {
+        container->Build();
+        listening = service.OnSectionDidSave().Subscribe([this](ProfileSection& section) { saved.push_back(section.Name()); });
+        LoadServices();
+    }
+    void LoadServices()
+    {
+        auto services = container->ResolveAll<Service>();
+        for (auto part : services)
+            part->CollectDependencies(services);
+        for (auto part : services)
+            Detach(part->LoadAsync({}));
+    }
+    std::vector<std::string> SavedAfterFrame()
+    {
+        FrameLoop::RunFrame(0.02);
+        return std::exchange(saved, {});
+    }
+    ~Process()
+    {
+        service.Dispose();
+        container->Dispose();
+    }
+};
+
+class ProfileServiceTest : public CoreTest {
+protected:
+    ProfileServiceTest()
+    {
+        BuildInfo::Load(R"({"VERSION":"1.6.10.a"})");
+        Time::UseSteppedClock(std::chrono::sys_days(std::chrono::year(2026) / 3 / 1));
+    }
+    ~ProfileServiceTest() override { BuildInfo::Forget(); }
+    static void Put(std::string_view name, std::string_view text)
+    {
+        SafeFile::Write(ProfileService::GetSectionPath(name), text);
+    }
+    static std::string Get(std::string_view name)
+    {
+        return SafeFile::Read(ProfileService::GetSectionPath(name)).value_or("missing");
+    }
+};
+
+} // namespace
+
+TEST_F(ProfileServiceTest, TheNextStartFindsWhatTheFirstOneSaved)
+{
+    {
+        Process first;
+        first.Load();
+        EXPECT_EQ(first.service.State(), ServiceState::Ready);
+        EXPECT_THAT(first.garden.hooks, ElementsAre("created", "loaded"));
+        EXPECT_TRUE(first.garden.WaitForSection().IsFinished());
+        EXPECT_TRUE(first.SavedAfterFrame().empty());
+        first.service.SaveAll(false);
+        EXPECT_THAT(first.SavedAfterFrame(), ElementsAre("Common", "Garden", "Shed"));
+        first.garden.Flowers = 2;
+        first.garden.Flowers = 3;
+        EXPECT_THAT(first.SavedAfterFrame(), ElementsAre("Garden"));
+        first.garden.Flowers = 4;
+        first.garden.Save(true);
+        EXPECT_THAT(std::exchange(first.saved, {}), ElementsAre("Garden"));
+        EXPECT_TRUE(first.SavedAfterFrame().empty());
+        first.garden.Trees = 9; // asks for nothing, but goes along when the module ends
+        first.history.SendModuleUnloaded(*first.container);
+    }
+    Process second;
+    second.Load();
+    EXPECT_EQ(second.garden.Flowers, 4);
+    EXPECT_EQ(second.garden.Trees, 9);
+    EXPECT_THAT(second.garden.hooks, ElementsAre("loaded"));
+    EXPECT_EQ(second.common.FirstOpen.ToText(), "2026-03-01T00:00:00Z");
+    EXPECT_THAT(errors, Each(HasSubstr("as dependency")));
+}
+
+TEST_F(ProfileServiceTest, OldSectionsAreBroughtUpInTheOrderOfVersions)
+{
+    Put("Garden", R"({"Version":"1.3"})");
+    Put("Shed", "{}");
+    Process run;
+    run.Load();
+    EXPECT_THAT(run.garden.hooks, ElementsAre("1.6.4", "1.6.4 again", "1.6.10", "loaded"));
+    EXPECT_THAT(run.shed.hooks, ElementsAre("1.2", "1.6.4", "1.6.4 again", "1.6.10", "loaded"));
+    EXPECT_EQ(run.garden.Version, ProfileSection::GetBuildVersion());
+}
+
+TEST_F(ProfileServiceTest, OneSectionThatFailsToLoadStopsNoOtherAndKeepsItsFile)
+{
+    Put("Garden", R"({"Trees":5})");
+    Put("Shed", R"({"Trees":6})");
+    Process run;
+    run.garden.failing = "1.6.4";
+    run.Load();
+    EXPECT_EQ(run.service.State(), ServiceState::Ready);
+    EXPECT_TRUE(run.shed.OnSectionReady());
+    EXPECT_FALSE(run.garden.OnSectionReady());
+    run.service.SaveAll(true);
+    EXPECT_THAT(run.saved, ElementsAre("Common", "Shed"));
+    EXPECT_EQ(Get("Garden"), R"({"Trees":5})");
+    EXPECT_THAT(errors, Contains(HasSubstr("the garden is flooded")));
+}
+
+TEST_F(ProfileServiceTest, AFailedWriteIsToldAndTriedAgainAfterAPause)
+{
+    Process run;
+    run.Load();
+    // A folder in the place of the temporary file stops every write, for root too.
+    auto obstacle = ProfileService::GetSectionPath("Garden", true);
+    std::filesystem::create_directories(obstacle / "full");
+    run.garden.Flowers = 5;
+    run.shed.Flowers = 6;
+    EXPECT_THAT(run.SavedAfterFrame(), ElementsAre("Shed"));
+    EXPECT_THAT(errors, Contains(HasSubstr("Can't save section Garden. See details below")));
+    errors.clear();
+    for (int i = 0; i < 10; ++i)
+        EXPECT_TRUE(run.SavedAfterFrame().empty());
+    EXPECT_THAT(errors, Each(HasSubstr("as dependency")));
+    std::filesystem::remove_all(obstacle);
+    for (int i = 0; i < 20; ++i)
+        run.SavedAfterFrame();
+    EXPECT_THAT(Get("Garden"), HasSubstr(R"("Flowers":{"Value":5})"));
+}
+
+TEST_F(ProfileServiceTest, LeavingSavesEverythingOnceAFrameUnlessTheDiskIsFull)
+{
+    Process run;
+    run.Load();
+    run.SavedAfterFrame();
+    run.service.MarkFocusLostAndSave("unfocus");
+    run.service.MarkFocusLostAndSave("paused");
+    EXPECT_EQ(run.saved.size(), 3u);
+    EXPECT_EQ(run.common.PauseTime->ToText(), "2026-03-01T00:00:00.02Z");
+    run.SavedAfterFrame();
+    run.config.FreeMemoryAlertCount = std::numeric_limits<int>::max();
+    run.service.MarkFocusLostAndSave("quit");
+    EXPECT_TRUE(run.saved.empty());
+    EXPECT_THAT(errors, Contains(HasSubstr("Can't save profile because memory is not enough")));
+    run.garden.Save(true);
+    EXPECT_THAT(run.saved, ElementsAre("Garden"));
+}
+
+TEST_F(ProfileServiceTest, NothingIsWrittenBeforeLoadingOrAfterClearing)
+{
+    Process run;
+    run.container->Build();
+    run.service.SaveAll(true);
+    EXPECT_THAT(errors, Contains(HasSubstr("Can't save profile because State is Disabled")));
+    Detach(run.native.LoadAsync({}));
+    run.service.CollectDependencies({});
+    run.service.SaveAll(true);
+    EXPECT_EQ(Get("Garden"), "missing");
+    run.LoadServices();
+    run.service.SaveAll(true);
+    EXPECT_NE(Get("Garden"), "missing");
+    run.service.ClearProfile();
+    run.service.SaveAll(true);
+    EXPECT_EQ(Get("Garden"), "missing");
+}
+
+TEST_F(ProfileServiceTest, PlayTimeStillGrowsAfterDaysOfPlay)
+{
+    Process run;
+    run.Load();
+    run.common.TotalPlayTime = 1e7f;
+    for (int i = 0; i < 200; ++i)
+        FrameLoop::RunFrame(0.02);
+    EXPECT_NEAR(run.common.TotalPlayTime, 1e7 + 4, 1);
+}
+
+TEST_F(ProfileServiceTest, TheCommonProfileTakesOverWhatOlderBuildsSaved)
+{
+    Put("Common", R"({"PassedLevels":{"Value":42},"RepeatLevel":{"Value":3},"LevelsCount":120,"Music":{"Value":2},
+                      "ProgressChestPoints":{"Value":8},"DailyGiftAvailableDate":{"Value":"2026-01-01T00:00:00Z"},
+                      "Session":{"Value":5}})");
+    Process run;
+    run.Load();
+    auto& modes = *run.common.LevelsInfo;
+    EXPECT_EQ(modes["common"].PassedLevels, 42);
+    EXPECT_EQ(modes["common"].LevelsCount, 120);
+    EXPECT_EQ(modes["repeat"].PassedLevels, 3);
+    EXPECT_EQ(run.common.Music, AudioState::Enabled);
+    EXPECT_EQ(run.common.ProgressChestLastPoints, 8);
+    EXPECT_EQ(run.common.DailyGiftAvailabilityDate->Year(), 2026);
+    EXPECT_EQ(run.common.Session, -1);
+    EXPECT_TRUE(run.SavedAfterFrame().empty()); // repairs ask for no save
+    run.common.PurchasesCounter = 1;
+    EXPECT_TRUE(run.SavedAfterFrame().empty());
+    run.common.ViewedNews.Add("news");
+    EXPECT_THAT(run.SavedAfterFrame(), ElementsAre("Common"));
+    EXPECT_THAT(Get("Common"), testing::Not(HasSubstr("Session\"")));
+}
+
+} // namespace Corvanne::Core

@@ -1,0 +1,106 @@
+#include "Core/App/Config/CommonConfig.hpp"
+#include "Core/App/Config/ConfigService.hpp"
+#include "Core/App/Memory/DiskSpaceService.hpp"
+#include "Core/App/Native/DesktopNativeWrapper.hpp"
+#include "Core/App/Native/NativeService.hpp"
+#include "Core/App/Navigation/NavigationService.hpp"
+#include "Core/App/Services/LocalUser.hpp"
+#include "Engine/Preferences.hpp"
+#include "Tests/Core/CoreTest.hpp"
+
+#include <limits>
+
+namespace Corvanne::Core {
+
+namespace {
+
+struct FullDevice final : INativeWrapper {
+    int ram = 0;
+    int space = 0;
+    void OpenMemorySettings() override {}
+    std::string GetUserPreferenceString(std::string_view, std::string_view fallback) const override
+    {
+        return std::string(fallback);
+    }
+    int GetFreeRam() const override { return ram; }
+    int GetFreeMemorySpace() const override { return space; }
+    void Quit() override {}
+};
+
+struct Navigator final : Object, INavigatorInstruction {
+    std::vector<std::string> links;
+    void NavigateTo(const std::string& link) override { links.push_back(link); }
+};
+
+struct DeviceTest : CoreTest {
+    std::shared_ptr<Container> container = Container::Create();
+};
+
+} // namespace
+
+TEST_F(DeviceTest, StorageIsEnoughOnlyAboveTheThreshold)
+{
+    container->Bind<CommonConfig>().FreeMemoryAlertCount = 50;
+    auto wrapper = std::make_unique<FullDevice>();
+    auto& device = *wrapper;
+    container->Bind<NativeService>().Wrapper = std::move(wrapper);
+    auto& disk = container->Bind<DiskSpaceService>();
+    container->Build();
+
+    device.space = 50;
+    EXPECT_FALSE(disk.IsEnoughDiskSpace());
+    EXPECT_EQ(disk.GetMissingDiskSpace(), 0);
+    device.space = 51;
+    EXPECT_TRUE(disk.IsEnoughDiskSpace());
+    device.space = 20;
+    EXPECT_EQ(disk.GetMissingDiskSpace(), -30);
+
+    for (auto [bytes, megabytes] : {std::pair{0, 0}, {1, 1}, {1 << 20, 1}, {std::numeric_limits<int>::max(), 2048}}) {
+        device.ram = bytes;
+        EXPECT_EQ(disk.GetFreeRam(), megabytes) << bytes;
+    }
+}
+
+TEST_F(DeviceTest, TheDesktopAnswersEvenBeforeItsFolderExists)
+{
+    Application::SetDataFolder(data.path / "not" / "yet");
+    DesktopNativeWrapper desktop;
+    EXPECT_GT(desktop.GetFreeMemorySpace(), 0);
+    EXPECT_GT(desktop.GetFreeRam(), 0);
+}
+
+TEST_F(DeviceTest, LinksReachTheNavigatorWhileTheServiceLives)
+{
+    auto& request = container->Bind<NavigationService::Request>();
+    auto& navigation = container->Bind<NavigationService>();
+    auto& navigator = container->Bind<Navigator>();
+    container->Build();
+    request.NavigateTo("early");
+    Detach(navigation.LoadAsync({}));
+    request.NavigateTo("home");
+    navigation.Dispose();
+    request.NavigateTo("late");
+    EXPECT_THAT(navigator.links, testing::ElementsAre("home"));
+}
+
+TEST_F(DeviceTest, ThePlayerKeepsTheIdAndTheSessionsAreCounted)
+{
+    std::string id;
+    for (int session = 1; session <= 3; ++session) {
+        Preferences::Open(data.path / "Preferences.json");
+        auto start = Container::Create();
+        auto& user = start->Bind<LocalUser>();
+        auto& info = start->Bind<UserInfo>();
+        start->Build();
+        Detach(user.LoadAsync({}));
+        Detach(info.LoadAsync({}));
+        EXPECT_EQ(**info.Session(), session);
+        EXPECT_EQ(info.Id(), session == 1 ? info.Id() : id);
+        EXPECT_EQ(info.Id().size(), 32u);
+        EXPECT_EQ(info.CountryCode.Value(), "NA");
+        id = info.Id();
+        Preferences::Save();
+    }
+}
+
+} // namespace Corvanne::Core
