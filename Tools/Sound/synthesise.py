@@ -71,15 +71,16 @@ def knock(hertz, seconds=0.09, drop=0.5, grit=0.25, seed=1):
 
 def air(seconds, low, high, peak=0.4, narrow=0.7, seed=1):
     """Moving air: noise through a band that glides from one pitch to another, loudest at `peak` of its length."""
-    dice, out, band, deep = random.Random(seed), [], 0.0, 0.0
+    dice, out, band, deep, warm = random.Random(seed), [], 0.0, 0.0, 0.0
     count = int(seconds * RATE)
     for i in range(count):
         t = i / count
         f = 2 * math.sin(math.pi * low * (high / low) ** t / RATE)
         deep += f * band
         band += f * (dice.uniform(-1, 1) - deep - narrow * band)
+        warm += min(1, f * 1.3) * (band - warm)  # takes the hiss off
         swell = t / peak if t < peak else (1 - t) / (1 - peak)
-        out.append(band * math.sin(swell * math.pi / 2) ** 2)
+        out.append(warm * math.sin(swell * math.pi / 2) ** 2)
     return out
 
 
@@ -134,7 +135,7 @@ def run(notes, instrument, gap, loudness=1.0, at=0.0, **more):
 # ---- the sounds
 
 def swish(seed, pitch, tap):
-    return play((air(0.17, 700 * pitch, 2100 * pitch, 0.45, 0.8, seed), 0, 0.9), (knock(tap, 0.07, 0.4, 0.15, seed), 0.105, 0.32))
+    return play((air(0.13, 700 * pitch, 2100 * pitch, 0.4, 0.8, seed), 0, 0.8), (knock(tap, 0.1, 0.35, 0.15, seed), 0.07, 0.6))
 
 
 def plate(seed, name):
@@ -146,7 +147,7 @@ def into_bag(seed, hertz):
 
 
 def ice(seed, names):
-    return room(play((rustle(0.2, 16, 3500, 7000, seed), 0, 0.8), (knock(900, 0.04, 0.3, 0.5, seed), 0, 0.35), *run(names, bell, 0.035, 0.2, 0.01, seconds=0.45)), 0.12, 0.2)
+    return room(play((rustle(0.2, 16, 2600, 5200, seed), 0, 0.9), (knock(900, 0.04, 0.3, 0.5, seed), 0, 0.35), *run(names, bell, 0.035, 0.2, 0.01, seconds=0.45)), 0.12, 0.2)
 
 
 def progress():
@@ -207,15 +208,22 @@ SOUNDS = {
 # ---- the music: sixteen bars, 40 seconds, whose last echoes ring into the first bar
 
 BEAT = 60 / 96
-CHORDS = {"C": "C3 G3 B3 E4", "Am": "A2 G3 C4 E4", "Dm": "D3 F3 C4 F4", "G": "G2 F3 B3 D4", "Em": "E3 G3 B3 D4", "F": "F2 A3 C4 E4", "A": "A2 G3 C#4 E4", "Gs": "G2 F3 C4 D4"}
+# Two bass notes, then the three strings above them.
+CHORDS = {"C": "C3 G2 G3 B3 E4", "Am": "A2 E3 G3 C4 E4", "Dm": "D3 A2 F3 C4 F4", "G": "G2 D3 F3 B3 D4", "Em": "E3 B2 G3 B3 D4",
+          "F": "F2 C3 A3 C4 E4", "A": "A2 E3 G3 C#4 E4", "Gs": "G2 D3 F3 C4 D4"}
 BARS = "C Am Dm G|C Am Dm/G C|F Em Dm C|F Em/A Dm Gs/G"
-# Two beats to a word of the tune's rhythm would be too tidy: each entry is bar, beat, note, loudness.
+# Bar, beat, note, loudness.
 TUNE = """
 0 0 E5 9; 0 1.5 G5 7; 0 2 A5 8; 0 3 G5 7; 1 0 E5 9; 1 2 C5 7; 1 3 D5 6; 2 0 F5 9; 2 1.5 E5 7; 2 2 D5 8; 2 3.5 C5 6; 3 0 D5 9; 3 2.5 G4 6; 3 3 B4 6
 4 0 C5 8; 4 1 E5 7; 4 2 G5 9; 4 3.5 A5 7; 5 0 G5 8; 5 2 E5 7; 6 0 F5 8; 6 1 D5 7; 6 2 B4 8; 6 3 D5 6; 7 0 C5 9
 8 0 A5 9; 8 1.5 G5 7; 8 2 F5 7; 8 3 A5 7; 9 0 G5 9; 9 2 E5 7; 10 0 F5 8; 10 1.5 E5 7; 10 2 D5 7; 10 3 F5 7; 11 0 E5 9; 11 2.5 G5 6; 11 3 C6 6
 12 0 A5 9; 12 2 C6 8; 12 3 A5 7; 13 0 G5 8; 13 1.5 E5 7; 13 2 C#5 8; 13 3 E5 6; 14 0 D5 9; 14 1.5 F5 7; 14 2 A5 8; 15 0 G5 8; 15 2 D5 7; 15 3 F5 6
 """
+
+
+def brush(seed, seconds):
+    """A broom on the bakery's floor."""
+    return air(seconds, 3200, 2600, 0.25, 0.9, int(seed))
 
 
 def swung(beat):
@@ -229,27 +237,30 @@ def music():
 
     def put(instrument, name, beat, loudness, seconds):
         key = (instrument, name, seconds)
-        sound = kept.setdefault(key, None) or instrument(name, seconds)
-        kept[key] = sound
+        if key not in kept:
+            kept[key] = instrument(name, seconds)
         start = int((swung(beat) + dice.uniform(0, 0.008)) * RATE)
-        for i, value in enumerate(sound, start):
+        for i, value in enumerate(kept[key], start):
             loop[i % length] += value * loudness
 
     for bar, names in enumerate(BARS.replace("|", " ").split()):
         halves = names.split("/")
         for half in (0, 1):
-            low, *upper = CHORDS[halves[half % len(halves)]].split()
+            root, fifth, *upper = CHORDS[halves[half % len(halves)]].split()
             at = bar * 4 + half * 2
-            root = low if half == 0 or len(halves) > 1 else upper[0]
-            put(bass, root[:-1] + str(2 if root[0] in "FGAB" else 3), at, 0.34 if half == 0 else 0.26, 0.9)
+            put(bass, root if half == 0 or len(halves) > 1 else fifth, at, 0.34 if half == 0 else 0.26, 0.9)
+            put(brush, "1", at + 1, 0.10, 0.09)
+            put(brush, "2", at + 1.5, 0.05, 0.06)
             for step, voice in enumerate((upper[0], upper[1], upper[2], upper[1]) if half == 0 else (upper[2], upper[1], upper[0], upper[2])):
                 put(pluck, voice, at + step * 0.5, (0.13, 0.1, 0.15, 0.1)[step], 1.4)
     for entry in TUNE.replace("\n", ";").split(";"):
         if entry.strip():
             bar, beat, name, loudness = entry.split()
-            put(marimba, name, int(bar) * 4 + float(beat), int(loudness) * 0.026, 0.9)
-            if float(beat) == 0:
-                put(bell, name, int(bar) * 4, int(loudness) * 0.007, 1.6)
+            # The third line of the tune goes to the bells, with the wood behind them.
+            bells = 8 <= int(bar) < 12
+            put(marimba, name, int(bar) * 4 + float(beat), int(loudness) * (0.011 if bells else 0.026), 0.9)
+            if bells or float(beat) == 0:
+                put(bell, name, int(bar) * 4 + float(beat), int(loudness) * (0.014 if bells else 0.006), 1.5)
     # Two rounds through the room, of which the second is kept: it begins with the echoes of the first.
     return room(loop + loop, 0.22, 0, 1.3)[length:]
 
