@@ -1,0 +1,305 @@
+#!/usr/bin/env python3
+"""Makes every sound of the game from nothing but arithmetic and writes them into Assets/Sounds.
+
+Run it after a change and commit the result; names on the command line make only those sounds ("PimbrelSound.Win").
+The kitchen has four instruments: wood (marimba bars and knocks), bells, plucked strings and air. All notes are of C major,
+the key of the music, so that whatever sounds together fits together.
+"""
+import array
+import math
+import pathlib
+import random
+import sys
+import wave
+
+FOLDER = pathlib.Path(__file__).resolve().parents[2] / "Assets" / "Sounds"
+TAU = 2 * math.pi
+RATE = 44100
+
+
+def note(name):
+    """"A4" is 440 Hz."""
+    return 440 * 2 ** (("C D EF G A B".index(name[0]) + 12 * int(name[-1]) - 57 + ("#" in name)) / 12)
+
+
+# ---- instruments: each gives a list of samples
+
+def ring(hertz, seconds, partials, attack=0.002):
+    """Partials (ratio, loudness, seconds to a thousandth) that die away, each at its own pace."""
+    out = [0.0] * int(seconds * RATE)
+    for ratio, loudness, life in partials:
+        if hertz * ratio > RATE * 0.45:
+            continue
+        step, fade, level = TAU * hertz * ratio / RATE, 0.001 ** (1 / (life * RATE)), loudness
+        for i in range(min(len(out), int(life * 1.2 * RATE))):
+            out[i] += level * math.sin(step * i)
+            level *= fade
+    for i in range(min(len(out), int(attack * RATE))):
+        out[i] *= i / (attack * RATE)
+    return out
+
+
+def marimba(name, seconds=0.7):
+    hertz = note(name)
+    life = seconds * min(1.3, (440 / hertz) ** 0.35)
+    return ring(hertz, seconds * 1.3, ((1, 1, life), (3.93, 0.22, life * 0.28), (9.5, 0.07, life * 0.08)))
+
+
+def bell(name, seconds=1.2):
+    return ring(note(name), seconds, ((1, 1, seconds), (2.0, 0.28, seconds * 0.6), (3.01, 0.16, seconds * 0.35), (5.4, 0.06, seconds * 0.15)), 0.003)
+
+
+def pluck(name, seconds=1.4):
+    partials = [(n, math.sin(n * math.pi * 0.23) / n ** 1.25, seconds / n ** 0.75) for n in range(1, 10)]
+    return ring(note(name), seconds, partials, 0.003)
+
+
+def bass(name, seconds=0.9):
+    return ring(note(name), seconds, ((1, 1, seconds * 1.3), (2, 0.3, seconds * 0.7), (3, 0.1, seconds * 0.35)), 0.008)
+
+
+def knock(hertz, seconds=0.09, drop=0.5, grit=0.25, seed=1):
+    """A knuckle on wood or cardboard: a tone that falls while it dies, and a little grit at its start."""
+    dice, out, phase, grain = random.Random(seed), [], 0.0, 0.0
+    for i in range(int(seconds * RATE)):
+        t = i / (seconds * RATE)
+        phase += TAU * hertz * (1 - drop * t ** 0.5) / RATE
+        grain += 0.35 * (dice.uniform(-1, 1) - grain)
+        out.append((math.sin(phase) + grain * grit * 4 * math.exp(-t * 22)) * math.exp(-t * 6) * min(1, i / 60))
+    return out
+
+
+def air(seconds, low, high, peak=0.4, narrow=0.7, seed=1):
+    """Moving air: noise through a band that glides from one pitch to another, loudest at `peak` of its length."""
+    dice, out, band, deep, warm = random.Random(seed), [], 0.0, 0.0, 0.0
+    count = int(seconds * RATE)
+    for i in range(count):
+        t = i / count
+        f = 2 * math.sin(math.pi * low * (high / low) ** t / RATE)
+        deep += f * band
+        band += f * (dice.uniform(-1, 1) - deep - narrow * band)
+        warm += min(1, f * 1.3) * (band - warm)  # takes the hiss off
+        swell = t / peak if t < peak else (1 - t) / (1 - peak)
+        out.append(warm * math.sin(swell * math.pi / 2) ** 2)
+    return out
+
+
+def rustle(seconds, crackles, low, high, seed=1):
+    """Paper or ice: many tiny breaths of noise at random moments."""
+    dice, out = random.Random(seed), [0.0] * int(seconds * RATE)
+    for k in range(crackles):
+        at = dice.random() ** 1.4 * seconds * 0.85
+        pitch = dice.uniform(low, high)
+        mix(out, air(dice.uniform(0.012, 0.04), pitch, pitch * 0.8, 0.1, 0.6, dice.random()), at, dice.uniform(0.2, 1) * (1 - at / seconds))
+    return out
+
+
+# ---- putting together
+
+def mix(target, sound, at=0.0, loudness=1.0):
+    start = int(at * RATE)
+    if len(target) < start + len(sound):
+        target.extend([0.0] * (start + len(sound) - len(target)))
+    for i, value in enumerate(sound, start):
+        target[i] += value * loudness
+    return target
+
+
+def play(*parts):
+    """Parts are (sound, moment, loudness)."""
+    out = []
+    for sound, at, loudness in parts:
+        mix(out, sound, at, loudness)
+    return out
+
+
+def room(dry, amount=0.16, tail=0.35, size=1.0):
+    """A small kitchen around a sound: four damped echoes that feed themselves."""
+    out = dry + [0.0] * int(tail * RATE)
+    source = list(out)
+    for delay, back in ((0.0297, 0.72), (0.0371, 0.70), (0.0411, 0.68), (0.0437, 0.66)):
+        line, place, soft = [0.0] * int(delay * size * RATE), 0, 0.0
+        for i, value in enumerate(source):
+            echo = line[place]
+            soft += 0.45 * (echo - soft)
+            line[place] = value + soft * back
+            place = (place + 1) % len(line)
+            out[i] += echo * amount * 0.5
+    return out
+
+
+def run(notes, instrument, gap, loudness=1.0, at=0.0, **more):
+    return [(instrument(name, **more), at + i * gap, loudness) for i, name in enumerate(notes.split())]
+
+
+# ---- the sounds
+
+def swish(seed, pitch, tap):
+    return play((air(0.13, 700 * pitch, 2100 * pitch, 0.4, 0.8, seed), 0, 0.8), (knock(tap, 0.1, 0.35, 0.15, seed), 0.07, 0.6))
+
+
+def plate(seed, name):
+    return room(play((air(0.3, 500, 1700, 0.55, 0.7, seed), 0, 0.8), (bell(name, 0.5), 0.12, 0.16)), 0.12, 0.2)
+
+
+def into_bag(seed, hertz):
+    return play((rustle(0.22, 14, 1800, 4200, seed), 0, 0.55), (knock(hertz, 0.16, 0.45, 0.5, seed), 0.03, 0.8))
+
+
+def ice(seed, names):
+    return room(play((rustle(0.2, 16, 2600, 5200, seed), 0, 0.9), (knock(900, 0.04, 0.3, 0.5, seed), 0, 0.35), *run(names, bell, 0.035, 0.2, 0.01, seconds=0.45)), 0.12, 0.2)
+
+
+def progress():
+    return room(play(*((marimba(name, 0.22), 0.075 * i, 0.5 + 0.05 * i) for i, name in enumerate("C5 D5 E5 G5 A5 C6 D6 E6".split()))), 0.12, 0.25)
+
+
+def hops():
+    return play(*((knock(hertz, 0.13, 0.35, 0.5, i), at, loud) for i, (at, hertz, loud) in enumerate(((0, 210, 0.8), (0.05, 330, 0.35), (0.2, 230, 0.9), (0.25, 350, 0.4), (0.42, 190, 1.0)))),
+                (rustle(0.3, 7, 2500, 5000, 5), 0.05, 0.2))
+
+
+def opening():
+    creak = play(*((knock(260 + 16 * i, 0.035, 0.2, 0.3, i), 0.026 * i, 0.25) for i in range(8)))
+    return room(play((creak, 0, 1), (air(0.5, 500, 2600, 0.7, 0.7, 3), 0.05, 0.35), *run("C5 E5 G5 C6 E6 G6", bell, 0.07, 0.38, 0.22, seconds=1.1), *run("C4 G4", marimba, 0.07, 0.5, 0.22)), 0.2, 0.5)
+
+
+def win():
+    return room(play(*run("G4 C5 E5 G5", marimba, 0.11, 0.7), *run("C5 E5 G5 C6", marimba, 0.0, 0.42, 0.52, seconds=1.0), *run("C6 E6 G6 C7", bell, 0.06, 0.2, 0.52, seconds=1.3),
+                     (bass("C3"), 0.52, 0.6), (rustle(0.5, 12, 5000, 8000, 2), 0.52, 0.1)), 0.2, 0.5)
+
+
+SOUNDS = {
+    # name: (recipe, loudest point in decibels)
+    "CommonSounds.DefaultClick": (lambda: play((knock(620, 0.07, 0.35, 0.2), 0, 1), (marimba("C5", 0.12), 0, 0.35)), -8),
+    "CommonSounds.LockedClick": (lambda: play((knock(230, 0.09, 0.3, 0.3), 0, 1), (knock(190, 0.11, 0.3, 0.3, 2), 0.09, 0.9)), -7),
+    "CommonSounds.UnlockEffect": (lambda: room(play((knock(480, 0.05), 0, 0.5), *run("E5 G5 C6 E6", bell, 0.07, 0.5, 0.05, seconds=0.9), *run("C5 G5", marimba, 0.14, 0.5, 0.05)), 0.2, 0.4), -6),
+    "CommonSounds.TubeWhoosh": (lambda: air(0.42, 350, 2400, 0.6, 0.5, 7), -8),
+    "CommonSounds.ProgressBarMove": (progress, -8),
+    "CommonSounds.DiscoPartyRewardHighlight": (lambda: room(play((bell("G5", 0.4), 0, 0.6), (bell("D6", 0.5), 0.05, 0.5)), 0.15, 0.25), -8),
+    "CommonSounds.DiscoPartyGetReward": (lambda: room(play(*run("C5 D5 E5 G5 A5 C6", marimba, 0.05, 0.5), *run("E6 G6 C7", bell, 0.06, 0.35, 0.3, seconds=1.1), (bass("C3"), 0.3, 0.5)), 0.2, 0.45), -6),
+
+    "PimbrelSound.RollSwish1": (lambda: swish(1, 1.0, 330), -9),
+    "PimbrelSound.RollSwish2": (lambda: swish(2, 1.12, 370), -9),
+    "PimbrelSound.RollSwish3": (lambda: swish(3, 0.9, 295), -9),
+    "PimbrelSound.StartLevelClick": (lambda: room(play((knock(520, 0.06), 0, 0.6), (marimba("G4", 0.4), 0, 0.6), (marimba("C5", 0.6), 0.08, 0.8)), 0.14, 0.25), -6),
+    "PimbrelSound.Win": (win, -6),
+    "PimbrelSound.PlateFly1": (lambda: plate(11, "C6"), -8),
+    "PimbrelSound.PlateFly2": (lambda: plate(12, "D6"), -8),
+    "PimbrelSound.PlateFly3": (lambda: plate(13, "E6"), -8),
+    "PimbrelSound.FlyToBags": (lambda: play((air(0.55, 400, 1900, 0.6, 0.6, 21), 0, 1), (air(0.3, 900, 2600, 0.6, 0.8, 22), 0.12, 0.4)), -8),
+    "PimbrelSound.Clue": (lambda: room(play((bell("E5", 0.8), 0, 0.7), (bell("A5", 1.0), 0.12, 0.7)), 0.2, 0.4), -8),
+    "PimbrelSound.BagClose": (lambda: play((rustle(0.34, 34, 1500, 4500, 31), 0, 0.9), (knock(240, 0.12, 0.4, 0.4, 31), 0.26, 0.5)), -7),
+    "PimbrelSound.BoxInBag1": (lambda: into_bag(41, 185), -7),
+    "PimbrelSound.BoxInBag2": (lambda: into_bag(42, 208), -7),
+    "PimbrelSound.BoxInBag3": (lambda: into_bag(43, 233), -7),
+    "PimbrelSound.Complete": (lambda: room(play(*run("C5 E5 G5", marimba, 0.075, 0.7), (marimba("C6", 0.8), 0.225, 0.8), (bell("C6", 0.9), 0.225, 0.25), (bell("G6", 0.9), 0.26, 0.18)), 0.17, 0.35), -6),
+    "PimbrelSound.ChestJumping": (hops, -7),
+    "PimbrelSound.ChestOpen": (opening, -6),
+    "PimbrelSound.Ice1": (lambda: ice(51, "E7 B6"), -8),
+    "PimbrelSound.Ice2": (lambda: ice(52, "G7 C7"), -8),
+    "PimbrelSound.Ice3": (lambda: ice(53, "C7 G6 D7"), -8),
+    "PimbrelSound.Stove": (lambda: room(play((knock(420, 0.05, 0.2, 0.4), 0, 0.6), (air(0.7, 240, 620, 0.25, 0.5, 61), 0.06, 1.0), (marimba("G4", 0.5), 0.1, 0.2), (marimba("C5", 0.6), 0.2, 0.25)), 0.1, 0.2), -7),
+
+    "LevelBasedSound.Lose": (lambda: room(play(*run("G4 E4 D4", marimba, 0.2, 0.7, seconds=0.8), (marimba("C4", 1.2), 0.62, 0.8), (marimba("A3", 1.2), 0.62, 0.5), (bass("F2", 1.2), 0.62, 0.5)), 0.18, 0.45), -7),
+}
+
+
+# ---- the music: sixteen bars, 40 seconds, whose last echoes ring into the first bar
+
+BEAT = 60 / 96
+# Two bass notes, then the three strings above them.
+CHORDS = {"C": "C3 G2 G3 B3 E4", "Am": "A2 E3 G3 C4 E4", "Dm": "D3 A2 F3 C4 F4", "G": "G2 D3 F3 B3 D4", "Em": "E3 B2 G3 B3 D4",
+          "F": "F2 C3 A3 C4 E4", "A": "A2 E3 G3 C#4 E4", "Gs": "G2 D3 F3 C4 D4"}
+BARS = "C Am Dm G|C Am Dm/G C|F Em Dm C|F Em/A Dm Gs/G"
+# Bar, beat, note, loudness.
+TUNE = """
+0 0 E5 9; 0 1.5 G5 7; 0 2 A5 8; 0 3 G5 7; 1 0 E5 9; 1 2 C5 7; 1 3 D5 6; 2 0 F5 9; 2 1.5 E5 7; 2 2 D5 8; 2 3.5 C5 6; 3 0 D5 9; 3 2.5 G4 6; 3 3 B4 6
+4 0 C5 8; 4 1 E5 7; 4 2 G5 9; 4 3.5 A5 7; 5 0 G5 8; 5 2 E5 7; 6 0 F5 8; 6 1 D5 7; 6 2 B4 8; 6 3 D5 6; 7 0 C5 9
+8 0 A5 9; 8 1.5 G5 7; 8 2 F5 7; 8 3 A5 7; 9 0 G5 9; 9 2 E5 7; 10 0 F5 8; 10 1.5 E5 7; 10 2 D5 7; 10 3 F5 7; 11 0 E5 9; 11 2.5 G5 6; 11 3 C6 6
+12 0 A5 9; 12 2 C6 8; 12 3 A5 7; 13 0 G5 8; 13 1.5 E5 7; 13 2 C#5 8; 13 3 E5 6; 14 0 D5 9; 14 1.5 F5 7; 14 2 A5 8; 15 0 G5 8; 15 2 D5 7; 15 3 F5 6
+"""
+
+
+def brush(seed, seconds):
+    """A broom on the bakery's floor."""
+    return air(seconds, 3200, 2600, 0.25, 0.9, int(seed))
+
+
+def swung(beat):
+    """Late off-beats make it sway."""
+    return (beat + 0.09 if beat % 1 == 0.5 else beat) * BEAT
+
+
+def music():
+    length = round(64 * BEAT * RATE)
+    loop, kept, dice = [0.0] * length, {}, random.Random(7)
+
+    def put(instrument, name, beat, loudness, seconds):
+        key = (instrument, name, seconds)
+        if key not in kept:
+            kept[key] = instrument(name, seconds)
+        start = int((swung(beat) + dice.uniform(0, 0.008)) * RATE)
+        for i, value in enumerate(kept[key], start):
+            loop[i % length] += value * loudness
+
+    for bar, names in enumerate(BARS.replace("|", " ").split()):
+        halves = names.split("/")
+        for half in (0, 1):
+            root, fifth, *upper = CHORDS[halves[half % len(halves)]].split()
+            at = bar * 4 + half * 2
+            put(bass, root if half == 0 or len(halves) > 1 else fifth, at, 0.34 if half == 0 else 0.26, 0.9)
+            put(brush, "1", at + 1, 0.10, 0.09)
+            put(brush, "2", at + 1.5, 0.05, 0.06)
+            for step, voice in enumerate((upper[0], upper[1], upper[2], upper[1]) if half == 0 else (upper[2], upper[1], upper[0], upper[2])):
+                put(pluck, voice, at + step * 0.5, (0.13, 0.1, 0.15, 0.1)[step], 1.4)
+    for entry in TUNE.replace("\n", ";").split(";"):
+        if entry.strip():
+            bar, beat, name, loudness = entry.split()
+            # The third line of the tune goes to the bells, with the wood behind them.
+            bells = 8 <= int(bar) < 12
+            put(marimba, name, int(bar) * 4 + float(beat), int(loudness) * (0.011 if bells else 0.026), 0.9)
+            if bells or float(beat) == 0:
+                put(bell, name, int(bar) * 4 + float(beat), int(loudness) * (0.014 if bells else 0.006), 1.5)
+    # Two rounds through the room, of which the second is kept: it begins with the echoes of the first.
+    return room(loop + loop, 0.22, 0, 1.3)[length:]
+
+
+def write(name, samples, decibels, endless=False):
+    """Takes out what is below hearing, softens both ends, and brings the loudest point to its level."""
+    mean = sum(samples) / len(samples)
+    samples = [value - mean for value in samples]
+    if not endless:
+        loudest = max(map(abs, samples))
+        while len(samples) > 1000 and abs(samples[-1]) < loudest * 0.0015:
+            samples.pop()
+        fade = min(len(samples) // 4, int(0.02 * RATE))
+        for i in range(fade):
+            samples[-1 - i] *= i / fade
+        for i in range(min(40, fade)):
+            samples[i] *= i / 40
+    scale = 32767 * 10 ** (decibels / 20) / max(map(abs, samples))
+    with wave.open(str(FOLDER / f"{name}.wav"), "wb") as file:
+        file.setnchannels(1)
+        file.setsampwidth(2)
+        file.setframerate(RATE)
+        data = array.array("h", (round(value * scale) for value in samples))
+        if sys.byteorder == "big":
+            data.byteswap()
+        file.writeframes(data.tobytes())
+
+
+def main():
+    global RATE
+    FOLDER.mkdir(parents=True, exist_ok=True)
+    wanted = sys.argv[1:]
+    for name, (recipe, decibels) in SOUNDS.items():
+        if not wanted or name in wanted:
+            write(name, recipe(), decibels)
+    if not wanted or "LevelBasedMusic.MainTheme" in wanted:
+        RATE = 22050
+        write("LevelBasedMusic.MainTheme", music(), -6, endless=True)
+
+
+if __name__ == "__main__":
+    main()
