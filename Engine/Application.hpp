@@ -9,8 +9,8 @@ namespace Corvanne::Engine {
 
 enum class PlatformKind { Android, Other };
 
-// The running program as everybody may know it: what it takes itself for, where it keeps its files, and whether the player
-// is looking at it.
+// The running program as everybody may know it: what it takes itself for, where it keeps its files, and whether the
+// player is looking at it.
 class Application {
 public:
     // The program takes itself for a phone.

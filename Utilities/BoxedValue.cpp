@@ -115,7 +115,8 @@ std::optional<bool> BoxedValue::ToBool() const
                             [](const Decimal& value) { return Result(!value.IsZero()); },
                             [](const std::string& value) {
                                 auto word = Trimmed(value);
-                                return IsWord(word, "true") ? Result(true) : IsWord(word, "false") ? Result(false) : Result();
+                                bool isTrue = IsWord(word, "true");
+                                return isTrue || IsWord(word, "false") ? Result(isTrue) : Result();
                             },
                             [](const auto&) { return Result(); }},
                       _content);
@@ -127,7 +128,8 @@ std::optional<std::string> BoxedValue::ToText() const
     return std::visit(Match{[](std::monostate) { return Result(""); },
                             [](bool value) { return Result(value ? "True" : "False"); },
                             [](char32_t value) {
-                                auto text = Json::parse(fmt::format("\"\\u{:04x}\"", static_cast<unsigned>(value)), nullptr, false);
+                                auto quoted = fmt::format("\"\\u{:04x}\"", static_cast<unsigned>(value));
+                                auto text = Json::parse(quoted, nullptr, false);
                                 return text.is_string() ? Result(text.get<std::string>()) : Result();
                             },
                             [](const Decimal& value) { return Result(value.ToText()); },

@@ -18,8 +18,9 @@ struct BoxedMap;
 // A value that carries its own kind, as attributes of products and campaigns do. Lists and maps are shared, not copied.
 class BoxedValue {
 public:
-    using Content = std::variant<std::monostate, bool, char32_t, std::int64_t, std::uint64_t, float, double, Decimal, DateTime,
-                                 std::string, std::shared_ptr<const BoxedList>, std::shared_ptr<const BoxedMap>>;
+    using Content =
+        std::variant<std::monostate, bool, char32_t, std::int64_t, std::uint64_t, float, double, Decimal, DateTime,
+                     std::string, std::shared_ptr<const BoxedList>, std::shared_ptr<const BoxedMap>>;
 
     BoxedValue() = default; // null
     template<class T>
@@ -35,8 +36,8 @@ public:
         return std::get_if<T>(&_content);
     }
 
-    // Conversions that a number, a text and a switch allow each other; none where there is no sense in it. Fractions are
-    // rounded to whole numbers, halves to even, and nothing is ever cut to fit.
+    // Conversions that a number, a text and a switch allow each other; none where there is no sense in it. Fractions
+    // are rounded to whole numbers, halves to even, and nothing is ever cut to fit.
     std::optional<std::int64_t> ToInteger(std::int64_t least, std::int64_t most) const;
     std::optional<double> ToDouble() const;
     std::optional<Decimal> ToDecimal() const;

@@ -13,6 +13,8 @@ using std::chrono::days;
 using std::chrono::sys_days;
 using std::chrono::year_month_day;
 
+using Tick = std::chrono::duration<std::int64_t, std::ratio<1, TimeSpan::TicksPerSecond>>;
+
 constexpr auto FirstDay = sys_days(std::chrono::year(1) / 1 / 1);
 constexpr auto TicksPerDay = 86400 * TimeSpan::TicksPerSecond;
 constexpr auto EpochTicks = -FirstDay.time_since_epoch().count() * TicksPerDay; // 1970
@@ -44,12 +46,14 @@ TimeSpan OffsetOfLocal(std::int64_t localTicks)
 
 DateTime::DateTime(std::int64_t ticks, DateTimeKind kind)
     : _ticks(std::clamp<std::int64_t>(ticks, 0, LastTicks)), _kind(kind)
-{}
+{
+}
 
 DateTime::DateTime(int year, int month, int day, int hour, int minute, int second, DateTimeKind kind) : _kind(kind)
 {
     auto date = Civil(year, month, day);
-    if (year < 1 || year > 9999 || !date.ok() || hour < 0 || hour > 23 || minute < 0 || minute > 59 || second < 0 || second > 59)
+    if (year < 1 || year > 9999 || !date.ok() || hour < 0 || hour > 23 || minute < 0 || minute > 59 || second < 0 ||
+        second > 59)
         throw std::out_of_range(
             fmt::format("There is no moment {}-{}-{} {}:{}:{}", year, month, day, hour, minute, second));
     _ticks = (sys_days(date) - FirstDay).count() * TicksPerDay +
@@ -57,24 +61,16 @@ DateTime::DateTime(int year, int month, int day, int hour, int minute, int secon
 }
 
 DateTime::DateTime(std::chrono::system_clock::time_point utc)
-    : _ticks(EpochTicks + std::chrono::floor<std::chrono::duration<std::int64_t, std::ratio<1, 10'000'000>>>(utc.time_since_epoch()).count()),
+    : _ticks(EpochTicks + std::chrono::floor<Tick>(utc.time_since_epoch()).count()),
       _kind(DateTimeKind::Utc)
-{}
-
-year_month_day DateTime::Calendar() const
 {
-    return FirstDay + days(_ticks / TicksPerDay);
 }
 
-TimeSpan DateTime::TimeOfDay() const
-{
-    return TimeSpan(_ticks % TicksPerDay);
-}
+year_month_day DateTime::Calendar() const { return FirstDay + days(_ticks / TicksPerDay); }
 
-int DateTime::DayOfWeek() const
-{
-    return static_cast<int>(std::chrono::weekday(sys_days(Calendar())).c_encoding());
-}
+TimeSpan DateTime::TimeOfDay() const { return TimeSpan(_ticks % TicksPerDay); }
+
+int DateTime::DayOfWeek() const { return static_cast<int>(std::chrono::weekday(sys_days(Calendar())).c_encoding()); }
 
 int DateTime::DayOfYear() const
 {
@@ -96,10 +92,7 @@ DateTime DateTime::AddMonths(int months) const
     return date + TimeOfDay();
 }
 
-DateTime DateTime::operator+(TimeSpan span) const
-{
-    return DateTime((TimeSpan(_ticks) + span).Ticks(), _kind);
-}
+DateTime DateTime::operator+(TimeSpan span) const { return DateTime((TimeSpan(_ticks) + span).Ticks(), _kind); }
 
 DateTime DateTime::ToLocal() const
 {
@@ -126,7 +119,8 @@ std::string DateTime::ToText() const
         text += 'Z';
     if (_kind == DateTimeKind::Local) {
         auto offset = OffsetOfLocal(_ticks);
-        text += fmt::format("{}{:02}:{:02}", offset < TimeSpan() ? '-' : '+', std::abs(offset.Hours()), std::abs(offset.Minutes()));
+        text += fmt::format("{}{:02}:{:02}", offset < TimeSpan() ? '-' : '+', std::abs(offset.Hours()),
+                            std::abs(offset.Minutes()));
     }
     return text;
 }
@@ -163,10 +157,7 @@ std::optional<DateTime> DateTime::Parse(std::string_view text)
     return DateTime(ticks + (behind ? offset : -offset), DateTimeKind::Utc).ToLocal();
 }
 
-bool IsWeekend(const DateTime& value)
-{
-    return value.DayOfWeek() == 0 || value.DayOfWeek() == 6;
-}
+bool IsWeekend(const DateTime& value) { return value.DayOfWeek() == 0 || value.DayOfWeek() == 6; }
 
 void JsonValue<DateTime>::Read(const Json& json, DateTime& value, JsonReader& reader)
 {
@@ -178,9 +169,6 @@ void JsonValue<DateTime>::Read(const Json& json, DateTime& value, JsonReader& re
     value = *read;
 }
 
-Json JsonValue<DateTime>::Write(const DateTime& value, JsonWriter&)
-{
-    return value.ToText();
-}
+Json JsonValue<DateTime>::Write(const DateTime& value, JsonWriter&) { return value.ToText(); }
 
 } // namespace Corvanne::Utilities

@@ -9,8 +9,8 @@ namespace Corvanne::Utilities {
 // What a date-time's clock reading refers to.
 enum class DateTimeKind { Unspecified, Utc, Local };
 
-// A moment in steps of 100 nanoseconds since the first day of year 1. The default one has zero ticks and stands for "never".
-// Comparing looks at the ticks alone. Results outside the years 1 to 9999 end at the first or last moment.
+// A moment in steps of 100 nanoseconds since the first day of year 1. The default one has zero ticks and stands for
+// "never". Comparing looks at the ticks alone. Results outside the years 1 to 9999 end at the first or last moment.
 class DateTime {
 public:
     constexpr DateTime() = default;

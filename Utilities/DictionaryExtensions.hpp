@@ -27,7 +27,8 @@ public:
     }
 
     template<class Map, class Key>
-    static typename Map::mapped_type SafeGetValue(const Map& map, const Key& key, typename Map::mapped_type defaultValue = {})
+    static typename Map::mapped_type SafeGetValue(const Map& map, const Key& key,
+                                                  typename Map::mapped_type defaultValue = {})
     {
         auto found = map.find(key);
         return found == map.end() ? std::move(defaultValue) : found->second;

@@ -5,7 +5,7 @@
 
 namespace Corvanne::Utilities {
 
-// Gives the pauses between the tries of something that fails: each about twice as long as the one before, up to a limit.
+// Gives the pauses between tries of what fails: each about twice as long as the one before, up to a limit.
 class ExponentialBackoff {
 public:
     explicit ExponentialBackoff(std::uint64_t delayMilliseconds = 1000, std::uint64_t maxDelayMilliseconds = 64000)

@@ -48,7 +48,8 @@ void WriteFlushed(const std::filesystem::path& path, std::string_view content)
 
 } // namespace
 
-void SafeFile::Write(const std::filesystem::path& path, std::string_view content, const std::filesystem::path& temporary)
+void SafeFile::Write(const std::filesystem::path& path, std::string_view content,
+                     const std::filesystem::path& temporary)
 {
     std::error_code ignored; // opening tells it better
     if (path.has_parent_path())

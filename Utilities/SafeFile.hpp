@@ -13,7 +13,8 @@ class SafeFile {
 public:
     // Writes into the temporary file, flushes it to the disk and renames it to the path. Missing folders are made.
     // Throws std::system_error that names the file; the old content then still stands.
-    static void Write(const std::filesystem::path& path, std::string_view content, const std::filesystem::path& temporary);
+    static void Write(const std::filesystem::path& path, std::string_view content,
+                      const std::filesystem::path& temporary);
     static void Write(const std::filesystem::path& path, std::string_view content);
 
     // The whole content, or none when there is no such file. Throws std::system_error when it can't be read.

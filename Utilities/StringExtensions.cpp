@@ -44,7 +44,8 @@ std::string StringExtensions::AddSpacesToSentence(std::string_view text)
     return spaced;
 }
 
-std::string StringExtensions::AddChunkSeparator(std::string_view text, std::size_t chunkLength, std::string_view separator)
+std::string StringExtensions::AddChunkSeparator(std::string_view text, std::size_t chunkLength,
+                                                std::string_view separator)
 {
     std::string chunked;
     auto left = CountCharacters(text);

@@ -26,13 +26,15 @@ TimeSpan TimeSpan::FromSeconds(double seconds)
 TimeSpan operator+(TimeSpan a, TimeSpan b)
 {
     std::int64_t sum;
-    return TimeSpan(!__builtin_add_overflow(a._ticks, b._ticks, &sum) ? sum : b._ticks > 0 ? Longest : Shortest);
+    bool fits = !__builtin_add_overflow(a._ticks, b._ticks, &sum);
+    return TimeSpan(fits ? sum : b._ticks > 0 ? Longest : Shortest);
 }
 
 TimeSpan operator-(TimeSpan a, TimeSpan b)
 {
     std::int64_t difference;
-    return TimeSpan(!__builtin_sub_overflow(a._ticks, b._ticks, &difference) ? difference : b._ticks < 0 ? Longest : Shortest);
+    bool fits = !__builtin_sub_overflow(a._ticks, b._ticks, &difference);
+    return TimeSpan(fits ? difference : b._ticks < 0 ? Longest : Shortest);
 }
 
 std::string TimeSpan::ToText() const

@@ -38,10 +38,7 @@ void ReplaceWithCopies(const fs::path& source, const fs::path& target, const fs:
 
 } // namespace
 
-std::vector<std::string> ProfileMoqRepository::GetAllNames() const
-{
-    return SearchMoq("");
-}
+std::vector<std::string> ProfileMoqRepository::GetAllNames() const { return SearchMoq(""); }
 
 std::vector<std::string> ProfileMoqRepository::SearchMoq(std::string_view text) const
 {

@@ -13,7 +13,8 @@ class ProfileMoqRepository {
 public:
     ProfileMoqRepository(std::filesystem::path moqFolder, std::filesystem::path profileFolder)
         : _moqFolder(std::move(moqFolder)), _profileFolder(std::move(profileFolder))
-    {}
+    {
+    }
 
     std::vector<std::string> GetAllNames() const; // sorted
     // Those that contain the text, whatever its case.

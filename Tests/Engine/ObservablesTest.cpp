@@ -29,7 +29,8 @@ TEST(Observables, ReadingJsonFillsTheSameObjectsAndTellsTheirSubscribers)
     auto& noAds = purse.Unlocked.GetOrAdd("noads");
     auto ads = noAds.SubscribeChanges([&](bool value) { heard += value ? "unlocked " : "locked "; });
 
-    auto json = Utilities::ParseJson(R"({"Coins":{"Value":7},"News":["a","b"],"Unlocked":{"noads":true,"x":{}}})", "test");
+    auto json =
+        Utilities::ParseJson(R"({"Coins":{"Value":7},"News":["a","b"],"Unlocked":{"noads":true,"x":{}}})", "test");
     Utilities::JsonReader("test", {.fillInPlace = true}).Read(json, purse);
     EXPECT_EQ(heard, "7 unlocked ");
     EXPECT_EQ(Utilities::JsonWriter({.propertiesAsObjects = true}).Write(purse).dump(),

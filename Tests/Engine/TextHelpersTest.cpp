@@ -13,8 +13,10 @@ TEST(RichTextBuilder, TagsNestInOneFixedOrder)
 {
     using enum RichTextProps;
     EXPECT_EQ(RichTextBuilder::Build("Hi"), "Hi");
-    EXPECT_EQ(RichTextBuilder::Build("Hi", Underline | Bold, RichTextCase::UpperCase, Engine::Color{1, 0, 0, 1}, "terms", "Glow"),
-              R"(<material="Glow"><link="terms"><color=#FF0000FF><u><b><uppercase>Hi</uppercase></b></u></color></link></material>)");
+    EXPECT_EQ(
+        RichTextBuilder::Build("Hi", Underline | Bold, RichTextCase::UpperCase, Engine::Color{1, 0, 0, 1}, "terms",
+                               "Glow"),
+        R"(<material="Glow"><link="terms"><color=#FF0000FF><u><b><uppercase>Hi</uppercase></b></u></color></link></material>)");
     EXPECT_EQ(RichTextBuilder::Build("t", Bold | Italic | Underline | Strikethrough, RichTextCase::SmallCaps),
               "<strikethrough><u><i><b><smallcaps>t</smallcaps></b></i></u></strikethrough>");
 }
@@ -31,9 +33,9 @@ TEST(DebugStopwatch, ListsTheLongestInnerStepFirst)
         DebugStopwatch slow("slow", load);
         std::this_thread::sleep_for(std::chrono::milliseconds(3));
     }
-    EXPECT_THAT(log, testing::MatchesRegex(
-                         "Elapsed=[0-9]+ms; Frames=0; Child=2 \\([0-9]+ms\\) - Load:\n"
-                         "--Elapsed=[0-9]+ms; Frames=0 - slow\n--Elapsed=[0-9]+ms; Frames=0 - quick"));
+    EXPECT_THAT(log,
+                testing::MatchesRegex("Elapsed=[0-9]+ms; Frames=0; Child=2 \\([0-9]+ms\\) - Load:\n"
+                                      "--Elapsed=[0-9]+ms; Frames=0 - slow\n--Elapsed=[0-9]+ms; Frames=0 - quick"));
 }
 
 } // namespace Corvanne::Utilities

@@ -78,7 +78,8 @@ TEST(Decimal, CalculatesExactlyAndRoundsHalvesToEven)
     EXPECT_EQ(Decimal::FromDouble(-1.5e20)->ToText(), "-150000000000000000000");
     EXPECT_EQ(Decimal::FromDouble(1e-40), Decimal());
     EXPECT_EQ(Decimal::FromDouble(1e28), std::nullopt);
-    EXPECT_EQ((number("1234567890123456789.123") * number("0.00000000012345678901")).Round(6).ToText(), "152415787.529492");
+    EXPECT_EQ((number("1234567890123456789.123") * number("0.00000000012345678901")).Round(6).ToText(),
+              "152415787.529492");
     EXPECT_THROW(number("99999999999999999999999") * number("99999999999999999999999"), std::overflow_error);
     for (auto text : {"", "-", "1e5", "1.2.3", "--1", "1 2", ",5", "99999999999999999999999999999"})
         EXPECT_FALSE(Decimal::Parse(text)) << text;

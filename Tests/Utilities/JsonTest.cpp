@@ -51,7 +51,8 @@ TEST(Json, ADescribedObjectSurvivesARoundTrip)
 {
     Recipe cake{"cake", 40, Oven::Hot, {3, 4, 5}, {{"cream", 2}}, 1.5};
     auto json = JsonWriter().Write(cake);
-    EXPECT_EQ(json.dump(), R"({"Name":"cake","Minutes":40,"Heat":1,"Weights":[3,4,5],"Extras":{"cream":2},"Price":1.5})");
+    EXPECT_EQ(json.dump(),
+              R"({"Name":"cake","Minutes":40,"Heat":1,"Weights":[3,4,5],"Extras":{"cream":2},"Price":1.5})");
     Recipe read;
     JsonReader("test").Read(json, read);
     EXPECT_EQ(JsonWriter().Write(read), json);
@@ -121,7 +122,8 @@ TEST(Json, ErrorsNameThePlaceAndWhatWasExpected)
              Case{R"({} {})", "menu.json: line 1, column 4: this is no valid JSON"},
          })
         EXPECT_EQ(ErrorOf(text), error);
-    EXPECT_EQ(ErrorOf(R"({"Minuets":3})", {.refuseUnknownKeys = true}), "menu.json: Minuets: there is no member of this name");
+    EXPECT_EQ(ErrorOf(R"({"Minuets":3})", {.refuseUnknownKeys = true}),
+              "menu.json: Minuets: there is no member of this name");
     EXPECT_EQ(ErrorOf(R"({"Minuets":3})"), "none");
     EXPECT_EQ(ErrorOf(std::string(5000, '[')), "menu.json: nested deeper than 200 levels");
 }

@@ -13,11 +13,12 @@ TEST(NumberExtensions, BigNumbersChangeTheirUnitJustAboveEachThreshold)
         std::uint64_t number;
         const char* text;
     };
-    for (auto& [number, text] : {Case{0, "0"}, Case{999, "999"}, Case{1234567, "1 234 567"},
-                                 Case{1'000'000'000, "1 000 000 000"}, Case{1'000'000'001, "1 000 000K"},
-                                 Case{1'000'000'000'000, "1 000 000 000K"}, Case{1'000'000'000'001, "1 000 000M"},
-                                 Case{1'000'000'000'000'000, "1 000 000 000M"}, Case{1'000'000'000'000'001, "1 000 000B"},
-                                 Case{999'999'999'999'999'999, "999 999 999B"}, Case{~0ull, "999 999 999B"}})
+    for (auto& [number, text] :
+         {Case{0, "0"}, Case{999, "999"}, Case{1234567, "1 234 567"}, Case{1'000'000'000, "1 000 000 000"},
+          Case{1'000'000'001, "1 000 000K"}, Case{1'000'000'000'000, "1 000 000 000K"},
+          Case{1'000'000'000'001, "1 000 000M"}, Case{1'000'000'000'000'000, "1 000 000 000M"},
+          Case{1'000'000'000'000'001, "1 000 000B"}, Case{999'999'999'999'999'999, "999 999 999B"},
+          Case{~0ull, "999 999 999B"}})
         EXPECT_EQ(NumberExtensions::ToBigNumberString(number, " "), text);
     EXPECT_FALSE(NumberExtensions::InRange(std::nan(""), 0., 1.));
 }
@@ -42,9 +43,10 @@ TEST(UrlTools, OnlyTheGamesOwnLinksAreDeepLinks)
         const char* url;
         const char* link;
     };
-    for (auto& [url, link] : {Case{"pimbrel://open_spot_5", "open_spot_5"}, Case{"a-b://x://y", "x"},
-                              Case{"HTTPS://open_spot_5", nullptr}, Case{"http://x", nullptr}, Case{"pimbrel:x", nullptr},
-                              Case{"open spot://x", nullptr}, Case{"://x", nullptr}, Case{"", nullptr}}) {
+    for (auto& [url, link] :
+         {Case{"pimbrel://open_spot_5", "open_spot_5"}, Case{"a-b://x://y", "x"}, Case{"HTTPS://open_spot_5", nullptr},
+          Case{"http://x", nullptr}, Case{"pimbrel:x", nullptr}, Case{"open spot://x", nullptr}, Case{"://x", nullptr},
+          Case{"", nullptr}}) {
         std::string found = "old";
         EXPECT_EQ(UrlTools::TryGetDeepLink(url, found), link != nullptr) << url;
         EXPECT_EQ(found, link ? link : "");

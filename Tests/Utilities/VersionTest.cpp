@@ -1,5 +1,5 @@
-#include "Utilities/ExponentialBackoff.hpp"
 #include "Utilities/Version.hpp"
+#include "Utilities/ExponentialBackoff.hpp"
 
 #include <gtest/gtest.h>
 

@@ -8,8 +8,9 @@
 
 namespace Corvanne::Utilities {
 
-// Tries something again and again until it is good enough. Cancelling ends the returned task at once, also in the middle
-// of a try or a pause; the try itself runs to its end, and none follows. An operation that throws ends everything.
+// Tries something again and again until it is good enough. Cancelling ends the returned task at once, also in the
+// middle of a try or a pause; the try itself runs to its end, and none follows. An operation that throws ends
+// everything.
 class AsyncRepeatExtensions {
 public:
     // Gives the first result that meets the condition. Tries follow each other a frame apart.
@@ -27,8 +28,8 @@ public:
 
 private:
     template<class T>
-    static Engine::Task<T> Repeat(std::function<Engine::Task<T>()> operation, std::function<bool(const T&)> endCondition,
-                                  std::stop_token token)
+    static Engine::Task<T> Repeat(std::function<Engine::Task<T>()> operation,
+                                  std::function<bool(const T&)> endCondition, std::stop_token token)
     {
         for (;;) {
             T result = co_await operation();

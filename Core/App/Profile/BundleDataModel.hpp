@@ -13,7 +13,7 @@ struct BundleDataModel {
     std::string Spot; // links the record to its limited-time offer
     std::string ScreenId;
     std::map<std::string, Engine::Property<int>> ConsumablesCounter; // purchases by product
-    std::set<std::string> RewardCounterIds;                          // rewarded products whose counters go with the offer
+    std::set<std::string> RewardCounterIds; // rewarded products whose counters go with the offer
     Engine::Property<int> Progress;
     int CurrentStep = 0;
 

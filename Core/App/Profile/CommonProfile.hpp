@@ -31,7 +31,7 @@ class CommonProfile final : public ProfileSection {
     using TimeSpan = Utilities::TimeSpan;
 
 public:
-    DateTime FirstOpen; // When the game was first started.
+    DateTime FirstOpen;                // When the game was first started.
     std::optional<DateTime> PauseTime; // When the player last left: focus lost, paused or quit.
     std::optional<DateTime> LastPresentationConsentData;
     ConsentInteraction ConsentStatus = ConsentInteraction::NoInteraction;
@@ -40,8 +40,8 @@ public:
     Property<AttState> Att;
     Property<NotificationAccessState> NotificationAccessGranted;
     Property<bool> RateUsAccepted;
-    Property<int> Session{-1}; // Not saved; the session's number is told by the user information.
-    Property<float> TotalPlayTime; // In seconds.
+    Property<int> Session{-1};                  // Not saved; the session's number is told by the user information.
+    Property<float> TotalPlayTime;              // In seconds.
     Property<int> DayOneSessionPlayMinutes{-1}; // Whole minutes played in the first 24 hours.
     Property<AudioState> Music;
     Property<AudioState> Sounds;
@@ -53,11 +53,11 @@ public:
     Property<int> ProgressChestLastPoints{-1};
     Property<int> ProgressChestGrade;
     Property<int> ProgressChestPoints;
-    Property<int> PassedLevels; // Old form, as are the next three: LevelsInfo has them now.
+    Property<int> PassedLevels; // Old form like the next three; now in LevelsInfo.
     Property<int> RepeatLevel;
     std::vector<int> RepeatLevelChain;
     int LevelsCount = -1;
-    std::optional<std::map<std::string, Core::LevelsInfo>> LevelsInfo; // By progress mode, such as "common" and "repeat".
+    std::optional<std::map<std::string, Core::LevelsInfo>> LevelsInfo; // By progress mode: "common", "repeat".
     Property<bool> SkipAds;
     Property<int> RewardedVideoCounter;
     Property<int> InterVideoCounter;
@@ -74,8 +74,8 @@ public:
     std::map<std::string, double> TimersCache;
     std::map<std::string, int> WalletCache;
     std::map<std::string, BundleDataModel> BundleInfo; // Progress of offers of several steps.
-    std::set<std::string> DeleteInfo; // Offers whose progress is about to be removed.
-    std::set<std::string> UsedCurrencies; // Currencies whose starting amount was given.
+    std::set<std::string> DeleteInfo;                  // Offers whose progress is about to be removed.
+    std::set<std::string> UsedCurrencies;              // Currencies whose starting amount was given.
     std::set<std::string> UsedDeepLinks;
     Property<Orbisk::SubscriptionStatus> SubscriptionStatus;
     Property<std::string> SubscriptionProduct;
@@ -92,7 +92,7 @@ public:
     Property<bool> MistplayUser;
     Property<std::string> Email;
     bool AdjustSupportNewEvents = false;
-    std::set<std::string> AdjustUniqueEventsSent; // Milestones told to attribution.
+    std::set<std::string> AdjustUniqueEventsSent;          // Milestones told to attribution.
     std::map<std::string, int> AdjustRepeatableEventsSent; // The last multiple told, by milestone.
 
     std::string Name() const override { return "Common"; }

@@ -10,15 +10,9 @@ namespace Corvanne::Core {
 
 using Utilities::MemberTable;
 
-std::string ProfileSection::Name() const
-{
-    return Engine::TypeName(typeid(*this));
-}
+std::string ProfileSection::Name() const { return Engine::TypeName(typeid(*this)); }
 
-void ProfileSection::Describe(MemberTable& table)
-{
-    table.Member("Version", &ProfileSection::Version);
-}
+void ProfileSection::Describe(MemberTable& table) { table.Member("Version", &ProfileSection::Version); }
 
 std::string ProfileSection::GetBuildVersion()
 {

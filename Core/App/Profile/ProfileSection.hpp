@@ -11,7 +11,7 @@
 
 namespace Corvanne::Core {
 
-// Brings what an older build saved into today's shape. Runs when a section was last loaded by a build below the version.
+// Brings what an older build saved into today's shape. Runs when the build that loaded it last is below the version.
 struct BumpToVersion {
     Utilities::Version version;
     std::function<void()> migrate;

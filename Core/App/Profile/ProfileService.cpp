@@ -33,10 +33,7 @@ std::vector<RequireService> ProfileService::Requirements() const
     return {Requires<ILoadingView>(), Requires<DiskSpaceService>()};
 }
 
-std::filesystem::path ProfileService::ProfilesDirectory()
-{
-    return Application::DataFolder() / "profiles";
-}
+std::filesystem::path ProfileService::ProfilesDirectory() { return Application::DataFolder() / "profiles"; }
 
 std::filesystem::path ProfileService::GetSectionPath(std::string_view sectionName, bool temporary)
 {

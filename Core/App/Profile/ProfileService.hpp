@@ -42,7 +42,10 @@ public:
     static std::filesystem::path GetSectionPath(std::string_view sectionName, bool temporary = false);
     static bool IsFileExistsForSection(const ProfileSection& section);
 
-    const Engine::Subject<ProfileService&>& OnFocusLostBeforeSectionsSave() const { return _focusLostBeforeSectionsSave; }
+    const Engine::Subject<ProfileService&>& OnFocusLostBeforeSectionsSave() const
+    {
+        return _focusLostBeforeSectionsSave;
+    }
     const Engine::Subject<ProfileSection&>& OnSectionWillSave() const { return _sectionWillSave; }
     const Engine::Subject<ProfileSection&>& OnSectionDidSave() const { return _sectionDidSave; }
     // For the debug menu: the mean seconds between writes of each section, longest first. Development builds only.

@@ -18,10 +18,8 @@ enum class OverlayModuleState { FULL, TEXT, BASIC, BACKGROUND, OFF };
 constexpr auto EnumTable(ConsentInteraction)
 {
     using enum ConsentInteraction;
-    return std::to_array<Utilities::EnumEntry<ConsentInteraction>>({{AcceptAll, "AcceptAll"},
-                                                                    {DenyAll, "DenyAll"},
-                                                                    {Granular, "Granular"},
-                                                                    {NoInteraction, "NoInteraction"}});
+    return std::to_array<Utilities::EnumEntry<ConsentInteraction>>(
+        {{AcceptAll, "AcceptAll"}, {DenyAll, "DenyAll"}, {Granular, "Granular"}, {NoInteraction, "NoInteraction"}});
 }
 constexpr auto EnumTable(GdprState)
 {
@@ -32,10 +30,8 @@ constexpr auto EnumTable(GdprState)
 constexpr auto EnumTable(AttState)
 {
     using enum AttState;
-    return std::to_array<Utilities::EnumEntry<AttState>>({{NotDetermined, "NotDetermined"},
-                                                          {Restricted, "Restricted"},
-                                                          {Denied, "Denied"},
-                                                          {Authorized, "Authorized"}});
+    return std::to_array<Utilities::EnumEntry<AttState>>(
+        {{NotDetermined, "NotDetermined"}, {Restricted, "Restricted"}, {Denied, "Denied"}, {Authorized, "Authorized"}});
 }
 constexpr auto EnumTable(NotificationAccessState)
 {

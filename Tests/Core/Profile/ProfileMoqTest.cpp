@@ -6,8 +6,8 @@
 
 namespace Corvanne::Core {
 
-using Utilities::SafeFile;
 using testing::ElementsAre;
+using Utilities::SafeFile;
 
 TEST(ProfileMoqRepository, RestoresExactlyWhatWasSavedAndNeverLeavesItsFolder)
 {

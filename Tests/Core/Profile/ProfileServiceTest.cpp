@@ -46,8 +46,10 @@ struct Garden : ProfileSection {
     }
     std::vector<BumpToVersion> Migrations() override
     {
-        return {{"1.6.10", [this] { Run("1.6.10"); }}, {"1.6.4", [this] { Run("1.6.4"); }},
-                {"1.2", [this] { Run("1.2"); }},       {"1.6.4", [this] { Run("1.6.4 again"); }}};
+        return {{"1.6.10", [this] { Run("1.6.10"); }},
+                {"1.6.4", [this] { Run("1.6.4"); }},
+                {"1.2", [this] { Run("1.2"); }},
+                {"1.6.4", [this] { Run("1.6.4 again"); }}};
     }
 };
 struct Shed : Garden {};
@@ -69,7 +71,8 @@ struct Process {
     void Load()
     {
         container->Build();
-        listening = service.OnSectionDidSave().Subscribe([this](ProfileSection& section) { saved.push_back(section.Name()); });
+        listening =
+            service.OnSectionDidSave().Subscribe([this](ProfileSection& section) { saved.push_back(section.Name()); });
         LoadServices();
     }
     void LoadServices()
