@@ -133,11 +133,11 @@ def cards():
 
 def ribbon():
     tail = "M70 62 L6 62 L34 121 L6 180 L70 180Z"
-    fold = "M34 160 L74 160 L74 184Z"
+    fold = "M40 160 L70 160 L70 178Z"
     mirrored = lambda shape: f'<g transform="translate(400 0) scale(-1 1)">{shape}</g>'
     side = area(tail, down("#d65f22", "#b34a14", 60, 180), "#94400f", 6) + area(fold, "#7d330a", "#7d330a", 4)
-    body = soft_box(30, 36, 340, 160, 20, 30, SHADOW, 0.28) + side + mirrored(side)
-    body += box(34, 6, 332, 154, 22, down(ACCENT[0], ACCENT[1], 6, 160), ACCENT[2], 6)
+    body = soft_box(24, 60, 352, 132, 20, 30, SHADOW, 0.2) + side + mirrored(side)
+    body += box(34, 6, 332, 154, 18, down(ACCENT[0], ACCENT[1], 6, 160), ACCENT[2], 6)
     body += box(44, 15, 312, 56, 14, down("#ffffff", "#ffffff", 15, 71, 0.34, 0.06))
     body += line("M52 144 H348", "#ffc58f", 4, 0.7)
     save("ribbon", 400, 196, body, (110, 98, 110, 97))
@@ -151,8 +151,8 @@ def button(name, tints, size=(200, 156), r=52, drop=14):
     for suffix, sunk in (("", 0), ("_pressed", drop - 4)):
         body = box(4, drop + 6, width - 8, face + 2, r, SHADOW, alpha=0.16)
         body += box(0, drop, width, face, r, dark)
-        body += box(0, sunk, width, face, r, down(light, full, 0, face * 0.62))
-        body += box(3, sunk + 3, width - 6, face - 6, r - 3, "none", down("#ffffff", "#ffffff", 0, face * 0.7, 0.5, 0), 4)
+        body += box(0, sunk, width, face, r, down(light, full, 0, r + 8))
+        body += box(3, sunk + 3, width - 6, face - 6, r - 3, "none", down("#ffffff", "#ffffff", 0, r + 8, 0.5, 0), 4)
         body += box(r * 0.42, sunk + 11, width - r * 0.84, r * 0.56, r * 0.28, down("#ffffff", "#ffffff", sunk + 11, sunk + 11 + r * 0.56, 0.46, 0.16))
         save(name + suffix, width, height, body, (r + 8, r + drop + 6, r + 8, r + 8))
 
@@ -201,7 +201,7 @@ def marks():
 
 
 def tabs():
-    body = "".join(box(0, 24 - 4 * i, 120, 240, 0, SHADOW, alpha=0.035) for i in range(7))
+    body = "".join(box(0, 24 - 4 * i, 120, 240, 0, SHADOW, alpha=0.02) for i in range(7))
     body += box(0, 26, 120, 220, 0, PAPER[2]) + box(0, 33, 120, 213, 0, down("#ffffff", "#fdeed8", 33, 200))
     save("tab_bar", 120, 240, body, (8, 8, 8, 60))
     body = box(4, 10, 192, 196, 56, SHADOW, alpha=0.16) + box(4, 4, 192, 192, 56, down("#ffe0ad", "#fbbd74", 4, 196), "#dd9a55", 6)
@@ -219,8 +219,8 @@ def plain():
     save("ring", 200, 200, disc(100, 100, 86, "none", white, 20))
     save("rounded_rect", 120, 120, box(0, 0, 120, 120, 48, white), (54, 54, 54, 54))
     save("rounded_rect_small", 64, 64, box(0, 0, 64, 64, 20, white), (24, 24, 24, 24))
-    rays = "".join(f"M200 200 L{200 + 200 * math.cos(a - 0.13):.1f} {200 + 200 * math.sin(a - 0.13):.1f} "
-                   f"L{200 + 200 * math.cos(a + 0.13):.1f} {200 + 200 * math.sin(a + 0.13):.1f}Z "
+    rays = "".join(f"M200 200 L{200 + 200 * math.cos(a - 0.14):.1f} {200 + 200 * math.sin(a - 0.14):.1f} "
+                   f"L{200 + 200 * math.cos(a + 0.14):.1f} {200 + 200 * math.sin(a + 0.14):.1f}Z "
                    for a in (i * math.pi / 6 for i in range(12)))
     save("rays", 400, 400, area(rays, glow("#fff3c4", "#fff3c4", 200, 200, 200, 0.95, 0)))
 
@@ -289,8 +289,8 @@ def signs():
     white_icon("settings", gear)
 
     white_icon("undo", lambda c: line("M36 34 H58 A20 20 0 0 1 58 74 H38", c, 13) + arrow_head(30, 34, 180, 19, c))
-    white_icon("restart", lambda c: line("M71.5 33 A28 28 0 1 0 78 50", c, 13) + arrow_head(76, 33, 62, 17, c))
-    white_icon("shift", lambda c: line("M20 66 Q34 26 68 42", c, 13) + arrow_head(74, 48, 42, 19, c) + disc(24, 78, 1, c, c, 6))
+    white_icon("restart", lambda c: line("M66 30.5 A26 26 0 1 0 76 52", c, 13) + arrow_head(69, 31.5, 26, 17, c))
+    white_icon("shift", lambda c: line("M22 72 V58 A26 26 0 0 1 74 58", c, 13) + arrow_head(74, 64, 90, 18, c))
     white_icon("plus", lambda c: line("M50 22 V78 M22 50 H78", c, 17))
     white_icon("check", lambda c: line("M22 53 L42 73 L78 30", c, 16))
     white_icon("cross", lambda c: line("M28 28 L72 72 M72 28 L28 72", c, 16))
@@ -328,17 +328,16 @@ def heart(tints=("#ff9db4", "#e0456f", "#a33860")):
 
 
 def gift(opened):
-    lid_tilt = dict(move=(0, -6), turn=-16, about=(18, 40)) if opened else {}
     body = oval(50, 90, 38, 6, SHADOW, alpha=0.18)
     if opened:
         body += area("M20 52 L6 14 Q50 -6 94 14 L80 52Z", down("#fff3b0", "#ffe27a", 0, 52, 0, 0.9))
     body += box(17, 44, 66, 44, 8, down("#f58fae", "#d4517c", 44, 88), PINK[2], 4.5) + box(42, 45, 16, 42, 0, down("#ffe88a", "#f5b62e", 44, 88))
     if opened:
-        body += oval(50, 46, 31, 6, "#8f2c52") + group(star(), (34, 12), 0.34)
+        body += oval(50, 46, 31, 6, "#8f2c52") + group(star(), (40, 12), 0.36)
     lid = box(11, 32, 78, 18, 7, down("#ffa9c1", "#e06a90", 32, 50), PINK[2], 4.5) + box(41, 33.5, 18, 15, 0, down("#fff0a0", "#f5b62e", 32, 50))
     bow = line("M50 31 C34 8 18 18 26 27 C31 32 42 31 50 31 C66 8 82 18 74 27 C69 32 58 31 50 31", GOLD[2], 11) + line("M50 31 C34 8 18 18 26 27 C31 32 42 31 50 31 C66 8 82 18 74 27 C69 32 58 31 50 31", "#ffd95c", 6)
     lid += bow + disc(50, 31, 5.5, "#ffd95c", GOLD[2], 3)
-    return body + (group(lid, move=(-4, -20), turn=-20, about=(12, 44)) if opened else lid)
+    return group(body + group(lid, (-3, -15), 1, -24, (12, 44)), (10, 20), 0.8) if opened else body + lid
 
 
 def chest(tints, trim, opened):
@@ -392,7 +391,7 @@ def coloured():
     body = box(20, 48, 60, 44, 13, SHADOW, alpha=0.18) + body + box(20, 43, 60, 44, 13, ball(GOLD, 50, 62, 34), GOLD[2], 5)
     icon("lock", body + disc(50, 61, 6.5, "#8a5412") + line("M50 62 V72", "#8a5412", 7) + shine(34, 52, 8, 3.6))
     triangle = "M50 18 L86 80 H14Z"
-    body = group(area(triangle, SHADOW, SHADOW, 16), (0, 4), alpha=0.18) + area(triangle, ACCENT[2], ACCENT[2], 19) + area(triangle, down("#ffd06b", "#f59a2e", 14, 84), "#f7a93c", 9)
+    body = group(area(triangle, SHADOW, SHADOW, 16), (0, 4), alpha=0.18) + area(triangle, ACCENT[2], ACCENT[2], 19) + area(triangle, down("#ffd06b", "#f59a2e", 14, 84), down("#ffd06b", "#f59a2e", 14, 84), 9)
     icon("warning", body + line("M50 38 V58", "#ffffff", 11) + disc(50, 73, 6, "#ffffff"), 256)
     body = disc(50, 54, 40, SHADOW, alpha=0.18) + disc(50, 50, 40, ball(BLUE, 50, 50, 40), BLUE[2], 5) + shine(33, 25, 10, 5)
     icon("info", body + line("M50 48 V70", "#ffffff", 11) + disc(50, 32, 6.5, "#ffffff"), 256)
@@ -417,12 +416,16 @@ def wavy(x, y, r, wave, count, turn=0.0):
     return text + "Z"
 
 
+def hole(x, y, r):
+    return f" M{x + r:g} {y:g} A{r:g} {r:g} 0 1 0 {x - r:g} {y:g} A{r:g} {r:g} 0 1 0 {x + r:g} {y:g}Z"
+
+
 def donut(light, full, sprinkles):
-    body = disc(50, 50, 41, glow("#f6c57c", "#c9772b", 40, 34, 62), "#8f4d17", 2.6)
-    body += area(wavy(50, 49, 34, 2.2, 8, 0.6), glow(light, full, 38, 28, 54), full, 1.6) + disc(50, 50, 20, "none", "#ffffff", 3, 0.14)
+    body = area(hole(50, 50, 41) + hole(50, 50, 10.5), glow("#f6c57c", "#c9772b", 40, 34, 62), "#8f4d17", 2.6)
+    body += area(wavy(50, 49, 34, 2.2, 8, 0.6) + hole(50, 49, 14), glow(light, full, 38, 28, 54), full, 1.6)
     for i, (x, y, turn) in enumerate(((29, 45, 20), (36, 65, 70), (52, 74, 10), (66, 65, 120), (73, 46, 40), (63, 28, 80), (49, 23, 150))):
         body += f'<rect x="{x - 4}" y="{y - 1.6}" width="8" height="3.2" rx="1.6" transform="rotate({turn} {x} {y})" fill="{sprinkles[i % len(sprinkles)]}"/>'
-    return body + disc(50, 50, 12, "#a95c1e", "#8f4d17", 2) + shine(36, 29, 12, 4.8)
+    return body + shine(36, 29, 12, 4.8)
 
 
 def cookie():
@@ -482,30 +485,46 @@ def stand():
 
 
 def tower():
-    """The stand full of sweets, 840 by 960."""
+    """The stand full of sweets, 840 by 930; every sweet rests on those below it."""
     pink, choc = donut("#ff9dbb", "#d9527e", ("#ffffff", "#ffe25e", "#7fd6ff")), donut("#95603f", "#5d3320", ("#ffd34d", "#ff7d9c", "#8be07a"))
     lemon = donut("#fff0a8", "#e9b93c", ("#ff7d9c", "#ffffff", "#7fd6ff"))
-    sweets = ((candy("#8c6be0", "#5b3bb0"), 62, 596, 1.7, -12), (croissant(), 628, 588, 1.75, 10), (macaron("#b7e08a", "#6ba33c"), 150, 560, 2.0, 0),
-              (lemon, 515, 545, 2.05, 0), (choc, 318, 535, 2.2, -8), (cookie(), 222, 395, 1.95, 0), (pink, 420, 372, 2.1, 8),
-              (macaron("#f7a8c4", "#c75f87"), 316, 236, 2.0, -4), (cupcake("#fffaf5", "#eab0be", "#7cc7e8", "#3f87b0"), 312, 42, 2.15, 0))
-    body = group(stand(), (0, 690)) + oval(420, 742, 320, 26, SHADOW, alpha=0.16)
+    sweets = ((croissant(), 634, 536, 1.8, 4), (macaron("#b7e08a", "#6ba33c"), 132, 472, 2.1, 0), (lemon, 482, 466, 2.15, 10), (choc, 291, 452, 2.3, -8),
+              (cookie(), 196, 330, 2.0, -10), (pink, 398, 302, 2.15, 8), (macaron("#f7a8c4", "#c75f87"), 298, 176, 2.0, -7),
+              (cupcake("#fffaf5", "#eab0be", "#7cc7e8", "#3f87b0"), 281, 12, 2.2, -3), (candy("#8c6be0", "#5b3bb0"), 56, 540, 1.6, -8))
+    body = group(stand(), (0, 590)) + oval(410, 656, 320, 24, SHADOW, alpha=0.16)
     for sweet, x, y, scale, turn in sweets:
         body += group(sweet, (x, y), scale, turn, (50, 50))
-    return body
+    return body + cherry(690, 664, 19) + line("M692 648 Q700 630 718 628", "#6b8f2e", 5)
 
 
 def logo():
     """"Pimbrel" in icing, 820 by 300: every letter is a thick stroke, so its rims are wider strokes behind it."""
-    letters = (("M40 218 V72 H84 A40 40 0 0 1 84 152 H42", -3), ("M178 128 V218", 2), ("M240 218 V126 M240 158 A31 31 0 0 1 302 158 V218 M302 158 A31 31 0 0 1 364 158 V218", -1),
-               ("M428 62 V218 M428 172 A45 45 0 1 1 428 173", 1), ("M568 218 V126 M568 166 Q572 126 614 128", 3), ("M650 172 H732 A42 42 0 1 0 716 205", -2), ("M782 62 V196 Q782 218 800 216", 2))
-    def word(colour, width, alpha=1):
-        return "".join(f'<g transform="rotate({turn} {x} 170)">{line(d, colour, width, alpha)}</g>' for (d, turn), x in zip(letters, (62, 178, 302, 470, 590, 690, 782)))
-    dot = lambda colour, grow: disc(178, 78, 21 + grow, colour)
-    body = group(word(SHADOW, 74) + dot(SHADOW, 18), (0, 18), alpha=0.14)
-    body += group(word("#a8441a", 70) + dot("#a8441a", 16), (0, 7)) + word("#a8441a", 70) + dot("#a8441a", 16)
-    body += word("#fff8ea", 56) + dot("#fff8ea", 9) + word(down("#ffa14f", "#e05a22", 50, 235), 38)
-    body += group(word("#ffffff", 6, 0.55), (-7, -7))
-    return body + cherry(178, 78, 21) + line("M180 58 Q184 40 200 34", "#6b8f2e", 5)
+    letters = (("M40 218 V70 H82 A42 42 0 0 1 82 154 H42", "M32 118 V64", -3), ("M176 130 V218", "M168 176 V134", 2),
+               ("M238 218 V126 M238 158 A31 31 0 0 1 300 158 V218 M300 158 A31 31 0 0 1 362 158 V218", "M230 172 V130", -1),
+               ("M426 62 V218 M426 172 A46 46 0 1 1 426 173", "M418 108 V66", 1), ("M568 218 V126 M568 166 Q572 126 612 128", "M560 172 V130", 3),
+               ("M738 174 A46 46 0 1 0 722 207", "M648 158 Q654 134 674 125", -2), ("M784 62 V194 Q784 218 802 216", "M776 108 V66", 2))
+    turned = lambda shape, turn, d: f'<g transform="rotate({turn} {d[1:].split()[0]} 170)">{shape}</g>'
+    dot = lambda colour, grow: disc(176, 78, 22 + grow, colour)
+
+    def word(colour, width):
+        return "".join(turned(line(d, colour, width), turn, d) for d, _, turn in letters)
+
+    body = group(word(SHADOW, 74) + dot(SHADOW, 18), (0, 18), alpha=0.1)
+    body += group(word("#a8441a", 70) + dot("#a8441a", 16), (0, 8)) + word("#a8441a", 70) + dot("#a8441a", 16)
+    body += word("#fff8ea", 56) + dot("#fff8ea", 9)
+    for d in (letters[0][0], letters[3][0], letters[5][0]):
+        body += area(d, "#fff8ea")
+    icing = down("#ffa14f", "#e05a22", 50, 235)
+    body += word(icing, 38) + turned(line("M664 178 L734 175", icing, 23), -2, letters[5][0])
+    # The bowl of the "b" is a doughnut.
+    body += disc(472, 172, 46, "none", "#c9772b", 40) + disc(472, 171, 46, "none", down("#ff9dbb", "#d9527e", 105, 240), 31)
+    for i in range(9):
+        angle = i * 0.7 + 0.3
+        x, y = 472 + (46 + (-7, 6, 1)[i % 3]) * math.cos(angle), 171 + (46 + (-7, 6, 1)[i % 3]) * math.sin(angle)
+        body += f'<rect x="{x - 6:.1f}" y="{y - 2.4:.1f}" width="12" height="4.8" rx="2.4" transform="rotate({i * 67} {x:.1f} {y:.1f})" fill="{("#ffffff", "#ffe25e", "#8fe0ff")[i % 3]}"/>'
+    for d, gleam, turn in letters:
+        body += turned(line(gleam, "#ffffff", 7, 0.6), turn, d)
+    return body + cherry(176, 78, 22) + line("M178 58 Q182 38 200 32", "#6b8f2e", 5)
 
 
 def room(width, height):
@@ -518,12 +537,12 @@ def room(width, height):
 
 
 def large():
-    save("logo", 840, 300, group(logo(), (0, 8)))
+    save("logo", 860, 300, group(logo(), (10, 12)))
     save("cake_stand", 840, 290, stand())
-    save("treats", 840, 980, tower())
+    save("treats", 840, 880, tower())
     counter = lambda y: area(f"M0 {y} Q540 {y - 110} 1080 {y} V2340 H0Z", down("#f0b57c", "#d18c50", y - 60, 2340)) + line(f"M-10 {y} Q540 {y - 110} 1090 {y}", "#f9cf9e", 12)
     save("background_home", 1080, 2340, room(1080, 2340) + counter(1560))
-    body = room(1080, 2340) + counter(1700) + group(logo(), (120, 420)) + group(tower(), (120, 820))
+    body = room(1080, 2340) + counter(1700) + group(logo(), (120, 420)) + group(tower(), (120, 900))
     save("splash", 1080, 2340, body)
 
 
