@@ -527,28 +527,99 @@ def logo():
     return body + cherry(176, 78, 22) + line("M178 58 Q182 38 200 32", "#6b8f2e", 5)
 
 
-def room(width, height):
-    """A sunny bakery wall and a wooden counter."""
-    body = box(0, 0, width, height, 0, down("#fff1d6", "#f7c99a", 0, height))
-    body += disc(860, 420, 760, glow("#fffaf0", "#fffaf0", 860, 420, 760, 0.95, 0))
-    for x, y, r, alpha in ((150, 520, 120, 0.2), (940, 980, 170, 0.2), (90, 1130, 80, 0.22), (700, 250, 90, 0.25), (330, 260, 60, 0.2), (960, 560, 70, 0.25)):
-        body += disc(x, y, r, glow("#ffffff", "#ffffff", x, y, r, alpha, alpha * 0.55))
+def shelf(x, y, things):
+    """A pale shelf in the background, with its middle at x and its plank at y."""
+    shapes = {
+        "jar": box(-34, -92, 68, 92, 16, "#d8975a") + box(-38, -112, 76, 24, 10, "#c17f45") + box(-20, -62, 40, 34, 8, "#f3cfa2"),
+        "loaf": area("M-66 0 Q-84 -66 -30 -66 H30 Q84 -66 66 0Z", "#d8975a") + line("M-30 -52 L-18 -28 M0 -54 L12 -30 M30 -52 L42 -28", "#f3cfa2", 7),
+        "cake": box(-52, -84, 104, 56, 14, "#d8975a") + line("M-46 -72 Q-30 -46 -15 -62 Q0 -42 15 -62 Q30 -46 46 -72", "#f3cfa2", 9) + disc(0, -94, 12, "#c17f45")
+                + box(-66, -30, 132, 12, 6, "#c17f45") + box(-12, -22, 24, 22, 2, "#c17f45"),
+        "cups": "".join(box(-40 + i * 4, -36 - i * 32, 80 - i * 8, 34, 12, "#d8975a") + line(f"M-34 {-28 - i * 32} H34", "#f3cfa2", 4) for i in range(3)),
+    }
+    width = 150 * len(things)
+    body = box(x - width / 2 - 20, y, width + 40, 22, 11, "#c17f45") + box(x - width / 2 + 10, y + 22, 18, 40, 6, "#c17f45") + box(x + width / 2 - 28, y + 22, 18, 40, 6, "#c17f45")
+    for i, thing in enumerate(things):
+        body += group(shapes[thing], (x - width / 2 + 75 + i * 150, y))
     return body
+
+
+def room(width, height, counter):
+    """A sunny bakery: wall, pale shelves, light from the window, and a wooden counter."""
+    body = box(0, 0, width, height, 0, down("#fff1d6", "#f7c99a", 0, height))
+    shelves = shelf(150, 860, ("jar", "loaf")) + shelf(930, 960, ("cake", "cups")) + shelf(110, 1230, ("cups", "jar")) + shelf(970, 1330, ("loaf", "jar"))
+    body += group(shelves, alpha=0.2)
+    body += disc(860, 420, 800, glow("#fffaf0", "#fffaf0", 860, 420, 800, 0.95, 0))
+    for x, y, r, alpha in ((130, 600, 120, 0.16), (940, 1080, 150, 0.16), (700, 250, 90, 0.2), (330, 300, 60, 0.18)):
+        body += disc(x, y, r, glow("#ffffff", "#ffffff", x, y, r, alpha, alpha * 0.6))
+    top = counter - 55
+    body += area(f"M0 {counter} Q540 {counter - 110} {width} {counter} V{height} H0Z", down("#f2ba83", "#cf8a4e", top, height))
+    for i, dip in enumerate((150, 330, 560)):
+        body += line(f"M-10 {counter + dip} Q540 {counter + dip - 110 + 14 * i} {width + 10} {counter + dip}", "#b97339", 5, 0.22)
+    return body + line(f"M-10 {counter} Q540 {counter - 110} {width + 10} {counter}", "#fbd9ac", 14)
+
+
+def awning():
+    """The shop's awning, for the top edge of the screen."""
+    body = group("".join(area(f"M{x} 0 V70 A60 42 0 0 0 {x + 120} 96 V0Z", SHADOW) for x in range(0, 1080, 120)), (0, 14), alpha=0.12)
+    for i, x in enumerate(range(0, 1080, 120)):
+        light, dark, rim = (("#ff9a4d", "#e4692a", "#b9541c"), ("#fffdf8", "#f8dfbd", "#d9a066"))[i % 2]
+        body += area(f"M{x} -10 V70 A60 42 0 0 0 {x + 120} 96 V-10Z", down(light, dark, 0, 140), rim, 4)
+    return body + box(-10, -10, 1100, 26, 0, SHADOW, alpha=0.1)
+
+
+def token(name, tints, sign):
+    """A round coin-like picture of a helper, for rewards and prices on paper."""
+    icon(name, disc(50, 54, 43, SHADOW, alpha=0.2) + disc(50, 50, 42, ball(tints, 50, 50, 42), tints[2], 5) + shine(30, 22, 10, 5)
+         + group(group(sign(tints[2]), (0, 4), alpha=0.4) + sign("#ffffff"), (12, 12), 0.76))
+
+
+def wheel(name, tints, rim):
+    """A wheel of fortune with eight sectors; the first begins at the top and they run clockwise."""
+    at = lambda r, k: f"{300 + r * math.sin(k * math.pi / 4):.1f} {300 - r * math.cos(k * math.pi / 4):.1f}"
+    body = disc(300, 312, 284, SHADOW, alpha=0.2) + disc(300, 300, 284, ball(rim, 300, 300, 284), rim[2], 8)
+    for k in range(8):
+        body += area(f"M300 300 L{at(246, k - 0.5)} A246 246 0 0 1 {at(246, k + 0.5)}Z", glow(tints[k % 2][0], tints[k % 2][1], 300, 300, 246), rim[2], 5)
+    for k in range(16):
+        x, y = 300 + 265 * math.sin((k + 0.5) * math.pi / 8), 300 - 265 * math.cos((k + 0.5) * math.pi / 8)
+        body += disc(x, y, 10, glow("#ffffff", "#ffe27a", x - 2, y - 3, 11), rim[2], 3)
+    save(name, 600, 610, body + disc(300, 300, 50, ball(rim, 300, 300, 50), rim[2], 7) + group(star(), (262, 261), 0.76))
+
+
+def offers():
+    token("booster_undo", GREEN, lambda c: line("M36 34 H58 A20 20 0 0 1 58 74 H38", c, 13) + arrow_head(30, 34, 180, 19, c))
+    token("booster_shift", BLUE, lambda c: line("M22 72 V58 A26 26 0 0 1 74 58", c, 13) + arrow_head(74, 64, 90, 18, c))
+    token("booster_slot", PINK, lambda c: line("M50 22 V78 M22 50 H78", c, 17))
+    screen = box(14, 26, 72, 50, 12, SHADOW, alpha=0.2) + box(14, 22, 72, 50, 12, down(BLUE[0], BLUE[1], 22, 72), BLUE[2], 5) + area("M43 36 V58 L61 47Z", "#ffffff", "#ffffff", 5)
+    icon("no_ads", screen + line("M20 82 L80 16", "#ffffff", 17) + line("M20 82 L80 16", "#e2403f", 10), 256)
+    icon("skins", group(macaron("#b7e08a", "#6ba33c"), (2, 2), 0.54) + group(cupcake("#fffaf5", "#eab0be", "#7cc7e8", "#3f87b0"), (46, 0), 0.56)
+         + group(donut("#ff9dbb", "#d9527e", ("#ffffff", "#ffe25e", "#7fd6ff")), (20, 38), 0.62), 256)
+    ticket = "M14 30 H86 V42 A8 8 0 0 0 86 58 V70 H14 V58 A8 8 0 0 0 14 42Z"
+    icon("ticket", group(group(area(ticket, SHADOW, SHADOW, 8), (0, 4), alpha=0.18) + area(ticket, down(ACCENT[0], ACCENT[1], 30, 70), ACCENT[2], 5)
+                         + line("M70 36 V38 M70 47 V49 M70 58 V60", "#ffe0c2", 4.5) + group(star(), (25, 28), 0.42), turn=-14, about=(50, 50)), 256)
+    wheel("wheel_wooden", (("#fff3dc", "#fbdcb0"), ("#ffc58f", "#f19a56")), ("#d99a5c", "#b8733a", "#7d4518"))
+    wheel("wheel_golden", (("#fff6d8", "#ffe9a8"), ("#f9b3c8", "#e06a90")), GOLD)
+    pin = "M50 93 C30 64 20 50 20 37 A30 30 0 0 1 80 37 C80 50 70 64 50 93Z"
+    icon("wheel_pointer", group(area(pin, SHADOW), (0, 4), alpha=0.2) + area(pin, ball(PINK, 50, 38, 32), PINK[2], 5) + disc(50, 37, 11, "#fff3e0", PINK[2], 4))
+    tiles = "".join(line(f"M{50 - w:.1f} {y} H{50 + w:.1f}", "#7a58c9", 2.4, 0.6) for y, w in ((36, 27), (47, 32), (58, 33), (69, 30), (80, 21)))
+    tiles += "".join(oval(50, 56, rx, 33, "none", "#7a58c9", 2.4, 0.6) for rx in (9, 20, 29))
+    lights = "".join(area(f"M{x} {y} h8 v8 h-8Z", colour, alpha=0.85) for x, y, colour in ((34, 38, "#ffffff"), (52, 49, "#ffe27a"), (62, 60, "#ff9dbb"), (42, 60, "#8fe0ff"), (30, 49, "#ffd0e0"), (52, 71, "#b7e08a")))
+    icon("disco_ball", line("M50 4 V20", "#9a6236", 4) + box(43, 17, 14, 9, 3, GOLD[1], GOLD[2], 3) + disc(50, 56, 33, ball(("#efe6ff", "#a78be8"), 50, 56, 33), "#5b3bb0", 4.5) + tiles + lights + shine(36, 34, 8, 4), 256)
+    burst = area(wavy(50, 50, 42, 3.4, 14), ball(("#ff8f86", "#e2403f"), 50, 50, 42), "#a8262c", 4)
+    icon("sale", group(area(wavy(50, 50, 42, 3.4, 14), SHADOW), (0, 4), alpha=0.2) + burst + disc(50, 50, 32, "none", "#ffffff", 2.4, 0.6), 256)
 
 
 def large():
     save("logo", 860, 300, group(logo(), (10, 12)))
     save("cake_stand", 840, 290, stand())
     save("treats", 840, 880, tower())
-    counter = lambda y: area(f"M0 {y} Q540 {y - 110} 1080 {y} V2340 H0Z", down("#f0b57c", "#d18c50", y - 60, 2340)) + line(f"M-10 {y} Q540 {y - 110} 1090 {y}", "#f9cf9e", 12)
-    save("background_home", 1080, 2340, room(1080, 2340) + counter(1560))
-    body = room(1080, 2340) + counter(1700) + group(logo(), (120, 420)) + group(tower(), (120, 900))
-    save("splash", 1080, 2340, body)
+    save("awning", 1080, 132, awning())
+    save("background_home", 1080, 2340, room(1080, 2340, 1560))
+    save("splash", 1080, 2340, room(1080, 2340, 1700) + awning() + group(logo(), (130, 470)) + group(tower(), (120, 900)))
 
 
 def main():
     FOLDER.mkdir(parents=True, exist_ok=True)
-    for draw in (cards, ribbon, buttons, switches, marks, tabs, plain, bubble, hand, spinner, signs, coloured, large):
+    for draw in (cards, ribbon, buttons, switches, marks, tabs, plain, bubble, hand, spinner, signs, coloured, offers, large):
         draw()
     rows = ",\n".join(f"    {json.dumps(name)}: {json.dumps(values)}" for name, values in sorted(_slices.items()))
     (FOLDER / "slices.json").write_text("{\n" + rows + "\n}\n")
