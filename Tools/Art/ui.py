@@ -1,9 +1,9 @@
 #!/usr/bin/env python3
-"""Draws the pictures of all screens and popups into Assets/Art/UI, and the borders of the stretchable ones into slices.json.
+"""Draws the pictures of all screens and popups into Assets/Art/UI, and writes the borders of the stretchable ones.
 
-Run it after a change and commit the result. The game's SVG reader knows paths, basic shapes, strokes, transforms, opacity
-and gradients in picture units, and nothing else; so soft edges are stacks of faint shapes, and letters are drawn as strokes.
-Units are those of a screen 1080 wide. Light comes from the upper left.
+Run it after a change and commit the result. The game's SVG reader knows paths, basic shapes, strokes, transforms,
+opacity and gradients in picture units, and nothing else; so soft edges are stacks of faint shapes, and letters are
+drawn as strokes. Units are those of a screen 1080 wide. Light comes from the upper left.
 """
 import json
 import math
@@ -22,7 +22,6 @@ BLUE = ("#8fd3f2", "#56aedb", "#2f7ba6")
 GREY = ("#e6dccf", "#cfc2b2", "#a39381")
 GOLD = ("#ffe88a", "#f5b62e", "#b9741a")
 SHADOW = "#5a2d0c"
-CREAM = "#fffaf0"
 
 _gradients = {}
 _slices = {}
@@ -31,7 +30,8 @@ _slices = {}
 # ---- paints and shapes
 
 def _gradient(kind, place, stops):
-    text = "".join(f'<stop offset="{at:g}" stop-color="{colour}" stop-opacity="{alpha:g}"/>' for at, colour, alpha in stops)
+    text = "".join(f'<stop offset="{at:g}" stop-color="{colour}" stop-opacity="{alpha:g}"/>' for at, colour,
+                   alpha in stops)
     name = _gradients.setdefault((kind, place, text), f"g{len(_gradients) + 1}")
     return f"url(#{name})"
 
@@ -99,7 +99,8 @@ def soft_box(x, y, w, h, r, blur, colour, alpha):
         layer = (wanted - covered) / (1 - covered) if covered < 1 else 0
         covered = wanted
         inset = blur * step / steps
-        body += box(x + inset, y + inset, w - 2 * inset, h - 2 * inset, max(r + blur / 2 - inset, 2), colour, alpha=round(layer, 4))
+        body += box(x + inset, y + inset, w - 2 * inset, h - 2 * inset, max(r + blur / 2 - inset, 2), colour,
+                    alpha=round(layer, 4))
     return body
 
 
@@ -133,11 +134,11 @@ def cards():
 
 def ribbon():
     tail = "M70 62 L6 62 L34 121 L6 180 L70 180Z"
-    fold = "M34 160 L74 160 L74 184Z"
+    fold = "M40 160 L70 160 L70 178Z"
     mirrored = lambda shape: f'<g transform="translate(400 0) scale(-1 1)">{shape}</g>'
     side = area(tail, down("#d65f22", "#b34a14", 60, 180), "#94400f", 6) + area(fold, "#7d330a", "#7d330a", 4)
-    body = soft_box(30, 36, 340, 160, 20, 30, SHADOW, 0.28) + side + mirrored(side)
-    body += box(34, 6, 332, 154, 22, down(ACCENT[0], ACCENT[1], 6, 160), ACCENT[2], 6)
+    body = soft_box(24, 60, 352, 132, 20, 30, SHADOW, 0.2) + side + mirrored(side)
+    body += box(34, 6, 332, 154, 18, down(ACCENT[0], ACCENT[1], 6, 160), ACCENT[2], 6)
     body += box(44, 15, 312, 56, 14, down("#ffffff", "#ffffff", 15, 71, 0.34, 0.06))
     body += line("M52 144 H348", "#ffc58f", 4, 0.7)
     save("ribbon", 400, 196, body, (110, 98, 110, 97))
@@ -151,9 +152,10 @@ def button(name, tints, size=(200, 156), r=52, drop=14):
     for suffix, sunk in (("", 0), ("_pressed", drop - 4)):
         body = box(4, drop + 6, width - 8, face + 2, r, SHADOW, alpha=0.16)
         body += box(0, drop, width, face, r, dark)
-        body += box(0, sunk, width, face, r, down(light, full, 0, face * 0.62))
-        body += box(3, sunk + 3, width - 6, face - 6, r - 3, "none", down("#ffffff", "#ffffff", 0, face * 0.7, 0.5, 0), 4)
-        body += box(r * 0.42, sunk + 11, width - r * 0.84, r * 0.56, r * 0.28, down("#ffffff", "#ffffff", sunk + 11, sunk + 11 + r * 0.56, 0.46, 0.16))
+        body += box(0, sunk, width, face, r, down(light, full, 0, r + 8))
+        body += box(3, sunk + 3, width - 6, face - 6, r - 3, "none", down("#ffffff", "#ffffff", 0, r + 8, 0.5, 0), 4)
+        body += box(r * 0.42, sunk + 11, width - r * 0.84, r * 0.56, r * 0.28,
+                    down("#ffffff", "#ffffff", sunk + 11, sunk + 11 + r * 0.56, 0.46, 0.16))
         save(name + suffix, width, height, body, (r + 8, r + drop + 6, r + 8, r + 8))
 
 
@@ -162,7 +164,8 @@ def buttons():
         button(f"button_{name}", tints)
     button("button_green_big", GREEN, (260, 216), 78, 18)
 
-    body = disc(66, 70, 60, SHADOW, alpha=0.18) + disc(66, 66, 60, PINK[2]) + disc(66, 62, 57, ball(PINK, 66, 62, 57), PINK[2], 6)
+    body = disc(66, 70, 60, SHADOW, alpha=0.18) + disc(66, 66, 60, PINK[2])
+    body += disc(66, 62, 57, ball(PINK, 66, 62, 57), PINK[2], 6)
     body += shine(46, 34, 17, 9)
     body += line("M46 42 L86 82 M86 42 L46 82", PINK[2], 17, 0.35) + line("M46 40 L86 80 M86 40 L46 80", "#ffffff", 16)
     save("button_close", 132, 132, body)
@@ -178,33 +181,43 @@ def switches():
         body = box(3, 3, 174, 82, 41, down(tints[1], tints[0], 3, 85), rim, 6)
         body += box(12, 9, 156, 20, 10, rim, alpha=0.28)
         save(name, 180, 88, body)
-    knob = lambda: disc(44, 50, 37, SHADOW, alpha=0.22) + disc(44, 44, 37, ball(("#ffffff", "#f3e4cf"), 44, 44, 37), "#c9a67a", 5)
+
+    def knob():
+        shade = disc(44, 50, 37, SHADOW, alpha=0.22)
+        return shade + disc(44, 44, 37, ball(("#ffffff", "#f3e4cf"), 44, 44, 37), "#c9a67a", 5)
+
     save("toggle_knob", 88, 92, knob() + shine(33, 29, 11, 6, alpha=0.9))
     save("slider_knob", 88, 92, knob() + disc(44, 44, 13, ball(ORANGE, 44, 44, 13)))
-    save("slider_track", 80, 36, box(2, 2, 76, 32, 16, "#efd2ab", "#d9b182", 4) + box(10, 5, 60, 8, 4, "#b98a55", alpha=0.3), (20, 17, 20, 17))
-    save("slider_fill", 80, 36, box(2, 2, 76, 32, 16, down(ORANGE[0], ORANGE[1], 2, 34), ORANGE[2], 4) + box(12, 7, 56, 8, 4, "#ffffff", alpha=0.45), (20, 17, 20, 17))
+    save("slider_track", 80, 36, box(2, 2, 76, 32, 16, "#efd2ab", "#d9b182", 4)
+         + box(10, 5, 60, 8, 4, "#b98a55", alpha=0.3), (20, 17, 20, 17))
+    save("slider_fill", 80, 36, box(2, 2, 76, 32, 16, down(ORANGE[0], ORANGE[1], 2, 34), ORANGE[2], 4)
+         + box(12, 7, 56, 8, 4, "#ffffff", alpha=0.45), (20, 17, 20, 17))
     body = box(3, 3, 114, 62, 31, "#efd2ab", "#d9b182", 6) + box(18, 9, 84, 14, 7, "#b98a55", alpha=0.3)
     save("progress_track", 120, 68, body, (36, 32, 36, 32))
-    body = box(0, 0, 112, 56, 28, "#4f9c3a") + box(3, 2, 106, 49, 24, down(GREEN[0], "#5cb03e", 2, 50)) + box(18, 9, 76, 14, 7, "#ffffff", alpha=0.45)
+    body = box(0, 0, 112, 56, 28, "#4f9c3a") + box(3, 2, 106, 49, 24, down(GREEN[0], "#5cb03e", 2, 50))
+    body += box(18, 9, 76, 14, 7, "#ffffff", alpha=0.45)
     save("progress_fill", 112, 56, body, (32, 27, 32, 27))
 
 
 def marks():
     body = box(3, 3, 154, 98, 49, down("#fffdf8", "#fdeed8", 3, 100), PAPER[2], 6)
     save("counter_pill", 160, 104, body, (54, 51, 54, 51))
-    for name, tints, rim in (("badge", ("#ffffff", "#fdf0dd"), PAPER[2]), ("badge_red", ("#ff8f86", "#e2403f"), "#ffffff")):
+    for name, tints, rim in (("badge", ("#ffffff", "#fdf0dd"), PAPER[2]),
+                             ("badge_red", ("#ff8f86", "#e2403f"), "#ffffff")):
         body = box(2, 6, 72, 70, 35, SHADOW, alpha=0.2) + box(4, 4, 68, 68, 34, down(tints[0], tints[1], 4, 72), rim, 6)
         save(name, 76, 78, body, (38, 39, 38, 38))
     save("dot_off", 44, 44, disc(22, 22, 18, "#f3cfa2", "#b97339", 5))
     save("dot_on", 44, 44, disc(22, 22, 18, ball(ORANGE, 22, 22, 18), "#b9541c", 5) + shine(17, 14, 6, 3.4))
-    save("dot_done", 44, 44, disc(22, 22, 18, ball(GREEN, 22, 22, 18), GREEN[2], 5) + line("M14 23 L20 29 L31 16", "#ffffff", 5.5))
+    save("dot_done", 44, 44, disc(22, 22, 18, ball(GREEN, 22, 22, 18), GREEN[2], 5)
+         + line("M14 23 L20 29 L31 16", "#ffffff", 5.5))
 
 
 def tabs():
-    body = "".join(box(0, 24 - 4 * i, 120, 240, 0, SHADOW, alpha=0.035) for i in range(7))
+    body = "".join(box(0, 24 - 4 * i, 120, 240, 0, SHADOW, alpha=0.02) for i in range(7))
     body += box(0, 26, 120, 220, 0, PAPER[2]) + box(0, 33, 120, 213, 0, down("#ffffff", "#fdeed8", 33, 200))
     save("tab_bar", 120, 240, body, (8, 8, 8, 60))
-    body = box(4, 10, 192, 196, 56, SHADOW, alpha=0.16) + box(4, 4, 192, 192, 56, down("#ffe0ad", "#fbbd74", 4, 196), "#dd9a55", 6)
+    body = box(4, 10, 192, 196, 56, SHADOW, alpha=0.16)
+    body += box(4, 4, 192, 192, 56, down("#ffe0ad", "#fbbd74", 4, 196), "#dd9a55", 6)
     body += box(13, 13, 174, 174, 48, "none", down("#ffffff", "#ffffff", 13, 150, 0.8, 0), 5)
     save("tab_highlight", 200, 212, body, (66, 76, 66, 66))
 
@@ -213,22 +226,25 @@ def plain():
     white = "#ffffff"
     save("white", 16, 16, box(-2, -2, 20, 20, 0, white), (4, 4, 4, 4))
     save("circle", 128, 128, disc(64, 64, 63, white))
-    soft = _gradient("radial", 'cx="64" cy="64" r="64"', [(0, white, 1), (0.25, white, 0.8), (0.5, white, 0.42), (0.75, white, 0.12), (1, white, 0)])
+    fading = [(0, white, 1), (0.25, white, 0.8), (0.5, white, 0.42), (0.75, white, 0.12), (1, white, 0)]
+    soft = _gradient("radial", 'cx="64" cy="64" r="64"', fading)
     save("soft_circle", 128, 128, disc(64, 64, 64, soft))
     save("shade", 160, 160, soft_box(0, 0, 160, 160, 44, 56, white, 1), (70, 70, 70, 70))
     save("ring", 200, 200, disc(100, 100, 86, "none", white, 20))
     save("rounded_rect", 120, 120, box(0, 0, 120, 120, 48, white), (54, 54, 54, 54))
     save("rounded_rect_small", 64, 64, box(0, 0, 64, 64, 20, white), (24, 24, 24, 24))
-    rays = "".join(f"M200 200 L{200 + 200 * math.cos(a - 0.13):.1f} {200 + 200 * math.sin(a - 0.13):.1f} "
-                   f"L{200 + 200 * math.cos(a + 0.13):.1f} {200 + 200 * math.sin(a + 0.13):.1f}Z "
+    rays = "".join(f"M200 200 L{200 + 200 * math.cos(a - 0.14):.1f} {200 + 200 * math.sin(a - 0.14):.1f} "
+                   f"L{200 + 200 * math.cos(a + 0.14):.1f} {200 + 200 * math.sin(a + 0.14):.1f}Z "
                    for a in (i * math.pi / 6 for i in range(12)))
     save("rays", 400, 400, area(rays, glow("#fff3c4", "#fff3c4", 200, 200, 200, 0.95, 0)))
 
 
 def bubble():
     # The tail stands in the left border, so it keeps its shape when the bubble grows.
-    outline = "M56 6 H244 Q294 6 294 56 V124 Q294 174 244 174 H140 Q118 178 84 212 Q92 186 84 174 H56 Q6 174 6 124 V56 Q6 6 56 6Z"
-    body = group(area(outline, SHADOW), (0, 9), alpha=0.18) + area(outline, down("#ffffff", "#fff3e0", 60, 120), PAPER[2], 6)
+    outline = ("M56 6 H244 Q294 6 294 56 V124 Q294 174 244 174 H140 "
+               "Q118 178 84 212 Q92 186 84 174 H56 Q6 174 6 124 V56 Q6 6 56 6Z")
+    body = group(area(outline, SHADOW), (0, 9), alpha=0.18)
+    body += area(outline, down("#ffffff", "#fff3e0", 60, 120), PAPER[2], 6)
     save("speech_bubble", 300, 224, body, (160, 110, 60, 60))
 
 
@@ -274,39 +290,52 @@ def white_icon(name, draw):
 def arrow_head(x, y, angle, size, colour):
     """A rounded triangle that points along `angle` (degrees), its middle at x, y."""
     return (f'<g transform="translate({x:g} {y:g}) rotate({angle:g})">'
-            + area(f"M{-size * 0.5:g} {-size * 0.72:g} L{size * 0.6:g} 0 L{-size * 0.5:g} {size * 0.72:g}Z", colour, colour, size * 0.42) + "</g>")
+            + area(f"M{-size * 0.5:g} {-size * 0.72:g} L{size * 0.6:g} 0 L{-size * 0.5:g} {size * 0.72:g}Z", colour,
+                   colour, size * 0.42) + "</g>")
 
 
 def signs():
     white_icon("pause", lambda c: box(26, 22, 17, 56, 8.5, c) + box(57, 22, 17, 56, 8.5, c))
     white_icon("play", lambda c: area("M36 28 L70 50 L36 72Z", c, c, 16))
-    white_icon("home", lambda c: line("M16 50 L50 20 L84 50", c, 13) + area("M28 50 L50 31 L72 50 V74 Q72 80 66 80 H58 V64 Q58 57 50 57 Q42 57 42 64 V80 H34 Q28 80 28 74Z", c, c, 3))
+    white_icon("home", lambda c: line("M16 50 L50 20 L84 50", c, 13)
+               + area("M28 50 L50 31 L72 50 V74 Q72 80 66 80 H58 V64 Q58 57 50 57 Q42 57 42 64 V80 H34 Q28 80 28 74Z",
+                      c, c, 3))
 
     def gear(c):
-        teeth = "".join(f"M{50 + 28 * math.cos(a):.1f} {50 + 28 * math.sin(a):.1f} L{50 + 35 * math.cos(a):.1f} {50 + 35 * math.sin(a):.1f} "
-                        for a in (i * math.pi / 4 + math.pi / 8 for i in range(8)))
+        at = lambda r, angle: f"{50 + r * math.cos(angle):.1f} {50 + r * math.sin(angle):.1f}"
+        teeth = "".join(f"M{at(28, a)} L{at(35, a)} " for a in (i * math.pi / 4 + math.pi / 8 for i in range(8)))
         return disc(50, 50, 21, "none", c, 17) + line(teeth, c, 13)
     white_icon("settings", gear)
 
     white_icon("undo", lambda c: line("M36 34 H58 A20 20 0 0 1 58 74 H38", c, 13) + arrow_head(30, 34, 180, 19, c))
-    white_icon("restart", lambda c: line("M71.5 33 A28 28 0 1 0 78 50", c, 13) + arrow_head(76, 33, 62, 17, c))
-    white_icon("shift", lambda c: line("M20 66 Q34 26 68 42", c, 13) + arrow_head(74, 48, 42, 19, c) + disc(24, 78, 1, c, c, 6))
+    white_icon("restart", lambda c: line("M66 30.5 A26 26 0 1 0 76 52", c, 13) + arrow_head(69, 31.5, 26, 17, c))
+    white_icon("shift", lambda c: line("M22 72 V58 A26 26 0 0 1 74 58", c, 13) + arrow_head(74, 64, 90, 18, c))
     white_icon("plus", lambda c: line("M50 22 V78 M22 50 H78", c, 17))
     white_icon("check", lambda c: line("M22 53 L42 73 L78 30", c, 16))
     white_icon("cross", lambda c: line("M28 28 L72 72 M72 28 L28 72", c, 16))
-    white_icon("music", lambda c: line("M38 70 V26 L76 18 V62", c, 10) + line("M38 40 L76 32", c, 9) + oval(28, 71, 13, 10.5, c, turn=-18) + oval(66, 63, 13, 10.5, c, turn=-18))
+    white_icon("music", lambda c: line("M38 70 V26 L76 18 V62", c, 10) + line("M38 40 L76 32", c, 9)
+               + oval(28, 71, 13, 10.5, c, turn=-18) + oval(66, 63, 13, 10.5, c, turn=-18))
     speaker = lambda c: area("M18 41 H29 L46 26 V74 L29 59 H18Z", c, c, 9)
     white_icon("sound", lambda c: speaker(c) + line("M61 38 Q70 50 61 62", c, 9) + line("M73 27 Q90 50 73 73", c, 9))
     white_icon("sound_off", lambda c: speaker(c) + line("M64 40 L84 60 M84 40 L64 60", c, 10))
-    white_icon("vibration", lambda c: line("M38 20 H62 Q68 20 68 26 V74 Q68 80 62 80 H38 Q32 80 32 74 V26 Q32 20 38 20Z", c, 9) + line("M46 68 H54", c, 7)
-               + line("M20 36 L14 45 L20 55 L14 64 M80 36 L86 45 L80 55 L86 64", c, 7))
-    white_icon("mail", lambda c: line("M22 26 H78 Q84 26 84 32 V68 Q84 74 78 74 H22 Q16 74 16 68 V32 Q16 26 22 26Z", c, 10) + line("M24 35 L50 55 L76 35", c, 9))
-    white_icon("share", lambda c: line("M28 50 L70 28 M28 50 L70 72", c, 9) + disc(28, 50, 13, c) + disc(71, 27, 13, c) + disc(71, 73, 13, c))
-    white_icon("exit", lambda c: line("M54 20 H30 Q22 20 22 28 V72 Q22 80 30 80 H54", c, 11) + line("M44 50 H70", c, 11) + arrow_head(76, 50, 0, 17, c))
-    white_icon("clock", lambda c: disc(50, 54, 29, "none", c, 10) + line("M50 38 V54 L61 61", c, 9) + line("M42 13 H58", c, 10))
-    white_icon("language", lambda c: disc(50, 50, 33, "none", c, 9) + oval(50, 50, 14, 33, "none", c, 7) + line("M19 40 H81 M19 60 H81", c, 7))
-    white_icon("lock_white", lambda c: line("M34 48 V36 A16 16 0 0 1 66 36 V48", c, 10) + area("M32 46 H68 Q76 46 76 54 V74 Q76 82 68 82 H32 Q24 82 24 74 V54 Q24 46 32 46Z M50 56 A7 7 0 0 0 46 69 V74 H54 V69 A7 7 0 0 0 50 56Z", c))
-    white_icon("video", lambda c: area("M22 28 H78 Q86 28 86 36 V66 Q86 74 78 74 H22 Q14 74 14 66 V36 Q14 28 22 28Z M42 38 V64 L64 51Z", c))
+    phone = "M38 20 H62 Q68 20 68 26 V74 Q68 80 62 80 H38 Q32 80 32 74 V26 Q32 20 38 20Z M46 68 H54"
+    shaking = "M20 36 L14 45 L20 55 L14 64 M80 36 L86 45 L80 55 L86 64"
+    white_icon("vibration", lambda c: line(phone, c, 8.5) + line(shaking, c, 7))
+    white_icon("mail", lambda c: line("M22 26 H78 Q84 26 84 32 V68 Q84 74 78 74 H22 Q16 74 16 68 V32 Q16 26 22 26Z", c,
+                                      10) + line("M24 35 L50 55 L76 35", c, 9))
+    white_icon("share", lambda c: line("M28 50 L70 28 M28 50 L70 72", c, 9) + disc(28, 50, 13, c) + disc(71, 27, 13, c)
+               + disc(71, 73, 13, c))
+    white_icon("exit", lambda c: line("M54 20 H30 Q22 20 22 28 V72 Q22 80 30 80 H54", c, 11) + line("M44 50 H70", c, 11)
+               + arrow_head(76, 50, 0, 17, c))
+    white_icon("clock", lambda c: disc(50, 54, 29, "none", c, 10) + line("M50 38 V54 L61 61", c, 9)
+               + line("M42 13 H58", c, 10))
+    white_icon("language", lambda c: disc(50, 50, 33, "none", c, 9) + oval(50, 50, 14, 33, "none", c, 7)
+               + line("M19 40 H81 M19 60 H81", c, 7))
+    body_with_keyhole = ("M32 46 H68 Q76 46 76 54 V74 Q76 82 68 82 H32 Q24 82 24 74 V54 Q24 46 32 46Z "
+                         "M50 56 A7 7 0 0 0 46 69 V74 H54 V69 A7 7 0 0 0 50 56Z")
+    white_icon("lock_white", lambda c: line("M34 48 V36 A16 16 0 0 1 66 36 V48", c, 10) + area(body_with_keyhole, c))
+    film = "M22 28 H78 Q86 28 86 36 V66 Q86 74 78 74 H22 Q14 74 14 66 V36 Q14 28 22 28Z M42 38 V64 L64 51Z"
+    white_icon("video", lambda c: area(film, c))
 
 
 STAR = "M50 12 L61.5 36.5 L88 40 L68.5 58.5 L73.5 85 L50 72 L26.5 85 L31.5 58.5 L12 40 L38.5 36.5Z"
@@ -319,26 +348,30 @@ def star(tints=GOLD):
 
 
 def coin():
-    return (disc(50, 54, 42, SHADOW, alpha=0.2) + disc(50, 50, 42, ball(GOLD, 50, 50, 42), GOLD[2], 5) + disc(50, 50, 31, "#f0ab22", "#d8921c", 4)
+    return (disc(50, 54, 42, SHADOW, alpha=0.2) + disc(50, 50, 42, ball(GOLD, 50, 50, 42), GOLD[2], 5)
+            + disc(50, 50, 31, "#f0ab22", "#d8921c", 4)
             + group(area(STAR, "#ffe27a", "#ffe27a", 8), (27, 26.5), 0.46) + shine(32, 24, 11, 5))
 
 
 def heart(tints=("#ff9db4", "#e0456f", "#a33860")):
-    return (group(area(HEART, SHADOW, SHADOW, 8), (0, 4), alpha=0.18) + area(HEART, ball(tints, 50, 48, 40), tints[2], 5.5) + shine(30, 31, 9, 5.5))
+    return (group(area(HEART, SHADOW, SHADOW, 8), (0, 4), alpha=0.18)
+            + area(HEART, ball(tints, 50, 48, 40), tints[2], 5.5) + shine(30, 31, 9, 5.5))
 
 
 def gift(opened):
-    lid_tilt = dict(move=(0, -6), turn=-16, about=(18, 40)) if opened else {}
     body = oval(50, 90, 38, 6, SHADOW, alpha=0.18)
     if opened:
         body += area("M20 52 L6 14 Q50 -6 94 14 L80 52Z", down("#fff3b0", "#ffe27a", 0, 52, 0, 0.9))
-    body += box(17, 44, 66, 44, 8, down("#f58fae", "#d4517c", 44, 88), PINK[2], 4.5) + box(42, 45, 16, 42, 0, down("#ffe88a", "#f5b62e", 44, 88))
+    body += box(17, 44, 66, 44, 8, down("#f58fae", "#d4517c", 44, 88), PINK[2], 4.5)
+    body += box(42, 45, 16, 42, 0, down("#ffe88a", "#f5b62e", 44, 88))
     if opened:
-        body += oval(50, 46, 31, 6, "#8f2c52") + group(star(), (34, 12), 0.34)
-    lid = box(11, 32, 78, 18, 7, down("#ffa9c1", "#e06a90", 32, 50), PINK[2], 4.5) + box(41, 33.5, 18, 15, 0, down("#fff0a0", "#f5b62e", 32, 50))
-    bow = line("M50 31 C34 8 18 18 26 27 C31 32 42 31 50 31 C66 8 82 18 74 27 C69 32 58 31 50 31", GOLD[2], 11) + line("M50 31 C34 8 18 18 26 27 C31 32 42 31 50 31 C66 8 82 18 74 27 C69 32 58 31 50 31", "#ffd95c", 6)
+        body += oval(50, 46, 31, 6, "#8f2c52") + group(star(), (40, 12), 0.36)
+    lid = box(11, 32, 78, 18, 7, down("#ffa9c1", "#e06a90", 32, 50), PINK[2], 4.5)
+    lid += box(41, 33.5, 18, 15, 0, down("#fff0a0", "#f5b62e", 32, 50))
+    bow = line("M50 31 C34 8 18 18 26 27 C31 32 42 31 50 31 C66 8 82 18 74 27 C69 32 58 31 50 31", GOLD[2], 11)
+    bow += line("M50 31 C34 8 18 18 26 27 C31 32 42 31 50 31 C66 8 82 18 74 27 C69 32 58 31 50 31", "#ffd95c", 6)
     lid += bow + disc(50, 31, 5.5, "#ffd95c", GOLD[2], 3)
-    return body + (group(lid, move=(-4, -20), turn=-20, about=(12, 44)) if opened else lid)
+    return group(body + group(lid, (-3, -15), 1, -24, (12, 44)), (10, 20), 0.8) if opened else body + lid
 
 
 def chest(tints, trim, opened):
@@ -359,12 +392,14 @@ def chest(tints, trim, opened):
     for x in (20, 70):
         body += box(x, 50, 10, 35, 2, down(trim[0], trim[1], 48, 86), trim[2], 2.5)
     body += box(8, 46, 84, 9, 4, down(trim[0], trim[1], 46, 55), trim[2], 3)
-    body += box(40, 42, 20, 24, 7, ball(trim, 50, 54, 14), trim[2], 3.5) + disc(50, 52, 3.4, trim[2]) + line("M50 53 V59", trim[2], 3.6)
+    body += box(40, 42, 20, 24, 7, ball(trim, 50, 54, 14), trim[2], 3.5) + disc(50, 52, 3.4, trim[2])
+    body += line("M50 53 V59", trim[2], 3.6)
     return body
 
 
 def calendar():
-    body = box(13, 22, 74, 70, 14, SHADOW, alpha=0.18) + box(13, 18, 74, 69, 14, down("#ffffff", "#fbe6ca", 40, 88), PAPER[2], 5)
+    body = box(13, 22, 74, 70, 14, SHADOW, alpha=0.18)
+    body += box(13, 18, 74, 69, 14, down("#ffffff", "#fbe6ca", 40, 88), PAPER[2], 5)
     body += area("M13 42 V32 Q13 18 27 18 H73 Q87 18 87 32 V42Z", down(ACCENT[0], ACCENT[1], 18, 42), ACCENT[2], 5)
     for x in (33, 67):
         body += line(f"M{x} 12 V24", ACCENT[2], 11) + line(f"M{x} 12 V24", "#fff3e0", 5.5)
@@ -373,11 +408,26 @@ def calendar():
     return body + line("M44 71 L49 76 L58 65", GREEN[2], 5)
 
 
+def house():
+    """The bakery itself, for the menu's home tab."""
+    body = box(18, 46, 64, 44, 9, SHADOW, alpha=0.18)
+    body += area("M18 36 H82 V78 Q82 86 74 86 H26 Q18 86 18 78Z", down("#fffdf8", "#fbe0bd", 42, 86), "#c98f56", 5)
+    body += area("M28 86 V66 Q28 56 38 56 Q48 56 48 66 V86Z", down("#c9814a", "#9a5726", 56, 86), "#7d4518", 3.5)
+    body += box(55, 57, 19, 16, 4, "#a8dcf3", "#7d4518", 3.5)
+    for i in (1, 3, 0, 2, 4):
+        light, full = (ACCENT[0], ACCENT[1]) if i % 2 == 0 else ("#fffdf8", "#fbe6ca")
+        body += area(f"M{22 + i * 11.2:g} 14 H{33.2 + i * 11.2:g} L{26 + i * 16} 40 A8 8 0 0 1 {10 + i * 16} 40Z",
+                     down(light, full, 14, 48), ACCENT[2], 3.4)
+    return body
+
+
 def coloured():
+    icon("house", house())
     icon("star", star())
     icon("star_empty", star(("#f6e3c8", "#ecd0a9", "#cfa573")))
     icon("heart", heart())
-    icon("revive", heart() + line("M50 36 V64 M36 50 H64", PINK[2], 12, 0.4) + line("M50 34 V62 M36 48 H64", "#ffffff", 11))
+    icon("revive", heart() + line("M50 36 V64 M36 50 H64", PINK[2], 12, 0.4)
+         + line("M50 34 V62 M36 48 H64", "#ffffff", 11))
     icon("coin", coin())
     icon("calendar", calendar())
     icon("gift", gift(False), 256)
@@ -388,17 +438,22 @@ def coloured():
     for grade, (wood, trim) in enumerate(grades, 1):
         icon(f"chest_{grade}", chest(wood, trim, False), 256)
         icon(f"chest_{grade}_open", chest(wood, trim, True), 256)
-    body = line("M32 46 V34 A18 18 0 0 1 68 34 V46", "#8a6a45", 15) + line("M32 46 V34 A18 18 0 0 1 68 34 V46", "#e6d3b8", 8)
-    body = box(20, 48, 60, 44, 13, SHADOW, alpha=0.18) + body + box(20, 43, 60, 44, 13, ball(GOLD, 50, 62, 34), GOLD[2], 5)
+    body = line("M32 46 V34 A18 18 0 0 1 68 34 V46", "#8a6a45", 15)
+    body += line("M32 46 V34 A18 18 0 0 1 68 34 V46", "#e6d3b8", 8)
+    body = box(20, 48, 60, 44, 13, SHADOW, alpha=0.18) + body
+    body += box(20, 43, 60, 44, 13, ball(GOLD, 50, 62, 34), GOLD[2], 5)
     icon("lock", body + disc(50, 61, 6.5, "#8a5412") + line("M50 62 V72", "#8a5412", 7) + shine(34, 52, 8, 3.6))
     triangle = "M50 18 L86 80 H14Z"
-    body = group(area(triangle, SHADOW, SHADOW, 16), (0, 4), alpha=0.18) + area(triangle, ACCENT[2], ACCENT[2], 19) + area(triangle, down("#ffd06b", "#f59a2e", 14, 84), "#f7a93c", 9)
+    body = group(area(triangle, SHADOW, SHADOW, 16), (0, 4), alpha=0.18) + area(triangle, ACCENT[2], ACCENT[2], 19)
+    body += area(triangle, down("#ffd06b", "#f59a2e", 14, 84), down("#ffd06b", "#f59a2e", 14, 84), 9)
     icon("warning", body + line("M50 38 V58", "#ffffff", 11) + disc(50, 73, 6, "#ffffff"), 256)
-    body = disc(50, 54, 40, SHADOW, alpha=0.18) + disc(50, 50, 40, ball(BLUE, 50, 50, 40), BLUE[2], 5) + shine(33, 25, 10, 5)
+    body = disc(50, 54, 40, SHADOW, alpha=0.18) + disc(50, 50, 40, ball(BLUE, 50, 50, 40), BLUE[2], 5)
+    body += shine(33, 25, 10, 5)
     icon("info", body + line("M50 48 V70", "#ffffff", 11) + disc(50, 32, 6.5, "#ffffff"), 256)
     waves = "M16 42 Q50 12 84 42 M29 57 Q50 39 71 57"
     body = line(waves, "#a9764a", 15) + line(waves, "#f3cfa2", 8) + disc(50, 72, 9.5, "#f3cfa2", "#a9764a", 4)
-    body += disc(76, 74, 17, PINK[2]) + disc(76, 73, 16, ball(PINK, 76, 73, 16), PINK[2], 3) + line("M70 67 L82 79 M82 67 L70 79", "#ffffff", 5.5)
+    body += disc(76, 74, 17, PINK[2]) + disc(76, 73, 16, ball(PINK, 76, 73, 16), PINK[2], 3)
+    body += line("M70 67 L82 79 M82 67 L70 79", "#ffffff", 5.5)
     icon("no_internet", body, 256)
     small = lambda x, y, s: group(star(), (x, y), s)
     icon("rate", small(2, 34, 0.4) + small(58, 34, 0.4) + small(22, 12, 0.56))
@@ -408,27 +463,41 @@ def coloured():
 
 def wavy(x, y, r, wave, count, turn=0.0):
     """A closed round line with soft waves."""
-    points = [(x + (r + wave * math.cos(count * a + turn)) * math.cos(a), y + (r + wave * math.cos(count * a + turn)) * math.sin(a))
-              for a in (2 * math.pi * i / (count * 6) for i in range(count * 6))]
-    text = f"M{points[0][0]:.1f} {points[0][1]:.1f}"
-    for i in range(len(points)):
-        a, b, c, d = (points[(i + k) % len(points)] for k in (-1, 0, 1, 2))
-        text += f" C{b[0] + (c[0] - a[0]) / 6:.1f} {b[1] + (c[1] - a[1]) / 6:.1f} {c[0] - (d[0] - b[0]) / 6:.1f} {c[1] - (d[1] - b[1]) / 6:.1f} {c[0]:.1f} {c[1]:.1f}"
+    def point(i):
+        angle = 2 * math.pi * i / (count * 6)
+        reach = r + wave * math.cos(count * angle + turn)
+        return x + reach * math.cos(angle), y + reach * math.sin(angle)
+
+    text = "M{:.1f} {:.1f}".format(*point(0))
+    for i in range(count * 6):
+        (ax, ay), (bx, by), (cx, cy), (dx, dy) = (point(i + k) for k in (-1, 0, 1, 2))
+        text += f" C{bx + (cx - ax) / 6:.1f} {by + (cy - ay) / 6:.1f}"
+        text += f" {cx - (dx - bx) / 6:.1f} {cy - (dy - by) / 6:.1f} {cx:.1f} {cy:.1f}"
     return text + "Z"
 
 
+def hole(x, y, r):
+    return f" M{x + r:g} {y:g} A{r:g} {r:g} 0 1 0 {x - r:g} {y:g} A{r:g} {r:g} 0 1 0 {x + r:g} {y:g}Z"
+
+
+def sprinkle(x, y, length, turn, colour):
+    return group(box(-length / 2, -length * 0.2, length, length * 0.4, length * 0.2, colour), (x, y), turn=turn)
+
+
 def donut(light, full, sprinkles):
-    body = disc(50, 50, 41, glow("#f6c57c", "#c9772b", 40, 34, 62), "#8f4d17", 2.6)
-    body += area(wavy(50, 49, 34, 2.2, 8, 0.6), glow(light, full, 38, 28, 54), full, 1.6) + disc(50, 50, 20, "none", "#ffffff", 3, 0.14)
-    for i, (x, y, turn) in enumerate(((29, 45, 20), (36, 65, 70), (52, 74, 10), (66, 65, 120), (73, 46, 40), (63, 28, 80), (49, 23, 150))):
-        body += f'<rect x="{x - 4}" y="{y - 1.6}" width="8" height="3.2" rx="1.6" transform="rotate({turn} {x} {y})" fill="{sprinkles[i % len(sprinkles)]}"/>'
-    return body + disc(50, 50, 12, "#a95c1e", "#8f4d17", 2) + shine(36, 29, 12, 4.8)
+    body = area(hole(50, 50, 41) + hole(50, 50, 10.5), glow("#f6c57c", "#c9772b", 40, 34, 62), "#8f4d17", 2.6)
+    body += area(wavy(50, 49, 34, 2.2, 8, 0.6) + hole(50, 49, 14), glow(light, full, 38, 28, 54), full, 1.6)
+    places = ((29, 45, 20), (36, 65, 70), (52, 74, 10), (66, 65, 120), (73, 46, 40), (63, 28, 80), (49, 23, 150))
+    for i, (x, y, turn) in enumerate(places):
+        body += sprinkle(x, y, 8, turn, sprinkles[i % len(sprinkles)])
+    return body + shine(36, 29, 12, 4.8)
 
 
 def cookie():
     body = area(wavy(50, 50, 39, 1.3, 9), glow("#f8d08a", "#cf8a3d", 38, 32, 64), "#94571d", 2.6)
     for x, y, r in ((34, 36, 6.5), (58, 30, 5.2), (68, 50, 6.8), (48, 52, 5.6), (33, 62, 5.4), (56, 70, 6.4)):
-        body += disc(x, y, r, glow("#7b4526", "#4a2412", x - 2, y - 2, r * 1.4)) + oval(x - r * 0.3, y - r * 0.4, r * 0.35, r * 0.2, "#ffffff", alpha=0.45)
+        body += disc(x, y, r, glow("#7b4526", "#4a2412", x - 2, y - 2, r * 1.4))
+        body += oval(x - r * 0.3, y - r * 0.4, r * 0.35, r * 0.2, "#ffffff", alpha=0.45)
     return body + shine(31, 25, 10, 4, -32, 0.45)
 
 
@@ -436,36 +505,43 @@ def cupcake(top, full, cup, cup_dark):
     body = area("M24 52 L76 52 L68 88 Q50 93 32 88Z", down(cup, cup_dark, 50, 96), cup_dark, 2.4)
     for x in (34, 42, 50, 58, 66):
         body += line(f"M{x} 56 L{50 + (x - 50) * 0.78:.1f} 88", cup_dark, 2, 0.55)
-    body += area("M18 52 C12 38 24 30 30 30 C32 16 46 10 54 14 C66 10 74 22 72 30 C84 32 88 46 80 53 C74 60 66 55 62 58 C54 63 46 56 40 59 C32 62 22 60 18 52Z",
-                 glow(top, full, 40, 26, 58), full, 2.4)
+    cream = ("M18 52 C12 38 24 30 30 30 C32 16 46 10 54 14 C66 10 74 22 72 30 C84 32 88 46 80 53 "
+             "C74 60 66 55 62 58 C54 63 46 56 40 59 C32 62 22 60 18 52Z")
+    body += area(cream, glow(top, full, 40, 26, 58), full, 2.4)
     body += line("M30 33 C40 40 58 40 71 32", full, 2.6, 0.55) + shine(40, 24, 10, 4.6, -24)
     return body + cherry(57, 12, 7.6)
 
 
 def cherry(x, y, r):
-    return disc(x, y, r, ball(("#ff8a90", "#c5253c"), x, y, r), "#96182c", r * 0.2) + oval(x - r * 0.35, y - r * 0.35, r * 0.32, r * 0.2, "#ffffff", alpha=0.85, turn=-30)
+    body = disc(x, y, r, ball(("#ff8a90", "#c5253c"), x, y, r), "#96182c", r * 0.2)
+    return body + shine(x - r * 0.35, y - r * 0.35, r * 0.32, r * 0.2, -30, 0.85)
 
 
 def macaron(light, full):
     body = area("M12 62 Q12 88 50 88 Q88 88 88 62 L88 58 L12 58Z", down(light, full, 50, 92), full, 2.4)
-    body += area("M13 51 Q18 62 24 55 Q31 64 38 56 Q45 64 51 56 Q58 64 64 56 Q71 63 77 55 Q83 61 87 51 L87 47 L13 47Z", "#fff4e0", full, 1.6)
-    return body + area("M12 46 Q10 14 50 13 Q90 14 88 46 Q88 52 82 52 L18 52 Q12 52 12 46Z", glow(light, full, 36, 20, 66), full, 2.4) + shine(34, 24, 13, 5, -18)
+    body += area("M13 51 Q18 62 24 55 Q31 64 38 56 Q45 64 51 56 Q58 64 64 56 Q71 63 77 55 Q83 61 87 51 L87 47 L13 47Z",
+                 "#fff4e0", full, 1.6)
+    return body + area("M12 46 Q10 14 50 13 Q90 14 88 46 Q88 52 82 52 L18 52 Q12 52 12 46Z",
+                       glow(light, full, 36, 20, 66), full, 2.4) + shine(34, 24, 13, 5, -18)
 
 
 def candy(light, full):
     body = ""
     for side in (1, -1):
-        body += area(f"M{50 + side * 26} 50 L{50 + side * 46} 32 Q{50 + side * 41} 50 {50 + side * 46} 68Z", down(light, full, 30, 70), full, 2.4)
+        body += area(f"M{50 + side * 26} 50 L{50 + side * 46} 32 Q{50 + side * 41} 50 {50 + side * 46} 68Z",
+                     down(light, full, 30, 70), full, 2.4)
     body += disc(50, 50, 29, glow("#ffffff", "#f1e3ee", 40, 36, 50), full, 2.6)
     for k in range(5):
         a, b = k * 2 * math.pi / 5, k * 2 * math.pi / 5 + 0.55
         at = lambda r, angle: f"{50 + r * math.cos(angle):.1f} {50 + r * math.sin(angle):.1f}"
-        body += area(f"M50 50 Q{at(20, a - 0.25)} {at(28, a)} A28 28 0 0 1 {at(28, b)} Q{at(18, b - 0.2)} 50 50Z", light)
+        body += area(f"M50 50 Q{at(20, a - 0.25)} {at(28, a)} A28 28 0 0 1 {at(28, b)} Q{at(18, b - 0.2)} 50 50Z",
+                     light)
     return body + shine(40, 33, 10, 4.6, -30, 0.75)
 
 
 def croissant():
-    body = area("M8 66 Q10 30 36 22 Q50 16 64 22 Q90 30 92 66 Q82 70 74 58 Q64 48 50 48 Q36 48 26 58 Q18 70 8 66Z", glow("#fbd083", "#cc7a27", 42, 24, 60), "#8f4d17", 2.6)
+    body = area("M8 66 Q10 30 36 22 Q50 16 64 22 Q90 30 92 66 Q82 70 74 58 Q64 48 50 48 Q36 48 26 58 Q18 70 8 66Z",
+                glow("#fbd083", "#cc7a27", 42, 24, 60), "#8f4d17", 2.6)
     for d in ("M24 30 Q22 44 30 54", "M40 21 Q36 34 41 48", "M60 21 Q64 34 59 48", "M76 30 Q78 44 70 54"):
         body += line(d, "#a9601f", 2.6)
     return body + oval(46, 27, 12, 3.6, "#ffffff", alpha=0.5)
@@ -474,62 +550,201 @@ def croissant():
 def stand():
     """An empty cake stand, 840 wide; its plate's middle is at (420, 60)."""
     body = oval(420, 262, 200, 22, SHADOW, alpha=0.2)
-    body += area("M376 96 L464 96 Q462 170 500 216 Q560 226 572 250 Q500 268 420 268 Q340 268 268 250 Q280 226 340 216 Q378 170 376 96Z", down("#fffdf8", "#e2c196", 96, 268), "#c98f56", 6)
-    body += area("M8 58 Q10 84 30 92 Q50 118 78 104 Q104 128 136 112 Q166 136 200 118 Q232 140 268 122 Q302 142 342 124 Q380 144 420 126 Q460 144 498 124 Q538 142 572 122 "
-                 "Q608 140 640 118 Q674 136 704 112 Q736 128 762 104 Q790 118 810 92 Q830 84 832 58Z", down("#fff6e6", "#ecd0a4", 60, 140), "#c98f56", 6)
-    body += oval(420, 58, 412, 46, down("#ffffff", "#f6e0c0", 12, 104), "#c98f56", 6) + oval(420, 56, 350, 32, "none", "#ecd0a4", 4)
+    foot = ("M376 96 L464 96 Q462 170 500 216 Q560 226 572 250 Q500 268 420 268 "
+            "Q340 268 268 250 Q280 226 340 216 Q378 170 376 96Z")
+    lace = ("M8 58 Q10 84 30 92 Q50 118 78 104 Q104 128 136 112 Q166 136 200 118 Q232 140 268 122 Q302 142 342 124 "
+            "Q380 144 420 126 Q460 144 498 124 Q538 142 572 122 Q608 140 640 118 Q674 136 704 112 Q736 128 762 104 "
+            "Q790 118 810 92 Q830 84 832 58Z")
+    body += area(foot, down("#fffdf8", "#e2c196", 96, 268), "#c98f56", 6)
+    body += area(lace, down("#fff6e6", "#ecd0a4", 60, 140), "#c98f56", 6)
+    body += oval(420, 58, 412, 46, down("#ffffff", "#f6e0c0", 12, 104), "#c98f56", 6)
+    body += oval(420, 56, 350, 32, "none", "#ecd0a4", 4)
     return body + oval(250, 34, 110, 7, "#ffffff", alpha=0.9, turn=-4)
 
 
 def tower():
-    """The stand full of sweets, 840 by 960."""
-    pink, choc = donut("#ff9dbb", "#d9527e", ("#ffffff", "#ffe25e", "#7fd6ff")), donut("#95603f", "#5d3320", ("#ffd34d", "#ff7d9c", "#8be07a"))
+    """The stand full of sweets, 840 by 930; every sweet rests on those below it."""
+    pink = donut("#ff9dbb", "#d9527e", ("#ffffff", "#ffe25e", "#7fd6ff"))
+    chocolate = donut("#95603f", "#5d3320", ("#ffd34d", "#ff7d9c", "#8be07a"))
     lemon = donut("#fff0a8", "#e9b93c", ("#ff7d9c", "#ffffff", "#7fd6ff"))
-    sweets = ((candy("#8c6be0", "#5b3bb0"), 62, 596, 1.7, -12), (croissant(), 628, 588, 1.75, 10), (macaron("#b7e08a", "#6ba33c"), 150, 560, 2.0, 0),
-              (lemon, 515, 545, 2.05, 0), (choc, 318, 535, 2.2, -8), (cookie(), 222, 395, 1.95, 0), (pink, 420, 372, 2.1, 8),
-              (macaron("#f7a8c4", "#c75f87"), 316, 236, 2.0, -4), (cupcake("#fffaf5", "#eab0be", "#7cc7e8", "#3f87b0"), 312, 42, 2.15, 0))
-    body = group(stand(), (0, 690)) + oval(420, 742, 320, 26, SHADOW, alpha=0.16)
+    sweets = (
+        # sweet, x, y, scale, turn
+        (croissant(), 634, 536, 1.8, 4),
+        (macaron("#b7e08a", "#6ba33c"), 132, 472, 2.1, 0),
+        (lemon, 482, 466, 2.15, 10),
+        (chocolate, 291, 452, 2.3, -8),
+        (cookie(), 196, 330, 2.0, -10),
+        (pink, 398, 302, 2.15, 8),
+        (macaron("#f7a8c4", "#c75f87"), 298, 176, 2.0, -7),
+        (cupcake("#fffaf5", "#eab0be", "#7cc7e8", "#3f87b0"), 281, 12, 2.2, -3),
+        (candy("#8c6be0", "#5b3bb0"), 56, 540, 1.6, -8),
+    )
+    body = group(stand(), (0, 590)) + oval(410, 656, 320, 24, SHADOW, alpha=0.16)
     for sweet, x, y, scale, turn in sweets:
         body += group(sweet, (x, y), scale, turn, (50, 50))
-    return body
+    return body + cherry(690, 664, 19) + line("M692 648 Q700 630 718 628", "#6b8f2e", 5)
 
 
 def logo():
     """"Pimbrel" in icing, 820 by 300: every letter is a thick stroke, so its rims are wider strokes behind it."""
-    letters = (("M40 218 V72 H84 A40 40 0 0 1 84 152 H42", -3), ("M178 128 V218", 2), ("M240 218 V126 M240 158 A31 31 0 0 1 302 158 V218 M302 158 A31 31 0 0 1 364 158 V218", -1),
-               ("M428 62 V218 M428 172 A45 45 0 1 1 428 173", 1), ("M568 218 V126 M568 166 Q572 126 614 128", 3), ("M650 172 H732 A42 42 0 1 0 716 205", -2), ("M782 62 V196 Q782 218 800 216", 2))
-    def word(colour, width, alpha=1):
-        return "".join(f'<g transform="rotate({turn} {x} 170)">{line(d, colour, width, alpha)}</g>' for (d, turn), x in zip(letters, (62, 178, 302, 470, 590, 690, 782)))
-    dot = lambda colour, grow: disc(178, 78, 21 + grow, colour)
-    body = group(word(SHADOW, 74) + dot(SHADOW, 18), (0, 18), alpha=0.14)
-    body += group(word("#a8441a", 70) + dot("#a8441a", 16), (0, 7)) + word("#a8441a", 70) + dot("#a8441a", 16)
-    body += word("#fff8ea", 56) + dot("#fff8ea", 9) + word(down("#ffa14f", "#e05a22", 50, 235), 38)
-    body += group(word("#ffffff", 6, 0.55), (-7, -7))
-    return body + cherry(178, 78, 21) + line("M180 58 Q184 40 200 34", "#6b8f2e", 5)
+    letters = (
+        # stroke, gleam, turn
+        ("M40 218 V70 H82 A42 42 0 0 1 82 154 H42", "M32 118 V64", -3),
+        ("M176 130 V218", "M168 176 V134", 2),
+        ("M238 218 V126 M238 158 A31 31 0 0 1 300 158 V218 M300 158 A31 31 0 0 1 362 158 V218", "M230 172 V130", -1),
+        ("M426 62 V218 M426 172 A46 46 0 1 1 426 173", "M418 108 V66", 1),
+        ("M568 218 V126 M568 166 Q572 126 612 128", "M560 172 V130", 3),
+        ("M738 174 A46 46 0 1 0 722 207", "M648 158 Q654 134 674 125", -2),
+        ("M784 62 V194 Q784 218 802 216", "M776 108 V66", 2),
+    )
+    turned = lambda shape, turn, d: f'<g transform="rotate({turn} {d[1:].split()[0]} 170)">{shape}</g>'
+    dot = lambda colour, grow: disc(176, 78, 22 + grow, colour)
+
+    def word(colour, width):
+        return "".join(turned(line(d, colour, width), turn, d) for d, _, turn in letters)
+
+    body = group(word(SHADOW, 74) + dot(SHADOW, 18), (0, 18), alpha=0.1)
+    body += group(word("#a8441a", 70) + dot("#a8441a", 16), (0, 8)) + word("#a8441a", 70) + dot("#a8441a", 16)
+    body += word("#fff8ea", 56) + dot("#fff8ea", 9)
+    for d in (letters[0][0], letters[3][0], letters[5][0]):
+        body += area(d, "#fff8ea")
+    icing = down("#ffa14f", "#e05a22", 50, 235)
+    body += word(icing, 38) + turned(line("M664 178 L734 175", icing, 23), -2, letters[5][0])
+    # The bowl of the "b" is a doughnut.
+    body += disc(472, 172, 46, "none", "#c9772b", 40)
+    body += disc(472, 171, 46, "none", down("#ff9dbb", "#d9527e", 105, 240), 31)
+    for i in range(9):
+        angle, reach = i * 0.7 + 0.3, 46 + (-7, 6, 1)[i % 3]
+        body += sprinkle(472 + reach * math.cos(angle), 171 + reach * math.sin(angle), 12, i * 67,
+                         ("#ffffff", "#ffe25e", "#8fe0ff")[i % 3])
+    for d, gleam, turn in letters:
+        body += turned(line(gleam, "#ffffff", 7, 0.6), turn, d)
+    return body + cherry(176, 78, 22) + line("M178 58 Q182 38 200 32", "#6b8f2e", 5)
 
 
-def room(width, height):
-    """A sunny bakery wall and a wooden counter."""
-    body = box(0, 0, width, height, 0, down("#fff1d6", "#f7c99a", 0, height))
-    body += disc(860, 420, 760, glow("#fffaf0", "#fffaf0", 860, 420, 760, 0.95, 0))
-    for x, y, r, alpha in ((150, 520, 120, 0.2), (940, 980, 170, 0.2), (90, 1130, 80, 0.22), (700, 250, 90, 0.25), (330, 260, 60, 0.2), (960, 560, 70, 0.25)):
-        body += disc(x, y, r, glow("#ffffff", "#ffffff", x, y, r, alpha, alpha * 0.55))
+def shelf(x, y, things):
+    """A pale shelf in the background, with its middle at x and its plank at y."""
+    jar = box(-34, -92, 68, 92, 16, "#d8975a") + box(-38, -112, 76, 24, 10, "#c17f45")
+    jar += box(-20, -62, 40, 34, 8, "#f3cfa2")
+    loaf = area("M-66 0 Q-84 -66 -30 -66 H30 Q84 -66 66 0Z", "#d8975a")
+    loaf += line("M-30 -52 L-18 -28 M0 -54 L12 -30 M30 -52 L42 -28", "#f3cfa2", 7)
+    cake = box(-52, -84, 104, 56, 14, "#d8975a") + disc(0, -94, 12, "#c17f45")
+    cake += line("M-46 -72 Q-30 -46 -15 -62 Q0 -42 15 -62 Q30 -46 46 -72", "#f3cfa2", 9)
+    cake += box(-66, -30, 132, 12, 6, "#c17f45") + box(-12, -22, 24, 22, 2, "#c17f45")
+    cups = ""
+    for i in range(3):
+        cups += box(-40 + i * 4, -36 - i * 32, 80 - i * 8, 34, 12, "#d8975a")
+        cups += line(f"M-34 {-28 - i * 32} H34", "#f3cfa2", 4)
+    shapes = {"jar": jar, "loaf": loaf, "cake": cake, "cups": cups}
+    width = 150 * len(things)
+    body = box(x - width / 2 - 20, y, width + 40, 22, 11, "#c17f45")
+    body += box(x - width / 2 + 10, y + 22, 18, 40, 6, "#c17f45")
+    body += box(x + width / 2 - 28, y + 22, 18, 40, 6, "#c17f45")
+    for i, thing in enumerate(things):
+        body += group(shapes[thing], (x - width / 2 + 75 + i * 150, y))
     return body
 
 
+def room(width, height, counter):
+    """A sunny bakery: wall, pale shelves, light from the window, and a wooden counter."""
+    body = box(0, 0, width, height, 0, down("#fff1d6", "#f7c99a", 0, height))
+    shelves = shelf(150, 860, ("jar", "loaf")) + shelf(930, 960, ("cake", "cups")) + shelf(110, 1230, ("cups", "jar"))
+    shelves += shelf(970, 1330, ("loaf", "jar"))
+    body += group(shelves, alpha=0.2)
+    body += disc(860, 420, 800, glow("#fffaf0", "#fffaf0", 860, 420, 800, 0.95, 0))
+    for x, y, r, alpha in ((130, 600, 120, 0.16), (940, 1080, 150, 0.16), (700, 250, 90, 0.2), (330, 300, 60, 0.18)):
+        body += disc(x, y, r, glow("#ffffff", "#ffffff", x, y, r, alpha, alpha * 0.6))
+    top = counter - 55
+    body += area(f"M0 {counter} Q540 {counter - 110} {width} {counter} V{height} H0Z",
+                 down("#f2ba83", "#cf8a4e", top, height))
+    for i, dip in enumerate((150, 330, 560)):
+        body += line(f"M-10 {counter + dip} Q540 {counter + dip - 110 + 14 * i} {width + 10} {counter + dip}",
+                     "#b97339", 5, 0.22)
+    return body + line(f"M-10 {counter} Q540 {counter - 110} {width + 10} {counter}", "#fbd9ac", 14)
+
+
+def awning():
+    """The shop's awning, for the top edge of the screen."""
+    body = group("".join(area(f"M{x} 0 V70 A60 42 0 0 0 {x + 120} 70 V0Z", SHADOW) for x in range(0, 1080, 120)),
+                 (0, 14), alpha=0.12)
+    for first, (light, full, rim) in ((120, ("#fffdf8", "#f8dfbd", PAPER[2])), (0, ACCENT)):
+        for x in range(first, 1080, 240):
+            body += area(f"M{x} -10 V70 A60 42 0 0 0 {x + 120} 70 V-10Z", down(light, full, 0, 112), rim, 4)
+    return body + box(-10, -10, 1100, 26, 0, SHADOW, alpha=0.1)
+
+
+def token(name, tints, sign):
+    """A round coin-like picture of a helper, for rewards and prices on paper."""
+    icon(name, disc(50, 54, 43, SHADOW, alpha=0.2) + disc(50, 50, 42, ball(tints, 50, 50, 42), tints[2], 5)
+         + shine(30, 22, 10, 5)
+         + group(group(sign(tints[2]), (0, 4), alpha=0.4) + sign("#ffffff"), (12, 12), 0.76))
+
+
+def wheel(name, tints, rim):
+    """A wheel of fortune with eight sectors; the first begins at the top and they run clockwise."""
+    at = lambda r, k: f"{300 + r * math.sin(k * math.pi / 4):.1f} {300 - r * math.cos(k * math.pi / 4):.1f}"
+    body = disc(300, 312, 284, SHADOW, alpha=0.2) + disc(300, 300, 284, ball(rim, 300, 300, 284), rim[2], 8)
+    for k in range(8):
+        body += area(f"M300 300 L{at(246, k - 0.5)} A246 246 0 0 1 {at(246, k + 0.5)}Z",
+                     glow(tints[k % 2][0], tints[k % 2][1], 300, 300, 246), rim[2], 5)
+    for k in range(16):
+        x, y = 300 + 265 * math.sin((k + 0.5) * math.pi / 8), 300 - 265 * math.cos((k + 0.5) * math.pi / 8)
+        body += disc(x, y, 10, glow("#ffffff", "#ffe27a", x - 2, y - 3, 11), rim[2], 3)
+    save(name, 600, 610, body + disc(300, 300, 50, ball(rim, 300, 300, 50), rim[2], 7)
+         + group(star(), (262, 261), 0.76))
+
+
+def offers():
+    token("booster_undo", GREEN, lambda c: line("M36 34 H58 A20 20 0 0 1 58 74 H38", c, 13)
+          + arrow_head(30, 34, 180, 19, c))
+    token("booster_shift", BLUE, lambda c: line("M22 72 V58 A26 26 0 0 1 74 58", c, 13) + arrow_head(74, 64, 90, 18, c))
+    token("booster_slot", PINK, lambda c: line("M50 22 V78 M22 50 H78", c, 17))
+    screen = box(14, 26, 72, 50, 12, SHADOW, alpha=0.2)
+    screen += box(14, 22, 72, 50, 12, down(BLUE[0], BLUE[1], 22, 72), BLUE[2], 5)
+    screen += area("M43 36 V58 L61 47Z", "#ffffff", "#ffffff", 5)
+    icon("no_ads", screen + line("M20 82 L80 16", "#ffffff", 17) + line("M20 82 L80 16", "#e2403f", 10), 256)
+    icon("skins", group(macaron("#b7e08a", "#6ba33c"), (2, 2), 0.54)
+         + group(cupcake("#fffaf5", "#eab0be", "#7cc7e8", "#3f87b0"), (46, 0), 0.56)
+         + group(donut("#ff9dbb", "#d9527e", ("#ffffff", "#ffe25e", "#7fd6ff")), (20, 38), 0.62), 256)
+    ticket = "M14 30 H86 V42 A8 8 0 0 0 86 58 V70 H14 V58 A8 8 0 0 0 14 42Z"
+    body = group(area(ticket, SHADOW, SHADOW, 8), (0, 4), alpha=0.18)
+    body += area(ticket, down(ACCENT[0], ACCENT[1], 30, 70), ACCENT[2], 5)
+    body += line("M70 36 V38 M70 47 V49 M70 58 V60", "#ffe0c2", 4.5) + group(star(), (25, 28), 0.42)
+    icon("ticket", group(body, turn=-14, about=(50, 50)), 256)
+    wheel("wheel_wooden", (("#fff3dc", "#fbdcb0"), ("#ffc58f", "#f19a56")), ("#d99a5c", "#b8733a", "#7d4518"))
+    wheel("wheel_golden", (("#fff6d8", "#ffe9a8"), ("#f9b3c8", "#e06a90")), GOLD)
+    pin = "M50 93 C30 64 20 50 20 37 A30 30 0 0 1 80 37 C80 50 70 64 50 93Z"
+    icon("wheel_pointer", group(area(pin, SHADOW), (0, 4), alpha=0.2) + area(pin, ball(PINK, 50, 38, 32), PINK[2], 5)
+         + disc(50, 37, 11, "#fff3e0", PINK[2], 4))
+    body = line("M50 4 V20", "#9a6236", 4) + box(43, 17, 14, 9, 3, GOLD[1], GOLD[2], 3)
+    body += disc(50, 56, 33, ball(("#efe6ff", "#a78be8"), 50, 56, 33), "#5b3bb0", 4.5)
+    for y, half in ((36, 27), (47, 32), (58, 33), (69, 30), (80, 21)):
+        body += line(f"M{50 - half} {y} H{50 + half}", "#7a58c9", 2.4, 0.6)
+    for rx in (9, 20, 29):
+        body += oval(50, 56, rx, 33, "none", "#7a58c9", 2.4, 0.6)
+    for x, y, colour in ((34, 38, "#ffffff"), (52, 49, "#ffe27a"), (62, 60, "#ff9dbb"), (42, 60, "#8fe0ff"),
+                         (30, 49, "#ffd0e0"), (52, 71, "#b7e08a")):
+        body += box(x, y, 8, 8, 1, colour, alpha=0.85)
+    icon("disco_ball", body + shine(36, 34, 8, 4), 256)
+    burst = area(wavy(50, 50, 42, 3.4, 14), ball(("#ff8f86", "#e2403f"), 50, 50, 42), "#a8262c", 4)
+    icon("sale", group(area(wavy(50, 50, 42, 3.4, 14), SHADOW), (0, 4), alpha=0.2) + burst
+         + disc(50, 50, 32, "none", "#ffffff", 2.4, 0.6), 256)
+
+
 def large():
-    save("logo", 840, 300, group(logo(), (0, 8)))
+    save("logo", 860, 300, group(logo(), (10, 12)))
     save("cake_stand", 840, 290, stand())
-    save("treats", 840, 980, tower())
-    counter = lambda y: area(f"M0 {y} Q540 {y - 110} 1080 {y} V2340 H0Z", down("#f0b57c", "#d18c50", y - 60, 2340)) + line(f"M-10 {y} Q540 {y - 110} 1090 {y}", "#f9cf9e", 12)
-    save("background_home", 1080, 2340, room(1080, 2340) + counter(1560))
-    body = room(1080, 2340) + counter(1700) + group(logo(), (120, 420)) + group(tower(), (120, 820))
-    save("splash", 1080, 2340, body)
+    save("treats", 840, 880, tower())
+    save("awning", 1080, 132, awning())
+    save("background_home", 1080, 2340, room(1080, 2340, 1560))
+    save("splash", 1080, 2340, room(1080, 2340, 1700) + awning() + group(logo(), (130, 470))
+         + group(tower(), (120, 900)))
 
 
 def main():
     FOLDER.mkdir(parents=True, exist_ok=True)
-    for draw in (cards, ribbon, buttons, switches, marks, tabs, plain, bubble, hand, spinner, signs, coloured, large):
+    for draw in (cards, ribbon, buttons, switches, marks, tabs, plain, bubble, hand, spinner, signs, coloured, offers,
+                 large):
         draw()
     rows = ",\n".join(f"    {json.dumps(name)}: {json.dumps(values)}" for name, values in sorted(_slices.items()))
     (FOLDER / "slices.json").write_text("{\n" + rows + "\n}\n")

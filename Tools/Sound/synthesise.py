@@ -2,8 +2,8 @@
 """Makes every sound of the game from nothing but arithmetic and writes them into Assets/Sounds.
 
 Run it after a change and commit the result; names on the command line make only those sounds ("PimbrelSound.Win").
-The kitchen has four instruments: wood (marimba bars and knocks), bells, plucked strings and air. All notes are of C major,
-the key of the music, so that whatever sounds together fits together.
+The kitchen has four instruments: wood (marimba bars and knocks), bells, plucked strings and air. All notes are of
+C major, the key of the music, so that whatever sounds together fits together.
 """
 import array
 import math
@@ -46,7 +46,8 @@ def marimba(name, seconds=0.7):
 
 
 def bell(name, seconds=1.2):
-    return ring(note(name), seconds, ((1, 1, seconds), (2.0, 0.28, seconds * 0.6), (3.01, 0.16, seconds * 0.35), (5.4, 0.06, seconds * 0.15)), 0.003)
+    return ring(note(name), seconds, ((1, 1, seconds), (2.0, 0.28, seconds * 0.6), (3.01, 0.16, seconds * 0.35),
+                                      (5.4, 0.06, seconds * 0.15)), 0.003)
 
 
 def pluck(name, seconds=1.4):
@@ -90,7 +91,8 @@ def rustle(seconds, crackles, low, high, seed=1):
     for k in range(crackles):
         at = dice.random() ** 1.4 * seconds * 0.85
         pitch = dice.uniform(low, high)
-        mix(out, air(dice.uniform(0.012, 0.04), pitch, pitch * 0.8, 0.1, 0.6, dice.random()), at, dice.uniform(0.2, 1) * (1 - at / seconds))
+        mix(out, air(dice.uniform(0.012, 0.04), pitch, pitch * 0.8, 0.1, 0.6, dice.random()), at,
+            dice.uniform(0.2, 1) * (1 - at / seconds))
     return out
 
 
@@ -134,74 +136,135 @@ def run(notes, instrument, gap, loudness=1.0, at=0.0, **more):
 
 # ---- the sounds
 
+def click():
+    return play((knock(620, 0.07, 0.35, 0.2), 0, 1), (marimba("C5", 0.12), 0, 0.35))
+
+
+def locked():
+    return play((knock(230, 0.09, 0.3, 0.3), 0, 1), (knock(190, 0.11, 0.3, 0.3, 2), 0.09, 0.9))
+
+
+def unlock():
+    chimes = run("E5 G5 C6 E6", bell, 0.07, 0.5, 0.05, seconds=0.9)
+    return room(play((knock(480, 0.05), 0, 0.5), *chimes, *run("C5 G5", marimba, 0.14, 0.5, 0.05)), 0.2, 0.4)
+
+
+def progress():
+    names = "C5 D5 E5 G5 A5 C6 D6 E6".split()
+    return room(play(*((marimba(name, 0.22), 0.075 * i, 0.5 + 0.05 * i) for i, name in enumerate(names))), 0.12, 0.25)
+
+
+def highlight():
+    return room(play((bell("G5", 0.4), 0, 0.6), (bell("D6", 0.5), 0.05, 0.5)), 0.15, 0.25)
+
+
+def reward():
+    chimes = run("E6 G6 C7", bell, 0.06, 0.35, 0.3, seconds=1.1)
+    return room(play(*run("C5 D5 E5 G5 A5 C6", marimba, 0.05, 0.5), *chimes, (bass("C3"), 0.3, 0.5)), 0.2, 0.45)
+
+
 def swish(seed, pitch, tap):
-    return play((air(0.13, 700 * pitch, 2100 * pitch, 0.4, 0.8, seed), 0, 0.8), (knock(tap, 0.1, 0.35, 0.15, seed), 0.07, 0.6))
+    return play((air(0.13, 700 * pitch, 2100 * pitch, 0.4, 0.8, seed), 0, 0.8),
+                (knock(tap, 0.1, 0.35, 0.15, seed), 0.07, 0.6))
+
+
+def start():
+    return room(play((knock(520, 0.06), 0, 0.6), (marimba("G4", 0.4), 0, 0.6), (marimba("C5", 0.6), 0.08, 0.8)),
+                0.14, 0.25)
+
+
+def win():
+    chord = run("C5 E5 G5 C6", marimba, 0.0, 0.42, 0.52, seconds=1.0)
+    chimes = run("C6 E6 G6 C7", bell, 0.06, 0.2, 0.52, seconds=1.3)
+    return room(play(*run("G4 C5 E5 G5", marimba, 0.11, 0.7), *chord, *chimes,
+                     (bass("C3"), 0.52, 0.6), (rustle(0.5, 12, 5000, 8000, 2), 0.52, 0.1)), 0.2, 0.5)
 
 
 def plate(seed, name):
     return room(play((air(0.3, 500, 1700, 0.55, 0.7, seed), 0, 0.8), (bell(name, 0.5), 0.12, 0.16)), 0.12, 0.2)
 
 
+def flight():
+    return play((air(0.55, 400, 1900, 0.6, 0.6, 21), 0, 1), (air(0.3, 900, 2600, 0.6, 0.8, 22), 0.12, 0.4))
+
+
+def clue():
+    return room(play((bell("E5", 0.8), 0, 0.7), (bell("A5", 1.0), 0.12, 0.7)), 0.2, 0.4)
+
+
+def bag_closes():
+    return play((rustle(0.34, 34, 1500, 4500, 31), 0, 0.9), (knock(240, 0.12, 0.4, 0.4, 31), 0.26, 0.5))
+
+
 def into_bag(seed, hertz):
     return play((rustle(0.22, 14, 1800, 4200, seed), 0, 0.55), (knock(hertz, 0.16, 0.45, 0.5, seed), 0.03, 0.8))
 
 
-def ice(seed, names):
-    return room(play((rustle(0.2, 16, 2600, 5200, seed), 0, 0.9), (knock(900, 0.04, 0.3, 0.5, seed), 0, 0.35), *run(names, bell, 0.035, 0.2, 0.01, seconds=0.45)), 0.12, 0.2)
-
-
-def progress():
-    return room(play(*((marimba(name, 0.22), 0.075 * i, 0.5 + 0.05 * i) for i, name in enumerate("C5 D5 E5 G5 A5 C6 D6 E6".split()))), 0.12, 0.25)
+def complete():
+    return room(play(*run("C5 E5 G5", marimba, 0.075, 0.7), (marimba("C6", 0.8), 0.225, 0.8),
+                     (bell("C6", 0.9), 0.225, 0.25), (bell("G6", 0.9), 0.26, 0.18)), 0.17, 0.35)
 
 
 def hops():
-    return play(*((knock(hertz, 0.13, 0.35, 0.5, i), at, loud) for i, (at, hertz, loud) in enumerate(((0, 210, 0.8), (0.05, 330, 0.35), (0.2, 230, 0.9), (0.25, 350, 0.4), (0.42, 190, 1.0)))),
+    beats = ((0, 210, 0.8), (0.05, 330, 0.35), (0.2, 230, 0.9), (0.25, 350, 0.4), (0.42, 190, 1.0))
+    return play(*((knock(hertz, 0.13, 0.35, 0.5, i), at, loud) for i, (at, hertz, loud) in enumerate(beats)),
                 (rustle(0.3, 7, 2500, 5000, 5), 0.05, 0.2))
 
 
-def opening():
+def chest_opens():
     creak = play(*((knock(260 + 16 * i, 0.035, 0.2, 0.3, i), 0.026 * i, 0.25) for i in range(8)))
-    return room(play((creak, 0, 1), (air(0.5, 500, 2600, 0.7, 0.7, 3), 0.05, 0.35), *run("C5 E5 G5 C6 E6 G6", bell, 0.07, 0.38, 0.22, seconds=1.1), *run("C4 G4", marimba, 0.07, 0.5, 0.22)), 0.2, 0.5)
+    chimes = run("C5 E5 G5 C6 E6 G6", bell, 0.07, 0.38, 0.22, seconds=1.1)
+    return room(play((creak, 0, 1), (air(0.5, 500, 2600, 0.7, 0.7, 3), 0.05, 0.35), *chimes,
+                     *run("C4 G4", marimba, 0.07, 0.5, 0.22)), 0.2, 0.5)
 
 
-def win():
-    return room(play(*run("G4 C5 E5 G5", marimba, 0.11, 0.7), *run("C5 E5 G5 C6", marimba, 0.0, 0.42, 0.52, seconds=1.0), *run("C6 E6 G6 C7", bell, 0.06, 0.2, 0.52, seconds=1.3),
-                     (bass("C3"), 0.52, 0.6), (rustle(0.5, 12, 5000, 8000, 2), 0.52, 0.1)), 0.2, 0.5)
+def ice(seed, names):
+    splinters = (rustle(0.2, 16, 2600, 5200, seed), 0, 0.9)
+    return room(play(splinters, (knock(900, 0.04, 0.3, 0.5, seed), 0, 0.35),
+                     *run(names, bell, 0.035, 0.2, 0.01, seconds=0.45)), 0.12, 0.2)
+
+
+def stove():
+    return room(play((knock(420, 0.05, 0.2, 0.4), 0, 0.6), (air(0.7, 240, 620, 0.25, 0.5, 61), 0.06, 1.0),
+                     (marimba("G4", 0.5), 0.1, 0.2), (marimba("C5", 0.6), 0.2, 0.25)), 0.1, 0.2)
+
+
+def lose():
+    return room(play(*run("G4 E4 D4", marimba, 0.2, 0.7, seconds=0.8), (marimba("C4", 1.2), 0.62, 0.8),
+                     (marimba("A3", 1.2), 0.62, 0.5), (bass("F2", 1.2), 0.62, 0.5)), 0.18, 0.45)
 
 
 SOUNDS = {
-    # name: (recipe, loudest point in decibels)
-    "CommonSounds.DefaultClick": (lambda: play((knock(620, 0.07, 0.35, 0.2), 0, 1), (marimba("C5", 0.12), 0, 0.35)), -8),
-    "CommonSounds.LockedClick": (lambda: play((knock(230, 0.09, 0.3, 0.3), 0, 1), (knock(190, 0.11, 0.3, 0.3, 2), 0.09, 0.9)), -7),
-    "CommonSounds.UnlockEffect": (lambda: room(play((knock(480, 0.05), 0, 0.5), *run("E5 G5 C6 E6", bell, 0.07, 0.5, 0.05, seconds=0.9), *run("C5 G5", marimba, 0.14, 0.5, 0.05)), 0.2, 0.4), -6),
-    "CommonSounds.TubeWhoosh": (lambda: air(0.42, 350, 2400, 0.6, 0.5, 7), -8),
-    "CommonSounds.ProgressBarMove": (progress, -8),
-    "CommonSounds.DiscoPartyRewardHighlight": (lambda: room(play((bell("G5", 0.4), 0, 0.6), (bell("D6", 0.5), 0.05, 0.5)), 0.15, 0.25), -8),
-    "CommonSounds.DiscoPartyGetReward": (lambda: room(play(*run("C5 D5 E5 G5 A5 C6", marimba, 0.05, 0.5), *run("E6 G6 C7", bell, 0.06, 0.35, 0.3, seconds=1.1), (bass("C3"), 0.3, 0.5)), 0.2, 0.45), -6),
-
-    "PimbrelSound.RollSwish1": (lambda: swish(1, 1.0, 330), -9),
-    "PimbrelSound.RollSwish2": (lambda: swish(2, 1.12, 370), -9),
-    "PimbrelSound.RollSwish3": (lambda: swish(3, 0.9, 295), -9),
-    "PimbrelSound.StartLevelClick": (lambda: room(play((knock(520, 0.06), 0, 0.6), (marimba("G4", 0.4), 0, 0.6), (marimba("C5", 0.6), 0.08, 0.8)), 0.14, 0.25), -6),
-    "PimbrelSound.Win": (win, -6),
-    "PimbrelSound.PlateFly1": (lambda: plate(11, "C6"), -8),
-    "PimbrelSound.PlateFly2": (lambda: plate(12, "D6"), -8),
-    "PimbrelSound.PlateFly3": (lambda: plate(13, "E6"), -8),
-    "PimbrelSound.FlyToBags": (lambda: play((air(0.55, 400, 1900, 0.6, 0.6, 21), 0, 1), (air(0.3, 900, 2600, 0.6, 0.8, 22), 0.12, 0.4)), -8),
-    "PimbrelSound.Clue": (lambda: room(play((bell("E5", 0.8), 0, 0.7), (bell("A5", 1.0), 0.12, 0.7)), 0.2, 0.4), -8),
-    "PimbrelSound.BagClose": (lambda: play((rustle(0.34, 34, 1500, 4500, 31), 0, 0.9), (knock(240, 0.12, 0.4, 0.4, 31), 0.26, 0.5)), -7),
-    "PimbrelSound.BoxInBag1": (lambda: into_bag(41, 185), -7),
-    "PimbrelSound.BoxInBag2": (lambda: into_bag(42, 208), -7),
-    "PimbrelSound.BoxInBag3": (lambda: into_bag(43, 233), -7),
-    "PimbrelSound.Complete": (lambda: room(play(*run("C5 E5 G5", marimba, 0.075, 0.7), (marimba("C6", 0.8), 0.225, 0.8), (bell("C6", 0.9), 0.225, 0.25), (bell("G6", 0.9), 0.26, 0.18)), 0.17, 0.35), -6),
-    "PimbrelSound.ChestJumping": (hops, -7),
-    "PimbrelSound.ChestOpen": (opening, -6),
-    "PimbrelSound.Ice1": (lambda: ice(51, "E7 B6"), -8),
-    "PimbrelSound.Ice2": (lambda: ice(52, "G7 C7"), -8),
-    "PimbrelSound.Ice3": (lambda: ice(53, "C7 G6 D7"), -8),
-    "PimbrelSound.Stove": (lambda: room(play((knock(420, 0.05, 0.2, 0.4), 0, 0.6), (air(0.7, 240, 620, 0.25, 0.5, 61), 0.06, 1.0), (marimba("G4", 0.5), 0.1, 0.2), (marimba("C5", 0.6), 0.2, 0.25)), 0.1, 0.2), -7),
-
-    "LevelBasedSound.Lose": (lambda: room(play(*run("G4 E4 D4", marimba, 0.2, 0.7, seconds=0.8), (marimba("C4", 1.2), 0.62, 0.8), (marimba("A3", 1.2), 0.62, 0.5), (bass("F2", 1.2), 0.62, 0.5)), 0.18, 0.45), -7),
+    # name: (loudest point in decibels, recipe, what the recipe is told)
+    "CommonSounds.DefaultClick": (-8, click),
+    "CommonSounds.LockedClick": (-7, locked),
+    "CommonSounds.UnlockEffect": (-6, unlock),
+    "CommonSounds.TubeWhoosh": (-8, air, 0.42, 350, 2400, 0.6, 0.5, 7),
+    "CommonSounds.ProgressBarMove": (-8, progress),
+    "CommonSounds.DiscoPartyRewardHighlight": (-8, highlight),
+    "CommonSounds.DiscoPartyGetReward": (-6, reward),
+    "PimbrelSound.RollSwish1": (-9, swish, 1, 1.0, 330),
+    "PimbrelSound.RollSwish2": (-9, swish, 2, 1.12, 370),
+    "PimbrelSound.RollSwish3": (-9, swish, 3, 0.9, 295),
+    "PimbrelSound.StartLevelClick": (-6, start),
+    "PimbrelSound.Win": (-6, win),
+    "PimbrelSound.PlateFly1": (-8, plate, 11, "C6"),
+    "PimbrelSound.PlateFly2": (-8, plate, 12, "D6"),
+    "PimbrelSound.PlateFly3": (-8, plate, 13, "E6"),
+    "PimbrelSound.FlyToBags": (-8, flight),
+    "PimbrelSound.Clue": (-8, clue),
+    "PimbrelSound.BagClose": (-7, bag_closes),
+    "PimbrelSound.BoxInBag1": (-7, into_bag, 41, 185),
+    "PimbrelSound.BoxInBag2": (-7, into_bag, 42, 208),
+    "PimbrelSound.BoxInBag3": (-7, into_bag, 43, 233),
+    "PimbrelSound.Complete": (-6, complete),
+    "PimbrelSound.ChestJumping": (-7, hops),
+    "PimbrelSound.ChestOpen": (-6, chest_opens),
+    "PimbrelSound.Ice1": (-8, ice, 51, "E7 B6"),
+    "PimbrelSound.Ice2": (-8, ice, 52, "G7 C7"),
+    "PimbrelSound.Ice3": (-8, ice, 53, "C7 G6 D7"),
+    "PimbrelSound.Stove": (-7, stove),
+    "LevelBasedSound.Lose": (-7, lose),
 }
 
 
@@ -209,15 +272,20 @@ SOUNDS = {
 
 BEAT = 60 / 96
 # Two bass notes, then the three strings above them.
-CHORDS = {"C": "C3 G2 G3 B3 E4", "Am": "A2 E3 G3 C4 E4", "Dm": "D3 A2 F3 C4 F4", "G": "G2 D3 F3 B3 D4", "Em": "E3 B2 G3 B3 D4",
+CHORDS = {"C": "C3 G2 G3 B3 E4", "Am": "A2 E3 G3 C4 E4", "Dm": "D3 A2 F3 C4 F4", "G": "G2 D3 F3 B3 D4",
+          "Em": "E3 B2 G3 B3 D4",
           "F": "F2 C3 A3 C4 E4", "A": "A2 E3 G3 C#4 E4", "Gs": "G2 D3 F3 C4 D4"}
 BARS = "C Am Dm G|C Am Dm/G C|F Em Dm C|F Em/A Dm Gs/G"
 # Bar, beat, note, loudness.
 TUNE = """
-0 0 E5 9; 0 1.5 G5 7; 0 2 A5 8; 0 3 G5 7; 1 0 E5 9; 1 2 C5 7; 1 3 D5 6; 2 0 F5 9; 2 1.5 E5 7; 2 2 D5 8; 2 3.5 C5 6; 3 0 D5 9; 3 2.5 G4 6; 3 3 B4 6
-4 0 C5 8; 4 1 E5 7; 4 2 G5 9; 4 3.5 A5 7; 5 0 G5 8; 5 2 E5 7; 6 0 F5 8; 6 1 D5 7; 6 2 B4 8; 6 3 D5 6; 7 0 C5 9
-8 0 A5 9; 8 1.5 G5 7; 8 2 F5 7; 8 3 A5 7; 9 0 G5 9; 9 2 E5 7; 10 0 F5 8; 10 1.5 E5 7; 10 2 D5 7; 10 3 F5 7; 11 0 E5 9; 11 2.5 G5 6; 11 3 C6 6
-12 0 A5 9; 12 2 C6 8; 12 3 A5 7; 13 0 G5 8; 13 1.5 E5 7; 13 2 C#5 8; 13 3 E5 6; 14 0 D5 9; 14 1.5 F5 7; 14 2 A5 8; 15 0 G5 8; 15 2 D5 7; 15 3 F5 6
+0 0 E5 9; 0 1.5 G5 7; 0 2 A5 8; 0 3 G5 7; 1 0 E5 9; 1 2 C5 7; 1 3 D5 6
+2 0 F5 9; 2 1.5 E5 7; 2 2 D5 8; 2 3.5 C5 6; 3 0 D5 9; 3 2.5 G4 6; 3 3 B4 6
+4 0 C5 8; 4 1 E5 7; 4 2 G5 9; 4 3.5 A5 7; 5 0 G5 8; 5 2 E5 7
+6 0 F5 8; 6 1 D5 7; 6 2 B4 8; 6 3 D5 6; 7 0 C5 9
+8 0 A5 9; 8 1.5 G5 7; 8 2 F5 7; 8 3 A5 7; 9 0 G5 9; 9 2 E5 7
+10 0 F5 8; 10 1.5 E5 7; 10 2 D5 7; 10 3 F5 7; 11 0 E5 9; 11 2.5 G5 6; 11 3 C6 6
+12 0 A5 9; 12 2 C6 8; 12 3 A5 7; 13 0 G5 8; 13 1.5 E5 7; 13 2 C#5 8; 13 3 E5 6
+14 0 D5 9; 14 1.5 F5 7; 14 2 A5 8; 15 0 G5 8; 15 2 D5 7; 15 3 F5 6
 """
 
 
@@ -251,7 +319,8 @@ def music():
             put(bass, root if half == 0 or len(halves) > 1 else fifth, at, 0.34 if half == 0 else 0.26, 0.9)
             put(brush, "1", at + 1, 0.10, 0.09)
             put(brush, "2", at + 1.5, 0.05, 0.06)
-            for step, voice in enumerate((upper[0], upper[1], upper[2], upper[1]) if half == 0 else (upper[2], upper[1], upper[0], upper[2])):
+            for step, voice in enumerate((upper[0], upper[1], upper[2], upper[1]) if half == 0
+                                         else (upper[2], upper[1], upper[0], upper[2])):
                 put(pluck, voice, at + step * 0.5, (0.13, 0.1, 0.15, 0.1)[step], 1.4)
     for entry in TUNE.replace("\n", ";").split(";"):
         if entry.strip():
@@ -293,9 +362,9 @@ def main():
     global RATE
     FOLDER.mkdir(parents=True, exist_ok=True)
     wanted = sys.argv[1:]
-    for name, (recipe, decibels) in SOUNDS.items():
+    for name, (decibels, recipe, *told) in SOUNDS.items():
         if not wanted or name in wanted:
-            write(name, recipe(), decibels)
+            write(name, recipe(*told), decibels)
     if not wanted or "LevelBasedMusic.MainTheme" in wanted:
         RATE = 22050
         write("LevelBasedMusic.MainTheme", music(), -6, endless=True)
