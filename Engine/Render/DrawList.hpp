@@ -1,0 +1,90 @@
+#pragma once
+
+#include "Engine/Math/Vector.hpp"
+
+#include <span>
+#include <vector>
+
+struct SDL_Renderer;
+struct SDL_Texture;
+
+namespace Corvanne::Engine {
+
+// A texture, or the part of a shared one that holds a picture.
+struct TexturePart {
+    SDL_Texture* Texture = nullptr;
+    Rect Uv{0, 0, 1, 1}; // fractions of the texture, from its upper left corner
+    Vector2 Size;        // in pixels
+
+    explicit operator bool() const { return Texture != nullptr; }
+};
+
+// What a picture must know of its surroundings to draw itself.
+struct DrawState {
+    Affine World;            // from the node's own coordinates to the world's
+    Affine Pixels;           // from the node's own coordinates to pixels, counted from the upper left corner
+    float PixelsPerUnit = 1; // how large one unit of the node's own coordinates is seen: the size to make pictures at
+    Color Tint;              // colour and alpha of the groups above; the draw list applies it
+};
+
+// A corner of a shape, in the node's own coordinates. Uv counts within the texture part: 0, 0 is its upper left corner.
+struct MeshVertex {
+    Vector2 Position;
+    Vector2 Uv;
+    Engine::Color Color;
+};
+
+enum class Blend { Normal, Additive };
+
+// The shapes of one frame in the order in which they are drawn. Neighbours with the same texture become one call to the
+// driver. Its memory is kept from frame to frame.
+class DrawList {
+public:
+    // A picture on a rectangle of the node's own coordinates.
+    void Quad(const DrawState& state, const TexturePart& part, const Rect& place, Color color);
+    // A part of the picture only, given in fractions from its upper left corner.
+    void Quad(const DrawState& state, const TexturePart& part, const Rect& place, const Rect& uv, Color color);
+    // Any triangles. Without a texture they are filled with their colours.
+    void Mesh(const DrawState& state, const TexturePart& part, std::span<const MeshVertex> vertices,
+              std::span<const int> indices);
+    // For what is drawn from now on, until the next picture's turn.
+    void SetBlend(Blend blend) { _blend = blend; }
+
+    // ---- For the renderer
+    // As the driver wants it: a place in pixels, a colour, a place in the texture.
+    struct Vertex {
+        Vector2 position;
+        std::uint8_t color[4];
+        Vector2 uv;
+    };
+    // Pixels from the upper left corner.
+    struct Clip {
+        int x = 0, y = 0, width = 0, height = 0;
+        bool operator==(const Clip&) const = default;
+    };
+    void Begin(Clip screen);
+    void SetClip(const Clip& clip) { _clip = clip; }
+    // Hands everything drawn since Begin to the driver and forgets it.
+    void Flush(SDL_Renderer* renderer);
+    int BatchCount() const { return _flushedBatches; } // of the last frame
+    int QuadCount() const { return static_cast<int>(_vertices.size() / 4); }
+
+private:
+    struct Batch {
+        SDL_Texture* texture;
+        Blend blend;
+        Clip clip;
+        int firstIndex, indexCount;
+    };
+    Batch& BatchFor(SDL_Texture* texture);
+    bool IsOutside(Vector2 low, Vector2 high) const;
+
+    std::vector<Vertex> _vertices;
+    std::vector<int> _indices;
+    std::vector<Batch> _batches;
+    Clip _clip;
+    Blend _blend = Blend::Normal;
+    int _flushedBatches = 0;
+};
+
+} // namespace Corvanne::Engine

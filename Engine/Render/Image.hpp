@@ -1,0 +1,55 @@
+#pragma once
+
+#include "Engine/Render/Graphic.hpp"
+#include "Engine/Render/Sprite.hpp"
+
+namespace Corvanne::Engine {
+
+enum class ImageType { Simple, Sliced, Filled };
+enum class FillMethod {
+    Left,
+    Right,
+    Bottom,
+    Top,
+    Clockwise,
+    CounterClockwise
+}; // from where, or which way from the top
+constexpr auto EnumTable(ImageType)
+{
+    using enum ImageType;
+    return std::to_array<Utilities::EnumEntry<ImageType>>({{Simple, "Simple"}, {Sliced, "Sliced"}, {Filled, "Filled"}});
+}
+constexpr auto EnumTable(FillMethod)
+{
+    using enum FillMethod;
+    return std::to_array<Utilities::EnumEntry<FillMethod>>({{Left, "Left"},
+                                                            {Right, "Right"},
+                                                            {Bottom, "Bottom"},
+                                                            {Top, "Top"},
+                                                            {Clockwise, "Clockwise"},
+                                                            {CounterClockwise, "CounterClockwise"}});
+}
+
+// A picture on a canvas. It fills the node's rectangle; a picture with borders keeps their size. Without a sprite it is
+// a plain rectangle in its colour.
+class Image final : public Graphic {
+public:
+    Engine::Sprite Sprite;
+    ImageType Type = ImageType::Simple;
+    Engine::FillMethod FillMethod = Engine::FillMethod::Left;
+    float FillAmount = 1;        // how much of a filled picture is seen
+    bool PreserveAspect = false; // the largest undistorted picture within the rectangle
+    float BorderScale = 1;       // of its borders
+
+    // Gives the node's rectangle the picture's own size.
+    void SetNativeSize();
+
+    void Draw(DrawList& list, const DrawState& state) override;
+    static void Describe(MemberTable& table);
+
+private:
+    Rect Place() const;
+    void DrawFilled(DrawList& list, const DrawState& state, const Rect& place) const;
+};
+
+} // namespace Corvanne::Engine

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "Engine/Render/Drawable.hpp"
+
+namespace Corvanne::Engine {
+
+// Draws everything below its node together, at one place among the other pictures: nothing comes between its parts.
+class SortingGroup final : public DrawModifier {
+public:
+    Engine::SortingLayer SortingLayer = Engine::SortingLayer::Default;
+    int SortingOrder = 0;
+
+    void Apply(DrawScope& scope, SceneDrawer& drawer) override;
+    static void Describe(MemberTable& table);
+};
+
+} // namespace Corvanne::Engine

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "Engine/Render/DrawList.hpp"
+
+#include <memory>
+#include <string>
+
+struct SDL_Surface;
+
+namespace Corvanne::Engine {
+
+class Picture;
+
+// A picture by its path in Assets/ ("Art/UI/coin.svg"), or one that was made while the game runs. It is a value: copy
+// it, compare it, assign another path.
+struct Sprite {
+    std::string Path;
+
+    Sprite() = default;
+    Sprite(std::string path) : Path(std::move(path)) {}
+    Sprite(const char* path) : Path(path) {}
+    // From the bytes of a PNG, JPEG or SVG file; throws if they are none. The name is for messages.
+    static Sprite FromBytes(std::string_view bytes, std::string_view name);
+    // Takes over a surface.
+    static Sprite FromSurface(SDL_Surface* surface);
+
+    explicit operator bool() const { return !Path.empty(); }
+    bool operator==(const Sprite& other) const { return Path == other.Path; }
+
+    // In canvas units; 100 of them are one unit of the world. Zero for a picture that cannot be read.
+    Vector2 NaturalSize() const;
+    // The edges that keep their size when the picture is stretched.
+    struct Borders {
+        float Left = 0, Bottom = 0, Right = 0, Top = 0;
+        bool operator==(const Borders&) const = default;
+        explicit operator bool() const { return *this != Borders{}; }
+    };
+    Borders Border() const;
+    // The picture as it is to be shown at a size in pixels: made for that size as soon as the size stands still.
+    TexturePart At(Vector2 pixels) const;
+
+    // Draws it on a rectangle; borders keep their size, which is unitsPerPixel times their natural one.
+    void Draw(DrawList& list, const DrawState& state, const Rect& place, Color color, float scale = 1,
+              bool sliced = true) const;
+
+private:
+    Picture* Find() const;
+    mutable std::shared_ptr<Picture> _picture;
+};
+
+} // namespace Corvanne::Engine
+
+namespace Corvanne::Utilities {
+
+template <>
+struct JsonValue<Engine::Sprite> {
+    static void Read(const Json& json, Engine::Sprite& value, JsonReader& reader);
+    static Json Write(const Engine::Sprite& value, JsonWriter&) { return value.Path; }
+};
+
+} // namespace Corvanne::Utilities

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "Engine/Render/Drawable.hpp"
+#include "Engine/Render/Sprite.hpp"
+
+namespace Corvanne::Engine {
+
+// A picture in the world, around its node's place.
+class SpriteRenderer final : public Drawable {
+public:
+    Engine::Sprite Sprite;
+    Engine::Color Color;
+    Engine::SortingLayer SortingLayer = Engine::SortingLayer::Default;
+    int SortingOrder = 0;
+    Vector2 Size; // in the node's units; zero is the picture's own. A picture with borders keeps their size.
+    Vector2 Pivot{0.5f, 0.5f};
+    bool FlipX = false, FlipY = false;
+
+    // What it covers, in the node's own coordinates.
+    Rect LocalBounds() const;
+
+    void Draw(DrawList& list, const DrawState& state) override;
+    DrawOrder Order() const override { return {SortingLayer, SortingOrder}; }
+    static void Describe(MemberTable& table);
+};
+
+} // namespace Corvanne::Engine

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Engine/Math/Vector.hpp"
+#include "Engine/Observables/Property.hpp"
+
+#include <filesystem>
+
+namespace Corvanne::Engine {
+
+// The portrait picture that the game fills. In a window of other proportions it stands in the middle, as large as it
+// can be; from the broadest tablet (3:4) to the longest phone (9:21) there is no border.
+class Screen {
+public:
+    // In pixels. Places on the screen are pixels, too, counted from the lower left corner.
+    static Vector2 Size() { return SizeChanged().Value(); }
+    static const Property<Vector2>& SizeChanged();
+    static float Dpi();
+    // What no camera hole or rounded corner covers.
+    static Rect SafeArea();
+    static void SetInsets(float left, float bottom, float right, float top);
+
+    // Where a point of the window (as the window system counts, from the upper left) lies on the screen.
+    static Vector2 FromWindow(Vector2 point);
+    // Writes what a player would see now as a PNG file; throws if it can't.
+    static void Shot(const std::filesystem::path& file);
+
+    // Told by the renderer: the window in its own units and in pixels.
+    static void SetWindow(Vector2 size, Vector2 pixels, float dpi);
+    // The screen's place in the window, in pixels from the upper left corner.
+    static Rect PlaceInWindow();
+};
+
+} // namespace Corvanne::Engine
