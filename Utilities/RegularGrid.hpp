@@ -13,7 +13,7 @@ namespace Corvanne::Utilities {
 
 // A rectangle of cells that never changes its size. Whoever walks it goes row by row from the bottom, each row from the
 // left; results of the puzzle's rules depend on that order.
-template <class TCell>
+template<class TCell>
 class RegularGrid {
 public:
     RegularGrid() = default;
@@ -55,7 +55,7 @@ public:
     }
 
     // A picture of the grid for logs, the top row first; `text` gives a coordinate's cell as text.
-    template <class Text>
+    template<class Text>
     std::string ToDiagnosticString(Text text, char padding = ' ') const
     {
         if (_cells.empty())
@@ -93,7 +93,7 @@ private:
     std::vector<TCell> _cells;
 };
 
-template <class TCell>
+template<class TCell>
 struct JsonValue<RegularGrid<TCell>> {
     static void Read(const Json& json, RegularGrid<TCell>& grid, JsonReader& reader)
     {

@@ -53,6 +53,17 @@ TEST(Solvers, AgreeWhetherABoardCanBeWonAndTheirLinesHold)
     EXPECT_GT(lost, 20);
 }
 
+TEST(Solvers, TryEveryMoveFromTheSamePosition)
+{
+    TestGame game({"BA", "A.", "..."});
+    std::vector<Boxes> boards;
+    PlayAllMoves(game, game.State(), [&](const PlayedMove& played) {
+        boards.push_back(Draw(*played.State));
+        return true;
+    });
+    EXPECT_EQ(boards, (std::vector<Boxes>{{"B.", "A.", "A.."}, {"B.", "-A-A", "..."}, {"BA", "..", "A.."}}));
+}
+
 // The search for a dead end and the player's hand must not disagree about what can be moved.
 TEST(DeadEnds, AreBoardsWithoutAMoveForTheHand)
 {

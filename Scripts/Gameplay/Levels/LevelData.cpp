@@ -40,7 +40,7 @@ using namespace Gameplay;
 namespace {
 
 // Whether an enumeration's value, or every value in a list of them, is a member.
-template <class T>
+template<class T>
 bool IsKnown(const T& value)
 {
     if constexpr (ListedEnum<T>)
@@ -52,7 +52,7 @@ bool IsKnown(const T& value)
 }
 
 // Reads the key if it is there; kinds that do not exist are refused.
-template <class T>
+template<class T>
 void ReadKey(const Json& json, std::string_view key, T& value, JsonReader& reader)
 {
     auto found = json.find(key);
@@ -65,7 +65,7 @@ void ReadKey(const Json& json, std::string_view key, T& value, JsonReader& reade
 }
 
 // Writes the value unless it is what a reader assumes anyway.
-template <class T>
+template<class T>
 void WriteKey(Json& json, std::string_view key, const T& value, JsonWriter& writer)
 {
     if (value != T())
@@ -88,7 +88,7 @@ int ParseCoordinate(std::string_view part, std::string_view around, JsonReader& 
 
 } // namespace
 
-template <>
+template<>
 struct JsonValue<TileQueues> {
     static void Read(const Json& json, TileQueues& queues, JsonReader& reader)
     {
@@ -119,7 +119,7 @@ struct JsonValue<TileQueues> {
     }
 };
 
-template <>
+template<>
 struct JsonValue<CellDropData> {
     static void Read(const Json& json, CellDropData& drop, JsonReader& reader)
     {
@@ -137,7 +137,7 @@ struct JsonValue<CellDropData> {
     }
 };
 
-template <>
+template<>
 struct JsonValue<SkinParam> {
     static void Read(const Json& json, SkinParam& skin, JsonReader& reader)
     {
@@ -152,7 +152,7 @@ struct JsonValue<SkinParam> {
     }
 };
 
-template <>
+template<>
 struct JsonValue<RewardData> {
     static void Read(const Json& json, RewardData& reward, JsonReader& reader)
     {

@@ -22,14 +22,14 @@ std::optional<PlayedMove> Drop(MergesGame& game, const StatePtr& state, const Bo
 
 } // namespace
 
-std::optional<PlayedMove> PlayMove(MergesGame& game, const StatePtr& state, BoxMove move)
+std::optional<PlayedMove> PlayMove(MergesGame& game, StatePtr state, BoxMove move)
 {
     BoardReader board(*state);
     auto& from = state->GetBox(move.From);
     return Drop(game, state, board, from, MovingUtils::GetSelectedCoords(from, board), state->GetBox(move.To));
 }
 
-void PlayAllMoves(MergesGame& game, const StatePtr& state, const std::function<bool(PlayedMove)>& visit)
+void PlayAllMoves(MergesGame& game, StatePtr state, const std::function<bool(PlayedMove)>& visit)
 {
     BoardReader board(*state);
     for (auto& from : state->Boxes()) {

@@ -25,9 +25,9 @@ struct PlayedMove {
 };
 
 // Plays a move and leaves the game there; nothing if the target refuses it or has no room.
-std::optional<PlayedMove> PlayMove(MergesGame& game, const StatePtr& state, BoxMove move);
+std::optional<PlayedMove> PlayMove(MergesGame& game, StatePtr state, BoxMove move);
 
 // Plays every move of a position, in the order of its boxes, until `visit` answers false.
-void PlayAllMoves(MergesGame& game, const StatePtr& state, const std::function<bool(PlayedMove)>& visit);
+void PlayAllMoves(MergesGame& game, StatePtr state, const std::function<bool(PlayedMove)>& visit);
 
 } // namespace Corvanne::Gameplay

@@ -42,7 +42,7 @@ Result Search(MergesGame& game, std::size_t budget)
     Result result;
     std::unordered_set<std::uint64_t> seen{game.State()->GetGridHash()};
     std::vector<Position> line;
-    auto open = [&](const StatePtr& state) {
+    auto open = [&](StatePtr state) {
         auto& moves = line.emplace_back(state).moves;
         PlayAllMoves(game, state, [&](const PlayedMove& played) {
             ++result.Positions;

@@ -6,14 +6,14 @@ using namespace Gameplay;
 
 namespace {
 
-template <class T>
+template<class T>
 void ReadKey(const Json& json, std::string_view key, T& value, JsonReader& reader)
 {
     if (auto found = json.find(key); found != json.end())
         reader.ReadAt(key, *found, value);
 }
 
-template <class T>
+template<class T>
 void WriteKey(Json& json, std::string_view key, const T& value, JsonWriter& writer)
 {
     if (value != T())
