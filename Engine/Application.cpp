@@ -1,7 +1,24 @@
 #include "Engine/Application.hpp"
 
+#include "Engine/Assets/Assets.hpp"
+#include "Engine/Flows/FrameLoop.hpp"
+#include "Engine/Log.hpp"
+#include "Engine/Preferences.hpp"
+#include "Engine/Render/Canvas.hpp"
+#include "Engine/Render/GuiPass.hpp"
+#include "Engine/Render/Renderer.hpp"
+#include "Engine/Scene/World.hpp"
+#include "Engine/Screen.hpp"
+#include "Engine/Sound/AudioOutput.hpp"
+#include "Engine/Text/Font.hpp"
+#include "Engine/Time.hpp"
+#include "Utilities/Random.hpp"
+
+#include <SDL2/SDL.h>
+#include <chrono>
 #include <cstdlib>
 #include <memory>
+#include <thread>
 
 namespace Corvanne::Engine {
 
@@ -13,6 +30,8 @@ struct ApplicationState {
     Property<bool> paused;
     Subject<> quitting;
     bool isQuitting = false;
+    bool hasDisplay = false;
+    Disposables layout;
 };
 
 std::unique_ptr<ApplicationState>& State()
@@ -29,7 +48,135 @@ std::filesystem::path DefaultDataFolder()
     return std::filesystem::path(home ? home : ".") / ".local/share" / Application::ProductName();
 }
 
+void Handle(const SDL_Event& event)
+{
+    switch (event.type) {
+    case SDL_QUIT:
+        return Application::Quit();
+    case SDL_APP_WILLENTERBACKGROUND:
+        return Application::SetPaused(true);
+    case SDL_APP_DIDENTERFOREGROUND:
+        return Application::SetPaused(false);
+    case SDL_WINDOWEVENT:
+        switch (event.window.event) {
+        case SDL_WINDOWEVENT_FOCUS_GAINED:
+            Application::SetFocus(true);
+            break;
+        case SDL_WINDOWEVENT_FOCUS_LOST:
+            Application::SetFocus(false);
+            break;
+        case SDL_WINDOWEVENT_MINIMIZED:
+            Application::SetPaused(true);
+            break;
+        case SDL_WINDOWEVENT_RESTORED:
+            Application::SetPaused(false);
+            break;
+        }
+        break;
+    }
+    Renderer::Handle(event);
+    GuiPass::Handle(event);
+}
+
+void HandleEvents()
+{
+    for (SDL_Event event; SDL_PollEvent(&event);)
+        Handle(event);
+}
+
 } // namespace
+
+void Application::Start(const ApplicationOptions& options)
+{
+    if (!options.DataFolder.empty())
+        SetDataFolder(options.DataFolder);
+    MainThread::Claim();
+    if (options.SteppedTime)
+        Time::UseSteppedClock(std::chrono::sys_days(std::chrono::year(2026) / 1 / 15) + std::chrono::hours(12));
+    Renderer::Start({.title = options.Title,
+                     .width = options.Width,
+                     .height = options.Height,
+                     .offscreen = options.Offscreen,
+                     .inBackground = !options.SteppedTime});
+    State()->hasDisplay = !options.Offscreen;
+    Preferences::Open(DataFolder() / "Preferences.json");
+    World::Start();
+    // Canvases are fitted before anybody lays out or measures what is on them.
+    auto& layout = State()->layout;
+    layout += Screen::SizeChanged().SubscribeChanges([](auto&) { Canvas::FitAll(); });
+    layout += FrameLoop::Every(FramePhase::Start, Canvas::FitAll);
+    layout += FrameLoop::Every(FramePhase::EndOfFrame, Canvas::FitAll);
+}
+
+void Application::Stop()
+{
+    State()->layout.Clear();
+    World::Clear();
+    FlowRegistry::DestroyAll();
+    FrameLoop::Reset();
+    AudioOutput::Close();
+    Renderer::Stop();
+    Font::CloseAll();
+}
+
+void Application::Frame(double seconds)
+{
+    HandleEvents();
+    FrameLoop::RunFrame(seconds);
+    GuiPass::Run();
+    Renderer::DrawFrame();
+}
+
+void Application::Run()
+{
+    using Clock = std::chrono::steady_clock;
+    constexpr std::chrono::duration<double> shortest(1.0 / 60);
+    auto last = Clock::now();
+    while (!IsQuitting()) {
+        // Out of sight the game stands still and costs nothing.
+        if (Paused()) {
+            SDL_WaitEventTimeout(nullptr, 1000);
+            HandleEvents();
+            last = Clock::now();
+            continue;
+        }
+        auto now = Clock::now();
+        Frame(std::chrono::duration<double>(now - last).count());
+        last = now;
+        if (!Renderer::WaitsForDisplay())
+            std::this_thread::sleep_until(now + std::chrono::duration_cast<Clock::duration>(shortest));
+    }
+}
+
+std::string Application::Version()
+{
+    static const std::string version = [] {
+        auto info = Assets::Json("BuildInfo.json");
+        std::string text = info.value("VERSION", "1.0");
+        return text.substr(0, text.find('-'));
+    }();
+    return version;
+}
+
+std::string Application::DeviceId()
+{
+    auto id = Preferences::GetText("DeviceId");
+    if (id.empty()) {
+        auto random = Utilities::Random::Fresh();
+        for (int i = 0; i < 4; ++i)
+            id += fmt::format("{:08x}", random.Next());
+        Preferences::SetText("DeviceId", id);
+    }
+    return id;
+}
+
+void Application::OpenAddress(const std::string& address)
+{
+    if (!State()->hasDisplay)
+        Log::Info("Opens " + address);
+    else if (SDL_OpenURL(address.c_str()) != 0)
+        Log::Warning(fmt::format("{} can't be opened: {}", address, SDL_GetError()));
+}
 
 std::filesystem::path Application::DataFolder()
 {

@@ -9,14 +9,36 @@ namespace Corvanne::Engine {
 
 enum class PlatformKind { Android, Other };
 
+struct ApplicationOptions {
+    std::string Title = "Pimbrel";
+    int Width = 0, Height = 0; // of the window; 0 takes a phone's shape that fits the display
+    bool Offscreen = false;    // draws without a display
+    bool SteppedTime = false;  // the clock moves only by what Frame is told, and every run gives the same pictures
+    std::filesystem::path DataFolder; // empty takes the player's own
+};
+
 // The running program as everybody may know it: what it takes itself for, where it keeps its files, and whether the
 // player is looking at it.
 class Application {
 public:
+    // Opens the window and everything that plays frames. Throws with one line that says why if it can't.
+    static void Start(const ApplicationOptions& options = {});
+    // Ends what still runs and closes the window.
+    static void Stop();
+    // Plays frames in real time until Quit.
+    static void Run();
+    // Plays one frame of that length: events, the phases of the frame, drawing, debug windows.
+    static void Frame(double seconds = 1.0 / 60);
+
     // The program takes itself for a phone.
     static PlatformKind Platform() { return PlatformKind::Android; }
     static std::string ProductName() { return "Pimbrel"; }
     static std::string Identifier() { return "com.corvanne.pimbrel"; }
+    static std::string Version(); // "1.8.0"
+    // Made at random at the first run in this data folder.
+    static std::string DeviceId();
+    // Shows a page in the player's browser; a run without a display only notes it in the log.
+    static void OpenAddress(const std::string& address);
 
     // Where everything that outlives a run is kept. Another folder has to be set before anything is read from it.
     static std::filesystem::path DataFolder();

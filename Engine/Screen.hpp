@@ -14,7 +14,7 @@ public:
     // In pixels. Places on the screen are pixels, too, counted from the lower left corner.
     static Vector2 Size() { return SizeChanged().Value(); }
     static const Property<Vector2>& SizeChanged();
-    static float Dpi();
+    static float Dpi(); // as of the phone or tablet that the window stands for
     // What no camera hole or rounded corner covers.
     static Rect SafeArea();
     static void SetInsets(float left, float bottom, float right, float top);
@@ -25,7 +25,7 @@ public:
     static void Shot(const std::filesystem::path& file);
 
     // Told by the renderer: the window in its own units and in pixels.
-    static void SetWindow(Vector2 size, Vector2 pixels, float dpi);
+    static void SetWindow(Vector2 size, Vector2 pixels);
     // The screen's place in the window, in pixels from the upper left corner.
     static Rect PlaceInWindow();
 };

@@ -40,7 +40,7 @@ public:
     // The last drawn camera that shows the node; the main one for a node that none shows.
     static Camera* For(const Node& node);
     // All cameras at work, in drawing order.
-    static const std::vector<Camera*>& InDrawingOrder();
+    static std::vector<Camera*> InDrawingOrder();
 
     void Enabled() override;
     void Disabled() override;

@@ -2,6 +2,8 @@
 
 #include "Engine/Math/Vector.hpp"
 
+#include <array>
+#include <optional>
 #include <span>
 #include <vector>
 
@@ -54,7 +56,7 @@ public:
     // As the driver wants it: a place in pixels, a colour, a place in the texture.
     struct Vertex {
         Vector2 position;
-        std::uint8_t color[4];
+        std::array<std::uint8_t, 4> color;
         Vector2 uv;
     };
     // Pixels from the upper left corner.
@@ -64,20 +66,22 @@ public:
     };
     void Begin(Clip screen);
     void SetClip(const Clip& clip) { _clip = clip; }
-    // Hands everything drawn since Begin to the driver and forgets it.
-    void Flush(SDL_Renderer* renderer);
-    int BatchCount() const { return _flushedBatches; } // of the last frame
-    int QuadCount() const { return static_cast<int>(_vertices.size() / 4); }
+    const Clip& CurrentClip() const { return _clip; }
+    // Hands what was drawn to the driver and forgets it. With a mode of the driver's own, everything is blended that
+    // way.
+    void Flush(SDL_Renderer* renderer, std::optional<int> blendMode = std::nullopt);
+    bool IsEmpty() const { return _batches.empty(); }
+    int BatchCount() const { return _flushedBatches; } // since Begin
 
 private:
     struct Batch {
         SDL_Texture* texture;
         Blend blend;
         Clip clip;
-        int firstIndex, indexCount;
+        int firstVertex, firstIndex, indexCount;
     };
     Batch& BatchFor(SDL_Texture* texture);
-    bool IsOutside(Vector2 low, Vector2 high) const;
+    bool IsOutside(std::span<const Vector2> corners) const;
 
     std::vector<Vertex> _vertices;
     std::vector<int> _indices;

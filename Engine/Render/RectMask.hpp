@@ -14,6 +14,9 @@ public:
 
     void Apply(DrawScope& scope, SceneDrawer& drawer) override;
     static void Describe(MemberTable& table);
+
+private:
+    Rect Visible() const; // in the node's own coordinates
 };
 
 } // namespace Corvanne::Engine

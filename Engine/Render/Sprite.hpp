@@ -10,6 +10,10 @@ struct SDL_Surface;
 namespace Corvanne::Engine {
 
 class Picture;
+struct SurfaceDeleter {
+    void operator()(SDL_Surface* surface) const;
+};
+using Surface = std::unique_ptr<SDL_Surface, SurfaceDeleter>;
 
 // A picture by its path in Assets/ ("Art/UI/coin.svg"), or one that was made while the game runs. It is a value: copy
 // it, compare it, assign another path.
@@ -20,15 +24,15 @@ struct Sprite {
     Sprite(std::string path) : Path(std::move(path)) {}
     Sprite(const char* path) : Path(path) {}
     // From the bytes of a PNG, JPEG or SVG file; throws if they are none. The name is for messages.
-    static Sprite FromBytes(std::string_view bytes, std::string_view name);
-    // Takes over a surface.
-    static Sprite FromSurface(SDL_Surface* surface);
+    static Sprite FromBytes(std::string bytes, std::string_view name);
+    static Sprite FromPixels(Surface pixels);
 
     explicit operator bool() const { return !Path.empty(); }
     bool operator==(const Sprite& other) const { return Path == other.Path; }
 
-    // In canvas units; 100 of them are one unit of the world. Zero for a picture that cannot be read.
+    // In canvas units; 100 of them are one unit of the world. Zero for a picture that can't be read.
     Vector2 NaturalSize() const;
+    static constexpr float UnitsPerWorldUnit = 100;
     // The edges that keep their size when the picture is stretched.
     struct Borders {
         float Left = 0, Bottom = 0, Right = 0, Top = 0;
@@ -36,16 +40,17 @@ struct Sprite {
         explicit operator bool() const { return *this != Borders{}; }
     };
     Borders Border() const;
-    // The picture as it is to be shown at a size in pixels: made for that size as soon as the size stands still.
+    // The picture as it is to be shown at a size in pixels.
     TexturePart At(Vector2 pixels) const;
 
-    // Draws it on a rectangle; borders keep their size, which is unitsPerPixel times their natural one.
-    void Draw(DrawList& list, const DrawState& state, const Rect& place, Color color, float scale = 1,
-              bool sliced = true) const;
+    // Draws it on a rectangle. Borders keep their size, a picture unit being `unit` long in the node's coordinates;
+    // with 0 the whole picture is stretched.
+    void Draw(DrawList& list, const DrawState& state, const Rect& place, Color color, float unit) const;
 
 private:
     Picture* Find() const;
     mutable std::shared_ptr<Picture> _picture;
+    mutable std::string _foundPath;
 };
 
 } // namespace Corvanne::Engine

@@ -1,0 +1,82 @@
+#include "Engine/Render/Camera.hpp"
+
+namespace Corvanne::Engine {
+
+SCENE_COMPONENT(Camera);
+
+namespace {
+
+std::vector<Camera*>& Active()
+{
+    static std::vector<Camera*> active;
+    return active;
+}
+
+} // namespace
+
+void Camera::Describe(MemberTable& table)
+{
+    table.Member("Kind", &Camera::Kind);
+    table.Member("OrthographicSize", &Camera::OrthographicSize);
+    table.Member("Depth", &Camera::Depth);
+    table.Member("CullingMask", &Camera::CullingMask);
+    table.Member("ClearDepth", &Camera::ClearDepth);
+    table.Member("Overlays", &Camera::Overlays);
+    table.Member("Background", &Camera::Background);
+}
+
+void Camera::Enabled() { Active().push_back(this); }
+void Camera::Disabled() { std::erase(Active(), this); }
+
+Vector2 Camera::ViewSize() const { return Screen::Size() / PixelsPerUnit(); }
+
+Vector2 Camera::WorldToScreen(Vector3 world) const
+{
+    return (world.Flat() - GetNode().WorldPosition().Flat()) * PixelsPerUnit() + Screen::Size() / 2;
+}
+
+Vector3 Camera::ScreenToWorld(Vector2 screen) const
+{
+    return (screen - Screen::Size() / 2) / PixelsPerUnit() + GetNode().WorldPosition().Flat();
+}
+
+Vector2 Camera::WorldToViewport(Vector3 world) const
+{
+    auto screen = WorldToScreen(world), size = Screen::Size();
+    return {screen.x / size.x, screen.y / size.y};
+}
+
+std::vector<Camera*> Camera::InDrawingOrder()
+{
+    std::vector<Camera*> bases;
+    for (auto camera : Active())
+        if (camera->Kind == CameraKind::Base)
+            bases.insert(std::ranges::upper_bound(bases, camera->Depth, {}, &Camera::Depth), camera);
+    std::vector<Camera*> all;
+    for (auto base : bases) {
+        all.push_back(base);
+        for (auto& overlay : base->Overlays)
+            if (overlay && overlay->IsActiveAndEnabled() && overlay->Kind == CameraKind::Overlay)
+                all.push_back(overlay);
+    }
+    return all;
+}
+
+Camera* Camera::Main()
+{
+    Camera* main = nullptr;
+    for (auto camera : Active())
+        if (camera->Kind == CameraKind::Base && (!main || camera->Depth < main->Depth))
+            main = camera;
+    return main;
+}
+
+Camera* Camera::For(const Node& node)
+{
+    auto all = InDrawingOrder();
+    auto shows =
+        std::ranges::find_if(all.rbegin(), all.rend(), [&](auto camera) { return camera->ShowsLayer(node.Layer); });
+    return shows == all.rend() ? Main() : *shows;
+}
+
+} // namespace Corvanne::Engine

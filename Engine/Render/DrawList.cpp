@@ -1,0 +1,126 @@
+#include "Engine/Render/DrawList.hpp"
+
+#include "Engine/Render/Textures.hpp"
+
+#include <SDL2/SDL.h>
+
+namespace Corvanne::Engine {
+
+namespace {
+
+std::uint8_t Byte(float part) { return static_cast<std::uint8_t>(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); }
+
+std::array<std::uint8_t, 4> Bytes(Color color) { return {Byte(color.r), Byte(color.g), Byte(color.b), Byte(color.a)}; }
+
+} // namespace
+
+void DrawList::Begin(Clip screen)
+{
+    _clip = screen;
+    _blend = Blend::Normal;
+    _flushedBatches = 0;
+}
+
+void DrawList::Quad(const DrawState& state, const TexturePart& part, const Rect& place, Color color)
+{
+    Quad(state, part, place, {0, 0, 1, 1}, color);
+}
+
+void DrawList::Quad(const DrawState& state, const TexturePart& part, const Rect& place, const Rect& uv, Color color)
+{
+    auto bytes = Bytes(color * state.Tint);
+    if (!bytes[3])
+        return;
+    // Local y goes up, the texture's down.
+    float left = place.x, right = place.x + place.width, bottom = place.y, top = place.y + place.height;
+    auto& all = part.Uv;
+    float u = all.x + uv.x * all.width, v = all.y + uv.y * all.height;
+    float uEnd = u + uv.width * all.width, vEnd = v + uv.height * all.height;
+    // The transparent pixels around a picture are drawn, too: they make its rim smooth wherever it lies.
+    if (part.Size.x > 0 && uv.width > 0 && uv.height > 0) {
+        float stepU = all.width / part.Size.x, stepV = all.height / part.Size.y;
+        float stepX = place.width / (uv.width * part.Size.x), stepY = place.height / (uv.height * part.Size.y);
+        if (uv.x <= 0)
+            u -= stepU, left -= stepX;
+        if (uv.y <= 0)
+            v -= stepV, top += stepY;
+        if (uv.x + uv.width >= 0.9999f)
+            uEnd += stepU, right += stepX;
+        if (uv.y + uv.height >= 0.9999f)
+            vEnd += stepV, bottom -= stepY;
+    }
+    Vector2 corners[4] = {state.Pixels.Apply({left, top}), state.Pixels.Apply({right, top}),
+                          state.Pixels.Apply({right, bottom}), state.Pixels.Apply({left, bottom})};
+    if (IsOutside(corners))
+        return;
+    auto& batch = BatchFor(part.Texture ? part.Texture : Textures::White().Texture);
+    int first = static_cast<int>(_vertices.size()) - batch.firstVertex;
+    Vector2 texture[4] = {{u, v}, {uEnd, v}, {uEnd, vEnd}, {u, vEnd}};
+    if (!part.Texture)
+        std::ranges::fill(texture, Textures::White().Uv.Min());
+    for (int i = 0; i < 4; ++i)
+        _vertices.push_back({corners[i], bytes, texture[i]});
+    for (int i : {0, 1, 2, 0, 2, 3})
+        _indices.push_back(first + i);
+    batch.indexCount += 6;
+}
+
+void DrawList::Mesh(const DrawState& state, const TexturePart& part, std::span<const MeshVertex> vertices,
+                    std::span<const int> indices)
+{
+    auto texture = part.Texture ? part : Textures::White();
+    auto& batch = BatchFor(texture.Texture);
+    int first = static_cast<int>(_vertices.size()) - batch.firstVertex;
+    for (auto& vertex : vertices)
+        _vertices.push_back({state.Pixels.Apply(vertex.Position), Bytes(vertex.Color * state.Tint),
+                             texture.Uv.Min() + vertex.Uv * texture.Uv.Size()});
+    for (int index : indices)
+        _indices.push_back(first + index);
+    batch.indexCount += static_cast<int>(indices.size());
+}
+
+bool DrawList::IsOutside(std::span<const Vector2> corners) const
+{
+    auto all = [&](auto test) { return std::ranges::all_of(corners, test); };
+    float left = static_cast<float>(_clip.x), top = static_cast<float>(_clip.y);
+    float right = left + static_cast<float>(_clip.width), bottom = top + static_cast<float>(_clip.height);
+    return all([&](Vector2 p) { return p.x <= left; }) || all([&](Vector2 p) { return p.x >= right; }) ||
+           all([&](Vector2 p) { return p.y <= top; }) || all([&](Vector2 p) { return p.y >= bottom; });
+}
+
+DrawList::Batch& DrawList::BatchFor(SDL_Texture* texture)
+{
+    if (!_batches.empty()) {
+        auto& last = _batches.back();
+        if (last.texture == texture && last.blend == _blend && last.clip == _clip)
+            return last;
+    }
+    return _batches.emplace_back(texture, _blend, _clip, static_cast<int>(_vertices.size()),
+                                 static_cast<int>(_indices.size()), 0);
+}
+
+void DrawList::Flush(SDL_Renderer* renderer, std::optional<int> blendMode)
+{
+    for (std::size_t i = 0; i < _batches.size(); ++i) {
+        auto& batch = _batches[i];
+        SDL_Rect clip{batch.clip.x, batch.clip.y, batch.clip.width, batch.clip.height};
+        if (clip.w <= 0 || clip.h <= 0)
+            continue;
+        SDL_RenderSetClipRect(renderer, &clip);
+        SDL_SetTextureBlendMode(batch.texture, blendMode                        ? static_cast<SDL_BlendMode>(*blendMode)
+                                               : batch.blend == Blend::Additive ? SDL_BLENDMODE_ADD
+                                                                                : SDL_BLENDMODE_BLEND);
+        auto vertices = _vertices.data() + batch.firstVertex;
+        auto end = i + 1 < _batches.size() ? _batches[i + 1].firstVertex : static_cast<int>(_vertices.size());
+        SDL_RenderGeometryRaw(renderer, batch.texture, &vertices->position.x, sizeof(Vertex),
+                              reinterpret_cast<const SDL_Color*>(vertices->color.data()), sizeof(Vertex),
+                              &vertices->uv.x, sizeof(Vertex), end - batch.firstVertex,
+                              _indices.data() + batch.firstIndex, batch.indexCount, sizeof(int));
+    }
+    _flushedBatches += static_cast<int>(_batches.size());
+    _vertices.clear();
+    _indices.clear();
+    _batches.clear();
+}
+
+} // namespace Corvanne::Engine

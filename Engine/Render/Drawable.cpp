@@ -1,0 +1,14 @@
+#include "Engine/Render/Graphic.hpp"
+
+namespace Corvanne::Engine {
+
+void Drawable::Describe(MemberTable& table) { table.Member("Masked", &Drawable::Masked); }
+
+void Graphic::Describe(MemberTable& table)
+{
+    Drawable::Describe(table);
+    table.Member("Color", &Graphic::Color);
+    table.Member("RaycastTarget", &Graphic::RaycastTarget);
+}
+
+} // namespace Corvanne::Engine

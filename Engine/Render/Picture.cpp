@@ -1,0 +1,125 @@
+#include "Engine/Render/Picture.hpp"
+
+#include "Engine/Render/Textures.hpp"
+
+namespace Corvanne::Engine {
+
+namespace {
+
+// For how many frames a size has to stay the same before a texture is made for it.
+constexpr int StillFrames = 4;
+// A texture of this share of the wanted size or more is not yet disturbingly blurred.
+constexpr float GoodEnough = 0.7f;
+
+} // namespace
+
+Picture::Picture(std::shared_ptr<const PictureSource> source, Sprite::Borders borders)
+    : _source(std::move(source)), _borders(borders)
+{
+    Textures::All().push_back(this);
+}
+
+Picture::~Picture()
+{
+    DropUnused(std::numeric_limits<std::int64_t>::max());
+    std::erase(Textures::All(), this);
+}
+
+int Picture::WidthFor(Vector2 pixels) const
+{
+    auto size = _source->Size();
+    float width = std::max(pixels.x, pixels.y * size.x / size.y);
+    return static_cast<int>(std::clamp(std::round(width), 1.f, static_cast<float>(_source->MaximumWidth())));
+}
+
+Picture::Version* Picture::Nearest(int width)
+{
+    auto distance = [&](const Version& version) {
+        // A larger one shrinks well, a smaller one gets blurred.
+        return version.width >= width ? version.width - width : 4 * (width - version.width);
+    };
+    auto nearest = std::ranges::min_element(_versions, {}, distance);
+    return nearest == _versions.end() ? nullptr : &*nearest;
+}
+
+bool Picture::StandsStill(int width)
+{
+    auto now = Textures::Frame();
+    std::erase_if(_wishes, [&](auto& wish) { return wish.last < now - 1; });
+    auto known = std::ranges::find(_wishes, width, &Wish::width);
+    if (known == _wishes.end()) {
+        _wishes.push_back({width, 1, now});
+        return false;
+    }
+    if (std::exchange(known->last, now) != now)
+        ++known->frames;
+    return known->frames >= StillFrames;
+}
+
+TexturePart Picture::At(Vector2 pixels)
+{
+    int width = WidthFor(pixels);
+    Arrive(false);
+    auto nearest = Nearest(width);
+    if (!nearest && _coming) {
+        Arrive(true);
+        nearest = Nearest(width);
+    }
+    if (!nearest || nearest->width < width * GoodEnough) {
+        // What begins small is about to grow to its usual size.
+        int usual = WidthFor(NaturalSize() * Textures::CanvasScale());
+        if (nearest || width < usual * (1 - GoodEnough))
+            width = std::max(width, usual);
+        nearest = &Keep(width, *_source->Make(width));
+    } else if (nearest->width != width && StandsStill(width)) {
+        if (Textures::InBackground())
+            Prepare(pixels);
+        else
+            nearest = &Keep(width, *_source->Make(width));
+    }
+    nearest->lastUse = Textures::Frame();
+    return nearest->part;
+}
+
+void Picture::Prepare(Vector2 pixels)
+{
+    int width = WidthFor(pixels);
+    if (_coming || std::ranges::find(_versions, width, &Version::width) != _versions.end())
+        return;
+    std::packaged_task<Surface()> work([source = _source, width] { return source->Make(width); });
+    _coming = Coming{width, work.get_future()};
+    Textures::Work(std::move(work));
+}
+
+void Picture::Arrive(bool wait)
+{
+    if (!_coming || (!wait && _coming->pixels.wait_for(std::chrono::seconds(0)) != std::future_status::ready))
+        return;
+    auto coming = std::exchange(_coming, std::nullopt);
+    Keep(coming->width, *coming->pixels.get());
+}
+
+Picture::Version& Picture::Keep(int width, const SDL_Surface& pixels)
+{
+    auto part = Textures::Upload(pixels);
+    // The last row of pixels may be covered only in part.
+    auto size = _source->Size();
+    Vector2 exact{static_cast<float>(width), size.y * static_cast<float>(width) / size.x};
+    part.Uv.width *= exact.x / part.Size.x;
+    part.Uv.height *= exact.y / part.Size.y;
+    part.Size = exact;
+    std::erase_if(_wishes, [&](auto& wish) { return wish.width == width; });
+    return _versions.emplace_back(width, part, Textures::Frame());
+}
+
+void Picture::DropUnused(std::int64_t before)
+{
+    std::erase_if(_versions, [&](auto& version) {
+        if (version.lastUse >= before)
+            return false;
+        Textures::Free(version.part);
+        return true;
+    });
+}
+
+} // namespace Corvanne::Engine

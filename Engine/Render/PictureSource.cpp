@@ -1,0 +1,241 @@
+#include "Engine/Render/PictureSource.hpp"
+
+#include <SDL2/SDL_image.h>
+#include <charconv>
+#include <filesystem>
+#include <fstream>
+
+namespace Corvanne::Engine {
+
+namespace {
+
+constexpr auto PixelFormat = SDL_PIXELFORMAT_RGBA32;
+constexpr int LargestSide = 4096;
+
+Surface NewSurface(int width, int height)
+{
+    Surface surface(SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, PixelFormat));
+    if (!surface)
+        throw std::runtime_error(std::string("No memory for a picture: ") + SDL_GetError());
+    return surface;
+}
+
+using Pixel = std::array<std::uint8_t, 4>;
+
+Pixel* Row(const SDL_Surface& surface, int y)
+{
+    return reinterpret_cast<Pixel*>(static_cast<char*>(surface.pixels) + y * surface.pitch);
+}
+
+// A number in front of any unit, such as the 24 of "24px".
+std::optional<float> Attribute(std::string_view tag, std::string_view name)
+{
+    for (auto at = tag.find(name); at != tag.npos; at = tag.find(name, at + 1)) {
+        auto value = tag.substr(at + name.size());
+        if (!std::isspace(static_cast<unsigned char>(tag[at - 1])) ||
+            !(value.starts_with("=\"") || value.starts_with("='")))
+            continue;
+        float number = 0;
+        auto end = std::from_chars(value.data() + 2, value.data() + value.size(), number);
+        if (end.ec == std::errc() && number > 0)
+            return number;
+    }
+    return std::nullopt;
+}
+
+std::optional<Vector2> DrawingSize(std::string_view text)
+{
+    auto start = text.find("<svg");
+    if (start == text.npos)
+        return std::nullopt;
+    auto tag = text.substr(start, text.find('>', start) - start);
+    auto width = Attribute(tag, "width"), height = Attribute(tag, "height");
+    if (width && height)
+        return Vector2{*width, *height};
+    return std::nullopt;
+}
+
+// Smaller by averaging, so that no detail flickers in and out. A last row that is covered only in part is see-through.
+Surface Shrunk(const SDL_Surface& from, int width)
+{
+    float step = static_cast<float>(from.w) / width;
+    auto to = NewSurface(width, static_cast<int>(std::ceil(from.h / step - 0.001f)));
+    for (int y = 0; y < to->h; ++y) {
+        float top = y * step, bottom = std::min(top + step, static_cast<float>(from.h));
+        for (int x = 0; x < width; ++x) {
+            float left = x * step, right = std::min(left + step, static_cast<float>(from.w));
+            std::array<float, 4> sum{};
+            for (int row = static_cast<int>(top); row < bottom; ++row) {
+                float share = std::min(row + 1.f, bottom) - std::max(static_cast<float>(row), top);
+                for (int column = static_cast<int>(left); column < right; ++column) {
+                    auto& pixel = Row(from, row)[column];
+                    float weight = share * (std::min(column + 1.f, right) - std::max(static_cast<float>(column), left));
+                    float alpha = weight * pixel[3];
+                    for (int i = 0; i < 3; ++i)
+                        sum[i] += alpha * pixel[i];
+                    sum[3] += alpha;
+                }
+            }
+            auto& pixel = Row(*to, y)[x];
+            for (int i = 0; i < 3; ++i)
+                pixel[i] = static_cast<std::uint8_t>(sum[3] > 0 ? std::min(sum[i] / sum[3] + 0.5f, 255.f) : 0);
+            pixel[3] = static_cast<std::uint8_t>(std::min(sum[3] / (step * step) + 0.5f, 255.f));
+        }
+    }
+    return to;
+}
+
+// Gives see-through pixels the colour of their neighbours: smooth scaling mixes it in.
+void SpreadColors(SDL_Surface& surface)
+{
+    for (int y = 0; y < surface.h; ++y)
+        for (int x = 0; x < surface.w; ++x) {
+            auto& pixel = Row(surface, y)[x];
+            if (pixel[3])
+                continue;
+            std::array<int, 4> sum{};
+            for (int row = std::max(y - 1, 0); row <= std::min(y + 1, surface.h - 1); ++row)
+                for (int column = std::max(x - 1, 0); column <= std::min(x + 1, surface.w - 1); ++column)
+                    if (auto& near = Row(surface, row)[column]; near[3]) {
+                        for (int i = 0; i < 3; ++i)
+                            sum[i] += near[i];
+                        ++sum[3];
+                    }
+            if (sum[3])
+                for (int i = 0; i < 3; ++i)
+                    pixel[i] = static_cast<std::uint8_t>(sum[i] / sum[3]);
+        }
+}
+
+// ---- The cache of finished drawings. A file is named after the drawing's content, so an edited one is a new one.
+
+const std::filesystem::path& CacheFolder()
+{
+    static const std::filesystem::path folder = [] {
+        auto cache = std::getenv("XDG_CACHE_HOME"), home = std::getenv("HOME");
+        auto base = cache && *cache ? std::filesystem::path(cache)
+                    : home          ? std::filesystem::path(home) / ".cache"
+                                    : std::filesystem::temp_directory_path();
+        return base / "Pimbrel/Pictures";
+    }();
+    return folder;
+}
+
+std::filesystem::path CacheFile(std::string_view drawing, int width)
+{
+    return CacheFolder() / fmt::format("{:016x}-{}", std::hash<std::string_view>{}(drawing), width);
+}
+
+struct CacheHeader {
+    std::uint32_t mark = 0x31434950, width = 0, height = 0;
+    bool operator==(const CacheHeader&) const = default;
+};
+
+Surface ReadCached(const std::filesystem::path& path)
+{
+    std::ifstream file(path, std::ios::binary);
+    CacheHeader header;
+    if (!file.read(reinterpret_cast<char*>(&header), sizeof header) || header.mark != CacheHeader().mark ||
+        header.width - 1 > LargestSide + 1 || header.height - 1 > 4 * LargestSide)
+        return nullptr;
+    auto surface = NewSurface(static_cast<int>(header.width), static_cast<int>(header.height));
+    for (int y = 0; y < surface->h; ++y)
+        if (!file.read(reinterpret_cast<char*>(Row(*surface, y)), surface->w * 4))
+            return nullptr;
+    return surface;
+}
+
+// A cache that can't be written costs time and nothing else.
+void WriteCached(const std::filesystem::path& path, const SDL_Surface& surface)
+{
+    std::error_code ignored;
+    std::filesystem::create_directories(path.parent_path(), ignored);
+    auto unfinished = path;
+    unfinished += fmt::format(".{}", SDL_ThreadID());
+    {
+        std::ofstream file(unfinished, std::ios::binary);
+        CacheHeader header{.width = static_cast<std::uint32_t>(surface.w),
+                           .height = static_cast<std::uint32_t>(surface.h)};
+        file.write(reinterpret_cast<const char*>(&header), sizeof header);
+        for (int y = 0; y < surface.h; ++y)
+            file.write(reinterpret_cast<const char*>(Row(surface, y)), surface.w * 4);
+        if (!file.flush()) {
+            std::filesystem::remove(unfinished, ignored);
+            return;
+        }
+    }
+    std::filesystem::rename(unfinished, path, ignored);
+}
+
+} // namespace
+
+void SurfaceDeleter::operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
+
+Surface WithEdge(const SDL_Surface& pixels)
+{
+    auto framed = NewSurface(pixels.w + 2, pixels.h + 2);
+    for (int y = 0; y < framed->h; ++y) {
+        auto from = Row(pixels, std::clamp(y - 1, 0, pixels.h - 1));
+        auto to = Row(*framed, y);
+        std::copy_n(from, pixels.w, to + 1);
+        to[0] = from[0];
+        to[framed->w - 1] = from[pixels.w - 1];
+        to[0][3] = to[framed->w - 1][3] = 0;
+        if (y == 0 || y == framed->h - 1)
+            for (int x = 0; x < framed->w; ++x)
+                to[x][3] = 0;
+    }
+    return framed;
+}
+
+PictureSource::PictureSource(std::string_view name, std::string bytes) : _name(name)
+{
+    if (auto size = DrawingSize(bytes)) {
+        _size = *size;
+        _drawing = std::move(bytes);
+        return;
+    }
+    Surface loaded(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1));
+    if (!loaded)
+        throw std::runtime_error(_name + " is no picture that can be read: " + IMG_GetError());
+    _pixels.reset(SDL_ConvertSurfaceFormat(loaded.get(), PixelFormat, 0));
+    SpreadColors(*_pixels);
+    _size = {static_cast<float>(_pixels->w), static_cast<float>(_pixels->h)};
+}
+
+PictureSource::PictureSource(Surface pixels)
+    : _name("a picture of this run"), _pixels(SDL_ConvertSurfaceFormat(pixels.get(), PixelFormat, 0))
+{
+    _size = {static_cast<float>(_pixels->w), static_cast<float>(_pixels->h)};
+}
+
+int PictureSource::MaximumWidth() const
+{
+    return _pixels ? _pixels->w : static_cast<int>(LargestSide * std::min(1.f, _size.x / _size.y));
+}
+
+Surface PictureSource::Make(int width) const
+{
+    if (_pixels)
+        return WithEdge(width < _pixels->w ? *Shrunk(*_pixels, width) : *_pixels);
+    auto file = CacheFile(_drawing, width);
+    if (auto cached = ReadCached(file))
+        return cached;
+    auto made = WithEdge(*Draw(width));
+    WriteCached(file, *made);
+    return made;
+}
+
+Surface PictureSource::Draw(int width) const
+{
+    auto bytes = SDL_RWFromConstMem(_drawing.data(), static_cast<int>(_drawing.size()));
+    Surface drawn(IMG_LoadSizedSVG_RW(bytes, width, 0));
+    SDL_RWclose(bytes);
+    if (!drawn)
+        throw std::runtime_error(_name + " can't be drawn: " + IMG_GetError());
+    if (drawn->format->format == PixelFormat)
+        return drawn;
+    return Surface(SDL_ConvertSurfaceFormat(drawn.get(), PixelFormat, 0));
+}
+
+} // namespace Corvanne::Engine

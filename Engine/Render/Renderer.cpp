@@ -1,0 +1,306 @@
+#include "Engine/Render/Renderer.hpp"
+
+#include "Engine/Log.hpp"
+#include "Engine/Render/Canvas.hpp"
+#include "Engine/Render/GuiPass.hpp"
+#include "Engine/Render/SceneDrawer.hpp"
+#include "Engine/Render/SpriteMask.hpp"
+#include "Engine/Render/Textures.hpp"
+
+#include <SDL2/SDL.h>
+#include <chrono>
+
+namespace Corvanne::Engine {
+
+namespace {
+
+// Around the portrait picture in a window that is broader or longer.
+constexpr SDL_Color BorderColor{0xe9, 0xd2, 0xb0, 0xff};
+
+struct RendererState {
+    SDL_Window* window = nullptr;
+    SDL_Renderer* driver = nullptr;
+    bool waitsForDisplay = false;
+    SceneDrawer scene;
+    DrawList list;
+    SDL_Texture* layer = nullptr; // where masked pictures get their holes
+    int layerWidth = 0, layerHeight = 0;
+    Renderer::Costs costs;
+};
+
+RendererState& State()
+{
+    static RendererState state;
+    return state;
+}
+
+double Seconds() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
+
+void Flush(std::optional<int> blendMode = std::nullopt)
+{
+    auto start = Seconds();
+    State().list.Flush(State().driver, blendMode);
+    State().costs.driver += Seconds() - start;
+}
+
+void OpenVideo(bool offscreen)
+{
+    if (offscreen)
+        SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    // The player's screen saver is nobody's business, and touches come as touches.
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+        throw std::runtime_error(std::string("There is no display to open a window on: ") + SDL_GetError());
+    // Without a display SDL falls back to drivers that show nothing.
+    std::string_view driver = SDL_GetCurrentVideoDriver();
+    auto wanted = SDL_getenv("SDL_VIDEODRIVER");
+    if (!(wanted && driver == wanted) && (driver == "offscreen" || driver == "dummy" || driver == "evdev")) {
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        throw std::runtime_error("There is no display to open a window on.");
+    }
+}
+
+// As high as the display comfortably allows, in the shape of a phone.
+void ChooseSize(int& width, int& height)
+{
+    if (width > 0 && height > 0)
+        return;
+    SDL_Rect area{0, 0, 0, 0};
+    if (SDL_GetDisplayUsableBounds(0, &area) != 0 || area.h <= 0)
+        area.h = 1080;
+    height = std::min(area.h * 88 / 100, 1920);
+    width = height * 9 / 16;
+}
+
+SDL_Renderer* OpenDriver(SDL_Window* window, bool offscreen)
+{
+    Uint32 wait = offscreen ? 0 : SDL_RENDERER_PRESENTVSYNC;
+    if (auto driver = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_TARGETTEXTURE | wait))
+        return driver;
+    return SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE | SDL_RENDERER_TARGETTEXTURE);
+}
+
+void MeasureWindow()
+{
+    auto& state = State();
+    int width = 0, height = 0, pixelWidth = 0, pixelHeight = 0;
+    SDL_GetWindowSize(state.window, &width, &height);
+    SDL_GetRendererOutputSize(state.driver, &pixelWidth, &pixelHeight);
+    if (pixelWidth > 0 && pixelHeight > 0)
+        Screen::SetWindow({static_cast<float>(width), static_cast<float>(height)},
+                          {static_cast<float>(pixelWidth), static_cast<float>(pixelHeight)});
+}
+
+SDL_Rect Viewport()
+{
+    auto place = Screen::PlaceInWindow();
+    return {static_cast<int>(place.x), static_cast<int>(place.y), static_cast<int>(place.width),
+            static_cast<int>(place.height)};
+}
+
+// ---- Holes: masked pictures are drawn into a layer of their own, the masks are wiped out of it, and the rest is laid
+// over the screen.
+
+void BeginLayer()
+{
+    auto& state = State();
+    Flush();
+    auto size = Viewport();
+    if (!state.layer || state.layerWidth != size.w || state.layerHeight != size.h) {
+        if (state.layer)
+            SDL_DestroyTexture(state.layer);
+        state.layer = SDL_CreateTexture(state.driver, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, size.w, size.h);
+        state.layerWidth = size.w;
+        state.layerHeight = size.h;
+    }
+    SDL_SetRenderTarget(state.driver, state.layer);
+    SDL_SetRenderDrawColor(state.driver, 0, 0, 0, 0);
+    SDL_RenderClear(state.driver);
+}
+
+void DrawMasks(const Camera& camera, const DrawList::Clip& screen)
+{
+    auto& state = State();
+    auto view = SceneDrawer::ViewOf(camera);
+    state.list.SetClip(screen);
+    for (auto mask : SpriteMask::Active()) {
+        if (!camera.ShowsLayer(mask->GetNode().Layer))
+            continue;
+        auto world = mask->GetNode().WorldMatrix();
+        auto pixels = view * world;
+        mask->Draw(state.list, {world, pixels, std::hypot(pixels.a, pixels.b), {}});
+    }
+}
+
+// For drivers that can't wipe: the same by hand, from the pixels of the pictures and of the masks.
+void WipeByHand(const Camera& camera, const DrawList::Clip& screen)
+{
+    auto& state = State();
+    auto read = [&] {
+        std::vector<std::array<std::uint8_t, 4>> pixels(static_cast<std::size_t>(screen.width) * screen.height);
+        SDL_RenderReadPixels(state.driver, nullptr, SDL_PIXELFORMAT_RGBA32, pixels.data(), screen.width * 4);
+        return pixels;
+    };
+    auto pictures = read();
+    SDL_SetRenderDrawColor(state.driver, 0, 0, 0, 255);
+    SDL_RenderClear(state.driver);
+    DrawMasks(camera, screen);
+    Flush();
+    auto masks = read();
+    for (std::size_t i = 0; i < pictures.size(); ++i) {
+        auto& pixel = pictures[i];
+        // Drawn onto nothing, colours came out multiplied by their alpha.
+        for (int part = 0; part < 3 && pixel[3]; ++part)
+            pixel[part] = static_cast<std::uint8_t>(std::min(255, pixel[part] * 255 / pixel[3]));
+        pixel[3] = static_cast<std::uint8_t>(pixel[3] * (255 - masks[i][0]) / 255);
+    }
+    SDL_UpdateTexture(state.layer, nullptr, pictures.data(), screen.width * 4);
+    SDL_SetTextureBlendMode(state.layer, SDL_BLENDMODE_BLEND);
+}
+
+void EndLayer(const Camera& camera, const DrawList::Clip& screen)
+{
+    auto& state = State();
+    Flush();
+    constexpr auto keep = SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA;
+    constexpr auto add = SDL_BLENDOPERATION_ADD;
+    static const auto wipe =
+        SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ZERO, keep, add, SDL_BLENDFACTOR_ZERO, keep, add);
+    static const auto lay = SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, keep, add, SDL_BLENDFACTOR_ONE, keep, add);
+    if (SDL_SetTextureBlendMode(state.layer, lay) == 0) {
+        DrawMasks(camera, screen);
+        Flush(wipe);
+    } else {
+        WipeByHand(camera, screen);
+    }
+    SDL_SetRenderTarget(state.driver, nullptr);
+    SDL_RenderSetClipRect(state.driver, nullptr);
+    SDL_RenderCopy(state.driver, state.layer, nullptr, nullptr);
+}
+
+void DrawCamera(const Camera& camera, const DrawList::Clip& screen)
+{
+    auto& state = State();
+    auto view = SceneDrawer::ViewOf(camera);
+    state.list.SetClip(screen);
+    if (camera.Background.a > 0)
+        state.list.Quad({}, {}, {0, 0, static_cast<float>(screen.width), static_cast<float>(screen.height)},
+                        camera.Background);
+    bool inLayer = false;
+    for (auto& item : state.scene.Items()) {
+        if (!camera.ShowsLayer(state.scene.NodeOf(item).Layer))
+            continue;
+        bool masked = item.drawable->Masked && !SpriteMask::Active().empty();
+        if (masked != inLayer)
+            masked ? BeginLayer() : EndLayer(camera, screen);
+        inLayer = masked;
+        state.list.SetClip(state.scene.ClipFor(item, view, screen));
+        state.list.SetBlend(Blend::Normal);
+        item.drawable->Draw(state.list, state.scene.StateFor(item, view));
+    }
+    if (inLayer)
+        EndLayer(camera, screen);
+}
+
+void DrawAll()
+{
+    auto& state = State();
+    auto start = Seconds();
+    state.costs = {};
+    auto viewport = Viewport();
+    SDL_RenderSetViewport(state.driver, nullptr);
+    SDL_RenderSetClipRect(state.driver, nullptr);
+    SDL_SetRenderDrawColor(state.driver, BorderColor.r, BorderColor.g, BorderColor.b, BorderColor.a);
+    SDL_RenderClear(state.driver);
+    SDL_RenderSetViewport(state.driver, &viewport);
+
+    DrawList::Clip screen{0, 0, viewport.w, viewport.h};
+    state.list.Begin(screen);
+    state.scene.Collect();
+    for (auto camera : Camera::InDrawingOrder())
+        DrawCamera(*camera, screen);
+    Flush();
+    state.costs.batches = state.list.BatchCount();
+    state.costs.total = Seconds() - start;
+
+    SDL_RenderSetViewport(state.driver, nullptr);
+    SDL_RenderSetClipRect(state.driver, nullptr);
+    GuiPass::Draw();
+}
+
+} // namespace
+
+void Renderer::Start(const Options& options)
+{
+    auto& state = State();
+    if (state.window)
+        throw std::logic_error("The window is already open");
+    OpenVideo(options.offscreen);
+    int width = options.width, height = options.height;
+    ChooseSize(width, height);
+    state.window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
+                                    height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (state.window)
+        state.driver = OpenDriver(state.window, options.offscreen);
+    if (!state.driver) {
+        std::string reason = SDL_GetError();
+        Stop();
+        throw std::runtime_error("No window can be opened: " + reason);
+    }
+    SDL_SetWindowMinimumSize(state.window, 180, 320);
+    SDL_RendererInfo info;
+    SDL_GetRendererInfo(state.driver, &info);
+    state.waitsForDisplay = info.flags & SDL_RENDERER_PRESENTVSYNC;
+    MeasureWindow();
+    Textures::Start(state.driver, options.inBackground);
+}
+
+void Renderer::Stop()
+{
+    auto& state = State();
+    GuiPass::Stop();
+    if (state.driver) {
+        Textures::Stop();
+        SDL_DestroyRenderer(state.driver);
+    }
+    if (state.window)
+        SDL_DestroyWindow(state.window);
+    if (SDL_WasInit(SDL_INIT_VIDEO))
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    state = {};
+}
+
+void Renderer::Handle(const SDL_Event& event)
+{
+    if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
+        MeasureWindow();
+    // The driver has lost its pictures.
+    if (event.type == SDL_RENDER_DEVICE_RESET)
+        Textures::Clear();
+}
+
+void Renderer::DrawFrame()
+{
+    Textures::BeginFrame();
+    DrawAll();
+    SDL_RenderPresent(State().driver);
+}
+
+Surface Renderer::Picture()
+{
+    DrawAll();
+    auto place = Viewport();
+    Surface picture(SDL_CreateRGBSurfaceWithFormat(0, place.w, place.h, 32, SDL_PIXELFORMAT_RGBA32));
+    if (!picture ||
+        SDL_RenderReadPixels(State().driver, &place, SDL_PIXELFORMAT_RGBA32, picture->pixels, picture->pitch))
+        throw std::runtime_error(std::string("The screen can't be read: ") + SDL_GetError());
+    return picture;
+}
+
+SDL_Window* Renderer::Window() { return State().window; }
+SDL_Renderer* Renderer::Driver() { return State().driver; }
+bool Renderer::WaitsForDisplay() { return State().waitsForDisplay; }
+const Renderer::Costs& Renderer::LastFrame() { return State().costs; }
+
+} // namespace Corvanne::Engine

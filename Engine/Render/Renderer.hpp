@@ -1,0 +1,46 @@
+#pragma once
+
+#include "Engine/Render/PictureSource.hpp"
+
+#include <string>
+
+struct SDL_Renderer;
+struct SDL_Window;
+union SDL_Event;
+
+namespace Corvanne::Engine {
+
+// The window and what is drawn into it: all cameras, back to front, then the debug windows.
+class Renderer {
+public:
+    struct Options {
+        std::string title;
+        int width = 0, height = 0; // in the window system's units; 0 takes a phone's shape that fits the display
+        bool offscreen = false;    // draws without a display
+        bool inBackground = true;  // some pictures get sharp a few frames late instead of holding up the game
+    };
+    // Throws with one line that says why if there can be no window.
+    static void Start(const Options& options);
+    static void Stop();
+    static bool IsRunning() { return Driver() != nullptr; }
+
+    // Takes note of what happened to the window.
+    static void Handle(const SDL_Event& event);
+    // Draws everything and shows it.
+    static void DrawFrame();
+    // What a player would see now, without the border around it.
+    static Surface Picture();
+
+    static SDL_Window* Window();
+    static SDL_Renderer* Driver();
+    // Whether showing a frame waits for the display.
+    static bool WaitsForDisplay();
+    // Calls to the driver and seconds spent on a frame: all of it, and within the driver.
+    struct Costs {
+        int batches = 0;
+        double total = 0, driver = 0;
+    };
+    static const Costs& LastFrame();
+};
+
+} // namespace Corvanne::Engine

@@ -1,0 +1,252 @@
+#include "Engine/Render/Textures.hpp"
+
+#include "Engine/Assets/Assets.hpp"
+#include "Engine/Flows/Waits.hpp"
+#include "Engine/Log.hpp"
+#include "Engine/Screen.hpp"
+
+#include <SDL2/SDL.h>
+#include <condition_variable>
+#include <mutex>
+#include <queue>
+#include <thread>
+
+namespace Corvanne::Engine {
+
+namespace {
+
+constexpr int PageSize = 1024;
+constexpr int LargestShared = 400; // pictures with a longer side get a texture of their own
+constexpr int MostPages = 24;
+constexpr int KeepFrames = 1800; // half a minute
+
+// A texture that many small pictures share, filled row by row. It starts anew when the last of them was given back.
+struct Page {
+    SDL_Texture* texture;
+    int x = 0, y = 0, rowHeight = 0;
+    int pictures = 0;
+
+    std::optional<SDL_Point> Place(int width, int height)
+    {
+        if (pictures == 0)
+            x = y = rowHeight = 0;
+        if (x + width > PageSize) {
+            x = 0;
+            y += rowHeight;
+            rowHeight = 0;
+        }
+        if (y + height > PageSize)
+            return std::nullopt;
+        SDL_Point place{x, y};
+        x += width;
+        rowHeight = std::max(rowHeight, height);
+        ++pictures;
+        return place;
+    }
+};
+
+// Threads that make pictures.
+class Workshop {
+public:
+    void Add(std::packaged_task<Surface()> work)
+    {
+        std::lock_guard lock(_mutex);
+        while (_threads.size() < 3)
+            _threads.emplace_back([this](std::stop_token stop) { Run(stop); });
+        _works.push(std::move(work));
+        _changed.notify_one();
+    }
+
+private:
+    void Run(std::stop_token stop)
+    {
+        std::unique_lock lock(_mutex);
+        while (_changed.wait(lock, stop, [this] { return !_works.empty(); })) {
+            auto work = std::move(_works.front());
+            _works.pop();
+            lock.unlock();
+            work();
+            lock.lock();
+        }
+    }
+
+    std::mutex _mutex;
+    std::condition_variable_any _changed;
+    std::queue<std::packaged_task<Surface()>> _works;
+    std::vector<std::jthread> _threads; // last: they end before the rest does
+};
+
+struct TexturesState {
+    SDL_Renderer* renderer = nullptr;
+    bool inBackground = false;
+    std::int64_t frame = 0;
+    int generation = 1;
+    std::vector<Page> pages;
+    TexturePart white;
+    std::unordered_map<std::string, std::shared_ptr<Picture>> pictures;
+    std::unordered_map<std::string, Utilities::Json> slices; // by folder
+    std::unique_ptr<Workshop> workshop = std::make_unique<Workshop>();
+};
+
+TexturesState& State()
+{
+    static TexturesState state;
+    return state;
+}
+
+SDL_Texture* NewTexture(int width, int height)
+{
+    auto texture = SDL_CreateTexture(State().renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
+    if (!texture)
+        throw std::runtime_error(fmt::format("No texture of {} x {} pixels: {}", width, height, SDL_GetError()));
+    SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
+    SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
+    return texture;
+}
+
+// What the list beside the picture says of its borders.
+Sprite::Borders BordersOf(const std::string& path)
+{
+    auto slash = path.rfind('/');
+    auto folder = path.substr(0, slash == path.npos ? 0 : slash + 1);
+    auto [known, isNew] = State().slices.try_emplace(folder);
+    if (isNew && Assets::Exists(folder + "slices.json"))
+        known->second = Assets::Json(folder + "slices.json");
+    auto own = known->second.find(path.substr(folder.size()));
+    if (own == known->second.end())
+        return {};
+    std::array<float, 4> sides{};
+    Utilities::JsonReader(folder + "slices.json").ReadAt("Border", own->at("Border"), sides);
+    return {sides[0], sides[1], sides[2], sides[3]};
+}
+
+} // namespace
+
+std::shared_ptr<Picture> Textures::Find(const std::string& path)
+{
+    auto [known, isNew] = State().pictures.try_emplace(path);
+    if (isNew) {
+        try {
+            known->second =
+                std::make_shared<Picture>(std::make_shared<PictureSource>(path, Assets::Text(path)), BordersOf(path));
+        } catch (...) {
+            Log::Exception(std::current_exception(), "A picture is missing");
+        }
+    }
+    return known->second;
+}
+
+Task<> Textures::Preload(std::string path, Vector2 pixels)
+{
+    auto picture = Find(path);
+    if (!picture)
+        co_return;
+    picture->Prepare(pixels);
+    while (picture->IsPreparing()) {
+        co_await NextFrame();
+        picture->Arrive(false);
+    }
+}
+
+TexturePart Textures::Add(const SDL_Surface& pixels)
+{
+    if (pixels.format->format == SDL_PIXELFORMAT_RGBA32)
+        return Upload(*WithEdge(pixels));
+    Surface converted(SDL_ConvertSurfaceFormat(const_cast<SDL_Surface*>(&pixels), SDL_PIXELFORMAT_RGBA32, 0));
+    return Upload(*WithEdge(*converted));
+}
+
+int Textures::Generation() { return State().generation; }
+
+TexturePart Textures::White()
+{
+    auto& white = State().white;
+    if (!white) {
+        Surface spot(SDL_CreateRGBSurfaceWithFormat(0, 4, 4, 32, SDL_PIXELFORMAT_RGBA32));
+        SDL_FillRect(spot.get(), nullptr, 0xFFFFFFFF);
+        white = Upload(*spot);
+        white = {white.Texture, {white.Uv.x + white.Uv.width / 2, white.Uv.y + white.Uv.height / 2, 0, 0}, {}};
+    }
+    return white;
+}
+
+void Textures::Start(SDL_Renderer* renderer, bool inBackground)
+{
+    State().renderer = renderer;
+    State().inBackground = inBackground;
+}
+
+void Textures::BeginFrame()
+{
+    auto& state = State();
+    if (++state.frame % 300 == 0)
+        for (auto picture : state.frame > KeepFrames ? All() : std::vector<Picture*>())
+            picture->DropUnused(state.frame - KeepFrames);
+    if (state.pages.size() > MostPages)
+        Clear();
+}
+
+void Textures::Clear()
+{
+    auto& state = State();
+    for (auto picture : All())
+        picture->DropUnused(std::numeric_limits<std::int64_t>::max());
+    for (auto& page : state.pages)
+        SDL_DestroyTexture(page.texture);
+    state.pages.clear();
+    state.white = {};
+    ++state.generation;
+}
+
+void Textures::Stop()
+{
+    Clear();
+    State().workshop = std::make_unique<Workshop>();
+    State().pictures.clear();
+    State().slices.clear();
+    State().renderer = nullptr;
+}
+
+std::vector<Picture*>& Textures::All()
+{
+    static std::vector<Picture*> all;
+    return all;
+}
+
+std::int64_t Textures::Frame() { return State().frame; }
+bool Textures::InBackground() { return State().inBackground; }
+float Textures::CanvasScale() { return std::min(Screen::Size().x / 1080, Screen::Size().y / 1920); }
+void Textures::Work(std::packaged_task<Surface()> work) { State().workshop->Add(std::move(work)); }
+
+TexturePart Textures::Upload(const SDL_Surface& withEdge)
+{
+    auto& state = State();
+    int width = withEdge.w, height = withEdge.h;
+    auto part = [&](SDL_Texture* texture, SDL_Point at, float textureWidth, float textureHeight) {
+        SDL_Rect place{at.x, at.y, width, height};
+        SDL_UpdateTexture(texture, &place, withEdge.pixels, withEdge.pitch);
+        return TexturePart{texture,
+                           {(at.x + 1) / textureWidth, (at.y + 1) / textureHeight, (width - 2) / textureWidth,
+                            (height - 2) / textureHeight},
+                           {static_cast<float>(width - 2), static_cast<float>(height - 2)}};
+    };
+    if (std::max(width, height) > LargestShared)
+        return part(NewTexture(width, height), {0, 0}, static_cast<float>(width), static_cast<float>(height));
+    for (auto& page : state.pages)
+        if (auto place = page.Place(width, height))
+            return part(page.texture, *place, PageSize, PageSize);
+    auto& page = state.pages.emplace_back(NewTexture(PageSize, PageSize));
+    return part(page.texture, *page.Place(width, height), PageSize, PageSize);
+}
+
+void Textures::Free(const TexturePart& part)
+{
+    auto& state = State();
+    auto page = std::ranges::find(state.pages, part.Texture, &Page::texture);
+    if (page != state.pages.end())
+        --page->pictures;
+    else if (state.renderer)
+        SDL_DestroyTexture(part.Texture);
+}
+
+} // namespace Corvanne::Engine
