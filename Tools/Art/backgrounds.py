@@ -16,7 +16,7 @@ ROOMS = {
                    wood=("#eeb27a", "#c98549"), flags=("#f2937f", "#ffd27a", "#9fcf9a", "#8fc7dd", "#f5a9bd"), lamps=False),
     "repeat": dict(wall=("#fdeef0", "#f5cfcd"), shade="#cf8d92", light="#ffffff", sky=("#eefaff", "#d3eef7"), hills=("#cfe6c4", "#b9d8b0"), frame="#fffaf8",
                    wood=("#e9b3a0", "#c48272"), flags=("#ef9aae", "#ffe0a0", "#a9d8c4", "#c7b4ea", "#f7b98f"), lamps=False),
-    "daily_challenge": dict(wall=("#e9e4fb", "#d2c6ee"), shade="#8d7cc0", light="#fff6dc", sky=("#8f8fd6", "#f3b7b0"), hills=("#8d7fbf", "#7a6cae"), frame="#f7f1ff",
+    "daily_challenge": dict(wall=("#e9e4fb", "#d2c6ee"), shade="#8d7cc0", light="#fff6dc", sky=("#b4b0ea", "#f5d0cb"), hills=("#b7abdf", "#a799d3"), frame="#f7f1ff",
                             wood=("#b79ad0", "#8566a6"), flags=("#ffd27a", "#ff9db0", "#9fd8e8", "#ffe9a8", "#c9b2f2"), lamps=True),
 }
 
@@ -27,6 +27,8 @@ def window(room, x, y, w, h):
     body = group(area(arch(-14), room["shade"], alpha=0.2), 10, 14) + area(arch(-14), room["frame"])
     body += area(arch(8), down(room["sky"][0], room["sky"][1], y, y + h))
     left, right, low = x + 8, x + w - 8, y + h - 8
+    if room["lamps"]:
+        body += disc(x + 254, y + 128, 34, "#fff6d2", alpha=0.85) + "".join(disc(x + dx, y + dy, 4, WHITE, alpha=0.8) for dx, dy in ((80, 170), (140, 90), (120, 260), (300, 240), (226, 300), (60, 330)))
     body += area(f"M{left} {low - 190}Q{x + w * 0.3} {low - 270} {x + w * 0.62} {low - 180}T{right} {low - 200}V{low}H{left}Z", room["hills"][0])
     body += area(f"M{left} {low - 90}Q{x + w * 0.4} {low - 160} {x + w * 0.7} {low - 110}T{right} {low - 130}V{low}H{left}Z", room["hills"][1])
     body += line(f"M{x + w / 2} {y + 8}V{low}M{left} {y + w / 2}H{right}M{left} {y + w / 2 + 210}H{right}", room["frame"], 13)
@@ -99,7 +101,7 @@ def panelling(room, top):
     body = box(-20, top, WIDTH + 40, HEIGHT - top, 0, down(room["shade"], room["shade"], top, COUNTER, 0.07, 0.16))
     body += line("".join(f"M{x} {top + 40}V{COUNTER}" for x in range(54, WIDTH, 108)), room["shade"], 5, 0.13)
     body += line("".join(f"M{x + 5} {top + 40}V{COUNTER}" for x in range(54, WIDTH, 108)), WHITE, 3, 0.22)
-    return body + box(-20, top - 6, WIDTH + 40, 34, 8, mix(room["wall"][0], WHITE, 0.4)) + box(-20, top + 28, WIDTH + 40, 12, 0, room["shade"], alpha=0.13)
+    return body + box(-20, top - 6, WIDTH + 40, 34, 8, mix(room["wall"][1], WHITE, 0.3)) + box(-20, top + 28, WIDTH + 40, 12, 0, room["shade"], alpha=0.1)
 
 
 def counter(room):
@@ -117,11 +119,10 @@ def draw(room):
     spots = [(x + (54 if row % 2 else 0), 150 + row * 108) for row in range(12) for x in range(0, 1100, 108)]
     body += area("".join(f"M{x} {y - 13}L{x + 9} {y}L{x} {y + 13}L{x - 9} {y}Z" for x, y in spots), room["shade"], alpha=0.075)
     body += panelling(room, 1440)
-    body += window(room, 64, 236, 372, 640)
+    body += beams(room, 90, 520, 340) + window(room, 64, 236, 372, 640)
     body += shelf(room, 520, 452, 620)
     body += jar(room, 566, 452, 92, 124, room["flags"][0], room["flags"][1]) + jar(room, 672, 452, 78, 96, room["flags"][2], room["flags"][4]) + cake_stand(room, 772, 452, 150) + plant(room, 1000, 452)
     body += shelf(room, 520, 800, 620) + loaf(room, 560, 800, 170, "#d08a48") + loaf(room, 750, 800, 150, "#c27a3c") + jar(room, 930, 800, 96, 130, room["flags"][3], room["flags"][0])
-    body += beams(room, 90, 420, 340)
     body += disc(250, 420, 620, spread([(0, room["light"], 0.5), (0.5, room["light"], 0.18), (1, room["light"], 0)], 250, 420, 620))
     return body + bunting(room, 96) + counter(room)
 

@@ -2,10 +2,12 @@
 
 Each family is one shape; its coats differ in glaze, pattern and topping, and in how light or dark they are.
 """
+import math
+
 from pen import (SHADOW, WHITE, arc, area, ball, box, circle_points, disc, down, fade, group, inside, line, mirrored, mix, oval, polar,
                  round_hole, shine, smooth, spiral, spread, straight, stripes, wavy)
 from toppings import (BAKED, BLACK, BLUE, CARAMEL, CHOCOLATE, CREAM, DOUGH, GREEN, LEAF, MINT, NAVY, ORANGE, PARTY, PINK, PURPLE, RED,
-                      ROSE, SNOW, YELLOW, almond, berry, candle, cherry, chips, drizzle, heart, heart_path, leaf, pearls, raspberry, rods,
+                      ROSE, SNOW, YELLOW, almond, berry, candle, cherry, chips, drizzle, heart, heart_path, leaf, lemon_slice, pearls, raspberry, rods,
                       star, star_path, strawberry)
 
 
@@ -72,16 +74,16 @@ def donuts():
     shards = "".join(group(box(x - 4.5, y - 3, 9, 6, 1, BLACK[1], BLACK[2], 1.2), turn=i * 50, about=(x, y)) for i, (x, y) in enumerate(on_ring(9, 20, 27)))
     sugar = pearls(on_ring(26, 17, 30, 0), (WHITE,), 1.5) + pearls(on_ring(13, 24, 36, 5), (WHITE,), 1.7)
     return [
-        donut(PINK, rods(on_ring(12), PARTY)),
+        donut(PINK, rods(on_ring(12), PARTY, 9.5, 4.2)),
         donut(CHOCOLATE, drizzle(zigzag + zigzag[:1], "#fff6e2", 3.6)),
         donut(SNOW, pearls(on_ring(13), ("#f0557f", "#38a6e0", "#f9b81f", "#63b53a"), 3.6)),
         cruller(DOUGH, "#fff3cf"),
         donut(MINT, chips(on_ring(9, 20, 27))),
-        donut(BLUE, "".join(star(x, y, 6.2, ("#ffffff", "#fff2b8", "#2f7fae"), i * 40, 1.3) for i, (x, y) in enumerate(on_ring(7, 23, 24)))),
+        donut(BLUE, "".join(star(x, y, 8, ("#ffffff", "#fff6cf", "#22709f"), i * 40, 1.4) for i, (x, y) in enumerate(on_ring(6, 23.5, 23.5)))),
         donut(ORANGE, bands),
         donut_of_balls(CARAMEL),
         donut_two_halves(ROSE, CHOCOLATE),
-        donut(PURPLE, "".join(heart(x, y, 5.4, ("#ffffff", "#ffe3ee", "#6a3fa8"), 1.2) for x, y in on_ring(7, 23, 24))),
+        donut(PURPLE, "".join(heart(x, y, 7, ("#ffffff", "#ffe9f2", "#55349c"), 1.4) for x, y in on_ring(5, 23, 23, 18))),
         donut(CREAM, shards),
         donut_body(BAKED) + sugar + gloss(0.45),
     ]
@@ -128,19 +130,6 @@ def dome(tints):
     return area(outline, ball(tints, 50, 37, 33), tints[2]) + shine(34, 25, 9, 4.4, -36, 0.5)
 
 
-def lemon_slice(x, y, r):
-    body = disc(x, y, r, "#fff7c4", YELLOW[2], 2)
-    for i in range(6):
-        body += straight_wedge(x, y, r * 0.78, i * 60, 46)
-    return body
-
-
-def straight_wedge(x, y, r, start, width):
-    a, b = polar(x, y, r, start), polar(x, y, r, start + width)
-    middle = polar(x, y, r * 0.16, start + width / 2)
-    return area(f"M{middle[0]:.1f} {middle[1]:.1f}L{a[0]:.1f} {a[1]:.1f}A{r:.1f} {r:.1f} 0 0 1 {b[0]:.1f} {b[1]:.1f}Z", YELLOW[1])
-
-
 def muffins():
     wafer = group(box(62, 4, 8, 30, 2, "#f0bd73", "#9a5d22", 1.8) + line("M62.5 12L69.5 8M62.5 20L69.5 16M62.5 28L69.5 24", "#9a5d22", 1.3), turn=22, about=(66, 20))
     return [
@@ -172,7 +161,7 @@ def layer(start, end, colour):
 def cake(layers, icing, topping=""):
     """Layers are (start, end, colour) from the top edge (0) to the bottom (1)."""
     face = "M8 44L91 41L91 84Q91 87 88 87L12 81Q8 80.5 8 77Z"
-    body = area(face, layers[0][2], icing[2], 4)
+    body = area(face, layers[0][2], icing[2])
     body += "".join(layer(*one) for one in layers)
     body += area(face, fade(WHITE, SHADOW, (20, 40), (80, 100), 0.16, 0.2))
     top = "M7 43Q6 40 10 38L54 19Q59 17 65 18Q86 21 92 36Q93 41 92 45"
@@ -213,8 +202,10 @@ def cakes():
 
 # ---- cookies
 
-def cookie_body(tints=DOUGH, bumps=9, depth=1.1, r=39):
-    outline = wavy(50, 50, r, depth, bumps)
+def cookie_body(tints=DOUGH, bumps=0, depth=0, r=39):
+    """A flat disc: cut with a wavy edge, or baked from a ball and not quite round."""
+    uneven = [polar(50, 50, r + 0.7 * math.cos(i * 0.6 + 1) + 0.5 * math.cos(i * 1.6), i * 12) for i in range(30)]
+    outline = wavy(50, 50, r, depth, bumps) if bumps else smooth(uneven)
     return area(outline, ball(tints, 50, 50, r), tints[2]) + line(arc(50, 50, r - 4, 15, 130), mix(tints[1], tints[2], 0.5), 3.2, 0.35)
 
 
@@ -233,7 +224,7 @@ def cookies():
     embossed = "".join(line(f"M{a[0]:.1f} {a[1]:.1f}L{b[0]:.1f} {b[1]:.1f}", "#8d6857", 3) for a, b in ((polar(50, 50, 28, i * 30), polar(50, 50, 33, i * 30)) for i in range(12)))
     half = [p for p in inside([(-20, 62), (40, 130), (140, 130), (140, 8)], circle_points(50, 50, 38.4, 40))]
     return [
-        cookie_body() + chips(chip_places, r=6) + crumbs + shine(34, 22, 9, 3.8, -32, 0.5),
+        cookie_body() + chips(chip_places, r=6.8) + crumbs + shine(34, 22, 9, 3.8, -32, 0.5),
         cookie_body(CHOCOLATE) + chips([(34, 33), (56, 27), (70, 45), (50, 50), (30, 57), (62, 67), (43, 72)], ("#ffffff", "#fbe9cc", "#3d1e0f"), 6) + shine(32, 21, 8, 3.4, -32, 0.35),
         cookie_body(BLACK, 18, 1.3) + disc(50, 50, 24, "none", "#8d6857", 3) + embossed + area(star_path(50, 50, 15, inner=0.45), "#8d6857") + shine(31, 24, 8, 3.4, -38, 0.45),
         cookie_body(("#fff2cf", "#f6d08f", "#a9702f"), 14, 2) + area(heart_path(50, 51, 22), ball(RED, 50, 50, 24), "#a9702f", 3.4) + shine(39, 41, 6, 3) + pearls([(24, 38), (76, 40), (30, 70), (70, 70), (50, 82), (50, 19)], (WHITE,), 2),
@@ -247,34 +238,48 @@ def cookies():
 
 # ---- croissants
 
-PARTS = ((-83, 39, 8, 9), (83, 39, 8, 9), (-57, 41, 12, 14), (57, 41, 12, 14), (-29, 43, 14.5, 18), (29, 43, 14.5, 18), (0, 44, 16.5, 21))
+# from the tips to the middle: where a fold begins and ends (degrees from upright), its outer and inner distance from the bow's centre
+FOLDS = ((62, 94, 50, 34), (39, 69, 57, 29), (14, 46, 63, 25), (-19, 19, 67, 22))
+
+
+def fold(start, end, outer, inner, tints):
+    """One fold of dough; its edge towards the tip bulges over the next one."""
+    at = lambda r, turn: polar(50, 88, r, turn - 90)
+    middle, half = (start + end) / 2, (end - start) / 2
+    if end > 90:
+        points = [at(outer - 1, start), at(outer - 2, middle), at(outer - 8, end), at(inner + 3, end + 1), at(inner + 1, middle), at(inner, start)]
+    else:
+        bulge = 3 if start < 0 else 0
+        points = [at(outer - 1, start), at(outer + 1.6, middle), at(outer - 2, end), at((outer + inner) / 2, end + 4), at(inner + 1, end - 1), at(inner - 1, middle), at(inner + 1, start + 1), at((outer + inner) / 2, start - 1 - bulge)]
+    x, y = at(inner + (outer - inner) * 0.72, middle - half * 0.3)
+    body = area(smooth(points), spread([(0, tints[0]), (0.5, tints[1]), (1, mix(tints[1], tints[2], 0.5))], x, y, (outer - inner) * 0.92), tints[2])
+    crease = smooth([at(outer - 5, middle + half * 0.42), at((outer + inner) / 2, middle + half * 0.62), at(inner + 6, middle + half * 0.36)], closed=False)
+    return body + line(crease, tints[2], 2, 0.4)
 
 
 def croissant(*coats, topping="", filling=""):
-    """Seven lobes on a bow; the coats go from the tips to the middle."""
+    """Seven folds on a bow; the coats go from the tips to the middle and start again when there are fewer."""
     body = filling
-    for i, (turn, distance, half, tall) in enumerate(PARTS):
-        tints = coats[min((i + 1) // 2 if i < 6 else 3, 3)] if len(coats) == 4 else coats[(i // 2) % len(coats)]
-        y = 86 - distance
-        lobe = oval(50, y, half, tall, spread([(0, tints[0]), (0.55, tints[1]), (1, mix(tints[1], tints[2], 0.45))], 47, y - tall * 0.45, tall * 1.5), tints[2])
-        lobe += line(f"M{50 - half * 0.45:.1f} {y - tall * 0.5:.1f}Q{50 - half * 0.6:.1f} {y:.1f} {50 - half * 0.4:.1f} {y + tall * 0.45:.1f}", WHITE, 2.2, 0.4)
-        body += group(lobe, turn=turn, about=(50, 86))
-    return body + topping + shine(46, 30, 7, 3.4, -16, 0.65)
+    for i, (start, end, outer, inner) in enumerate(FOLDS):
+        tints = coats[i % len(coats)]
+        part = fold(start, end, outer, inner, tints)
+        body += part if start < 0 else part + mirrored(part)
+    return group(body + topping + shine(44, 28, 8, 3.4, -14, 0.7), 4.5, 3.5, 0.91)
 
 
 def croissants():
     threads = drizzle([(20, 52), (27, 38), (34, 54), (42, 26), (50, 58), (58, 26), (66, 54), (73, 38), (80, 52)], "#4b2412", 3.6)
     pale = drizzle([(20, 52), (27, 38), (34, 54), (42, 26), (50, 58), (58, 26), (66, 54), (73, 38), (80, 52)], "#fff3df", 3.6)
-    cream = "".join(disc(x, y, 9, ball(SNOW, x, y, 9), SNOW[2], 2) for x, y in ((30, 66), (42, 60), (57, 60), (70, 66)))
-    berries = strawberry(37, 68, 8.5) + strawberry(63, 68, 8.5)
+    cream = "".join(disc(x, y, 9, ball(SNOW, x, y, 9), SNOW[2], 2) for x, y in ((30, 74), (41, 67), (50, 64), (59, 67), (70, 74)))
+    berries = strawberry(39, 75, 9, 12) + strawberry(61, 75, 9, -12)
     return [
         croissant(BAKED),
         croissant(CHOCOLATE, BAKED, BAKED, BAKED, topping=threads),
         croissant(RED, ("#fff0dc", "#fbcf9a", "#b3552f")),
         croissant(CHOCOLATE, topping=pale),
-        croissant(GREEN, topping=chips([(50, 32), (44, 46), (57, 48), (29, 46), (71, 46), (32, 56), (68, 58)], ("#ffffff", "#fff6da", "#4c7c1c"), 3.6)),
-        croissant(DOUGH, topping=almond(49, 36, 20, 7.5) + almond(31, 47, -50, 7) + almond(69, 46, 50, 7) + almond(52, 53, -25, 7) + pearls([(40, 32), (60, 33), (40, 48), (61, 52), (22, 58), (78, 58)], (WHITE,), 2)),
-        croissant(BAKED, BAKED, PINK, PINK, topping=rods([(44, 36), (56, 42), (46, 54), (31, 44), (35, 56), (69, 44), (66, 57)], PARTY, 8, 3.6)),
+        croissant(("#f9ffe0", "#dcefa6", "#4c7c1c"), GREEN),
+        croissant(("#fff8e6", "#f8ddb0", "#a9702f"), topping=almond(49, 34, 20, 8.5) + almond(28, 47, -50, 8) + almond(72, 47, 50, 8) + almond(51, 53, -25, 8) + pearls([(40, 42), (61, 43), (36, 56), (66, 56)], (BAKED[1],), 2)),
+        croissant(PINK, BAKED, PINK, PINK, topping=area("M31 29Q50 18 69 29Q74 36 67 41Q63 50 57 45Q52 41 48 49Q42 57 38 47Q27 42 31 29Z", ball(SNOW, 50, 34, 24), SNOW[2], 2) + rods([(41, 33), (52, 29), (61, 36), (49, 40)], ("#f0557f", "#38a6e0", "#f9b81f", "#63b53a"), 7.5, 3.6)),
         croissant(BAKED, filling=cream) + berries,
         croissant(PURPLE, ("#f3ecff", "#cdb8f5", "#55349c")),
     ]
@@ -315,7 +320,8 @@ def cake_rolls():
 # ---- cinnamon buns: a spiral seen from above
 
 def bun(tints, groove):
-    body = area(wavy(50, 50.5, 38.5, 1.6, 5, 1), ball(tints, 50, 50, 39), tints[2])
+    outline = smooth([polar(50, 50.5, 36.6 + i * 0.24, 44 + i * 19) for i in range(19)])
+    body = area(outline, ball(tints, 50, 50, 39), tints[2])
     coil = spiral(50, 50, 2, 35, 2.6, 190)
     return body + line(coil, groove, 5.2) + line(spiral(50, 50, 5, 31, 2.1, 215), mix(tints[0], WHITE, 0.3), 2.4, 0.65)
 
@@ -355,10 +361,11 @@ def eclair(tints, topping, cream=CREAM):
 
 
 def eclairs():
+    ribbons = "".join(area(f"M32.5 {y + 14}L69.5 {y}L69.5 {y + 11}L32.5 {y + 25}Z", "#fffafc") for y in (38, 62, 116, 140))
     zigzag = [(36 if i % 2 else 64, 38 + i * 10.4) for i in range(13)]
     return [
         eclair(CHOCOLATE, drizzle(zigzag, "#fff3df", 4.4)),
-        eclair(PINK, rods([(50, 40), (60, 56), (46, 74), (61, 88), (41, 98), (56, 112), (42, 126), (61, 136), (48, 150), (58, 165)], PARTY, 11, 4.6)),
+        eclair(PINK, ribbons + heart(50, 101, 13, RED, 2.2)),
         eclair(GREEN, "".join(almond(50 + (9 if i % 2 else -6), 52 + i * 21, i * 65 + 20, 8.5) for i in range(6)) + pearls([(60, 45), (40, 84), (60, 96), (41, 128), (61, 140), (48, 171)], ("#ffffff",), 2.8)),
         eclair(YELLOW, "".join(blobs([(50, 56 + i * 28)], SNOW, 12) for i in range(5))),
     ]

@@ -97,8 +97,8 @@ def boxes():
     for name, sides in PIECES.items():
         for mode, tints in modes.items():
             save(f"box_{mode}{name}", tray(sides, tints))
-        extra = panel(sides, 2.6, 2.6, 23, "#fffaf0", alpha=0.62) + line(dashes(sides), "#cf9a62", 3.4)
-        save(f"box_extra_{name}", extra)
+            extra = panel(sides, 2.6, 2.6, 23, mix(tints[0], WHITE, 0.7), alpha=0.62) + line(dashes(sides), mix(tints[2], WHITE, 0.12), 3.4)
+            save(f"box_{mode}extra_{name}", extra)
     body = area(wavy(50, 50, 33, 1.6, 16), "#fff6e6", "#dba871", 1.6, 0.55) + disc(50, 50, 25, "none", "#dba871", 1.6, 0.45)
     save("slot_empty", body)
     save("separator", box(6, 6, 88, 6, 3, "#c98f56", alpha=0.4) + box(6, 3.4, 88, 6, 3, "#fffdf8", "#d9a066", 1.6), height=14)
@@ -131,14 +131,14 @@ def plate(x, y, r, squash=0.52):
 def covers():
     for mode, tints in {"common": ("#ffffff", "#b9cbe0", "#5f7a99"), "repeat": ("#ffe9d2", "#eea676", "#a3562c"), "daily_challenge": ("#efe6ff", "#ab93e2", "#6044a0")}.items():
         light, full, dark = tints
-        base = oval(50, 84, 46, 9.5, fade("#ffffff", mix(full, WHITE, 0.3), (10, 76), (90, 92)), dark) + oval(50, 82.5, 37, 6, mix(full, WHITE, 0.45), full, 1.6)
-        dome = disc(50, 14.5, 6.6, ball(("#fff3b0", "#f5b93a", "#a8690f"), 50, 14.5, 6.6), "#a8690f") + shine(48, 12.4, 2, 1.3, alpha=0.9)
-        dome += area("M11 78C10 40 27 21 50 21C73 21 90 40 89 78Q50 90 11 78Z", ball(tints, 50, 52, 40), dark)
-        dome += area("M9 74Q50 88 91 74L91 79Q50 94 9 79Z", fade(light, full, (10, 0), (90, 0)), dark, 2.2)
-        question = "M40 45C40 32 60 32 60 44C60 52 50 52 50 60"
-        dome += line(question, dark, 9, 0.55) + line("M50 70.6V71", dark, 9.6, 0.55)
-        dome += group(line(question, WHITE, 7.4) + line("M50 70.6V71", WHITE, 8.2), 0, -1.2)
-        dome += line("M19 64C20 48 26 38 34 32", WHITE, 5.4, 0.75) + disc(40, 28.6, 2.6, WHITE, alpha=0.75)
+        base = oval(50, 85, 48.5, 10, fade("#ffffff", mix(full, WHITE, 0.3), (10, 76), (90, 92)), dark) + oval(50, 83.5, 39, 6, mix(full, WHITE, 0.45), full, 1.6)
+        dome = disc(50, 8.5, 7, ball(("#fff3b0", "#f5b93a", "#a8690f"), 50, 8.5, 7), "#a8690f") + shine(48, 6, 2.2, 1.4, alpha=0.9)
+        dome += area("M7 78C5 34 22 14 50 14C78 14 95 34 93 78Q50 90 7 78Z", ball(tints, 50, 52, 40), dark)
+        dome += area("M4.5 74Q50 89 95.5 74L95.5 79.5Q50 95 4.5 79.5Z", fade(light, full, (10, 0), (90, 0)), dark, 2.2)
+        question = "M39.5 42C39.5 27.5 60.5 27.5 60.5 41C60.5 50 50 50 50 58.5"
+        dome += line(question, dark, 9, 0.55) + line("M50 69.8V70.2", dark, 9.6, 0.55)
+        dome += group(line(question, WHITE, 7.4) + line("M50 69.8V70.2", WHITE, 8.2), 0, -1.2)
+        dome += line("M15.5 62C16 44 22 33 31 26", WHITE, 5.4, 0.75) + disc(37.5, 22, 2.7, WHITE, alpha=0.75)
         save(f"cover_{mode}_plate", base)
         save(f"cover_{mode}_lid", dome)
         save(f"cover_{mode}", base + dome)
@@ -202,11 +202,11 @@ def oven():
 
 def packages():
     """All parts have 400 x 360 units; boxes are drawn between back and front."""
-    contents = ((bakery.muffins()[4], 46, 36, -10), (sweets.candies()[0], 244, 50, 14), (bakery.donuts()[0], 118, 54, 0), (bakery.muffins()[2], 180, 34, 8))
+    contents = ((sweets.candies()[0], 238, 34, 30), (bakery.muffins()[4], 36, 22, -10), (bakery.muffins()[2], 168, 18, 8), (bakery.donuts()[0], 104, 44, 0))
     for name, tints, ribbon in (("pink", ("#ffd9e3", "#f79ab4", "#b44a6c"), RED), ("blue", ("#d8f1fd", "#86c8ec", "#3277a3"), YELLOW)):
         light, full, dark = tints
         shadow = f'<g transform="translate(206 332) scale(19 2.4)"><circle r="10" fill="{spread([(0, SHADOW, 0.42), (0.6, SHADOW, 0.24), (1, SHADOW, 0)], 0, 0, 10)}"/></g>'
-        back = area("M44 142L74 100Q78 94 86 94H314Q322 94 326 100L356 142V300H44Z", fade(mix(full, dark, 0.2), mix(full, dark, 0.75), (0, 94), (0, 190)), dark, 7)
+        back = area("M44 142L74 100Q78 94 86 94H314Q322 94 326 100L356 142V190H44Z", fade(mix(full, dark, 0.2), mix(full, dark, 0.75), (0, 94), (0, 190)), dark, 7)
         back += line("M80 97H320", mix(light, WHITE, 0.5), 5)
         front = area("M40 142H360L348 314Q346 332 328 332H72Q54 332 52 314Z", fade(light, full, (70, 150), (330, 330)), dark, 7)
         front += "".join(area(f"M{x} 146H{x + 22}L{200 + (x + 22 - 200) * 0.93:.0f} 328H{200 + (x - 200) * 0.93:.0f}Z", WHITE, alpha=0.34) for x in (68, 124, 254, 310))
@@ -218,7 +218,7 @@ def packages():
         lid += area("M178 92H222L226 166H174Z", fade(ribbon[0], ribbon[1], (174, 92), (226, 166)), ribbon[2], 5)
         loop = area("M200 92C150 34 86 28 88 66C90 102 150 104 200 92Z", ball(ribbon, 136, 70, 56), ribbon[2], 6) + line("M182 84C150 62 122 56 114 66", ribbon[2], 5, 0.5)
         lid += loop + mirrored(loop, 200) + box(178, 70, 44, 38, 16, ball(ribbon, 200, 88, 24), ribbon[2], 6) + shine(116, 54, 14, 6, -18)
-        tops = "".join(group(body, x, y, 1.12, turn, (50, 50)) for body, x, y, turn in contents)
+        tops = "".join(group(body, x, y, 1.4, turn, (50, 50)) for body, x, y, turn in contents)
         package = f"package_{name}"
         for suffix, body in (("_shadow", shadow), ("_back", back), ("_front", front), ("_lid", lid), ("_open", back + front), ("_filled", back + tops + front), ("_closed", front + lid)):
             save(package + suffix, body, 400, 360)

@@ -130,7 +130,7 @@ def smooth(points, closed=True):
 
 def wavy(x, y, r, depth, bumps, phase=0, squash=1):
     """A round outline with soft bumps."""
-    fine = 4 if bumps > 8 else 6
+    fine = 4 if bumps > 12 else 6
     steps = bumps * fine
     return smooth([polar(x, y, r + depth * math.cos(2 * math.pi * i / fine + phase), 360 * i / steps, squash) for i in range(steps)])
 

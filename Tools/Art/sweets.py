@@ -2,7 +2,7 @@
 from pen import (SHADOW, WHITE, area, ball, circle_points, disc, down, fade, group, inside, line, mirrored, mix, oval, polar, shine, smooth, spread,
                  straight, stripes, wavy)
 from toppings import (BLACK, BLUE, CARAMEL, CHOCOLATE, CREAM, GREEN, LEAF, MINT, NAVY, ORANGE, PARTY, PINK, PURPLE, RED, ROSE, SNOW, YELLOW, chips,
-                      drizzle, heart, leaf, pearls, raspberry, rods, snowflake, star)
+                      drizzle, heart, leaf, lemon_slice, pearls, raspberry, rods, snowflake, star)
 
 FRAME = circle_points(50, 50, 28.4, 36)
 
@@ -63,7 +63,7 @@ def macaron(shell, cream=CREAM, topping="", lower=None, filling=""):
 
 
 def macarons():
-    crumbs = pearls([(38, 32), (52, 25), (64, 34), (76, 30), (48, 40), (30, 38), (68, 42), (58, 19)], ("#5c7f22", "#eef9cc"), 2.3)
+    crumbs = pearls([(38, 32), (52, 25), (64, 34), (76, 30), (48, 40), (30, 38), (68, 42), (58, 19)], ("#4c7c1c", "#f6ffd8"), 3)
     berries = "".join(raspberry(x, 56, 7.6, PINK) for x in (22, 36, 50, 64, 78))
     thread = drizzle([(20, 38), (32, 22), (38, 42), (50, 18), (56, 43), (68, 19), (74, 41), (82, 30)], "#ffffff", 3.6)
     gold = drizzle([(24, 42), (40, 20), (44, 44), (62, 17), (62, 44), (78, 24)], "#ffd86a", 3.6)
@@ -71,10 +71,10 @@ def macarons():
         macaron(GREEN, CREAM, crumbs),
         macaron(PINK, SNOW, thread),
         macaron(CHOCOLATE, CARAMEL, gold),
-        macaron(YELLOW, ("#ffffff", "#f4fbe6", "#a99a35")),
-        macaron(PURPLE, ("#fdf3ff", "#eed9fb", "#6c4aa8"), lower=ROSE, topping=heart(58, 31, 9, ("#ffffff", "#f7e6ff", "#55349c"))),
+        macaron(YELLOW, ("#ffffff", "#f4fbe6", "#a99a35"), lemon_slice(57, 30, 12)),
+        macaron(PURPLE, ("#fdf3ff", "#eed9fb", "#6c4aa8"), lower=ROSE, topping=heart(56, 31, 12, ("#ffffff", "#f7e6ff", "#55349c"))),
         macaron(SNOW, PINK, filling=berries),
-        macaron(BLUE, SNOW, star(57, 31, 11.5, ("#ffffff", "#fff2b8", "#22709f"))),
+        macaron(BLUE, SNOW, star(56, 31, 14.5, ("#ffffff", "#fff2b8", "#22709f"))),
         macaron(ORANGE, CHOCOLATE, lower=BLACK, topping=pearls([(42, 34), (56, 25), (70, 35), (54, 42)], ("#4b2412",), 3.2)),
         macaron(BLACK, ("#fff6ea", "#f2dcc0", "#2c1409"), chips([(40, 36), (57, 25), (72, 36), (55, 42)], SNOW, 4)),
     ]

@@ -23,7 +23,7 @@ PURPLE = ("#dac8fd", "#946cdd", "#55349c")
 NAVY = ("#8f9be6", "#4a4fb0", "#282a72")
 LEAF = ("#b9e07a", "#5fa637", "#33691a")
 
-PARTY = ("#ffffff", "#ffe04f", "#6fd2ff", "#ff6f9d", "#8ee06f")
+PARTY = ("#ffffff", "#ffe04f", "#6fd2ff", "#8f62dc", "#97e27a")
 
 
 def rods(places, colours, length=8.5, width=3.6, turns=None):
@@ -109,6 +109,19 @@ def leaf(x, y, length, turn, tints=LEAF):
 
 def holly(x, y, r=5):
     return leaf(x, y + 1, r * 2.6, 200) + leaf(x, y + 1, r * 2.6, -20) + disc(x - r * 0.5, y, r * 0.72, ball(RED, x - r * 0.5, y, r * 0.7), RED[2], 1.5) + disc(x + r * 0.6, y + r * 0.3, r * 0.72, ball(RED, x + r * 0.6, y + r * 0.3, r * 0.7), RED[2], 1.5)
+
+
+def lemon_slice(x, y, r):
+    body = disc(x, y, r, "#fff7c4", YELLOW[2], 2)
+    for i in range(6):
+        body += lemon_wedge(x, y, r * 0.78, i * 60, 46)
+    return body
+
+
+def lemon_wedge(x, y, r, start, width):
+    a, b = polar(x, y, r, start), polar(x, y, r, start + width)
+    middle = polar(x, y, r * 0.16, start + width / 2)
+    return area(f"M{middle[0]:.1f} {middle[1]:.1f}L{a[0]:.1f} {a[1]:.1f}A{r:.1f} {r:.1f} 0 0 1 {b[0]:.1f} {b[1]:.1f}Z", YELLOW[1])
 
 
 def almond(x, y, turn, size=7):
