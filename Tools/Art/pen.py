@@ -14,23 +14,27 @@ _gradients = {}
 
 # ---- colours and paints
 
+
 def mix(first, second, share):
     """The colour that lies `share` of the way from the first to the second."""
-    parts = [(int(first[i:i + 2], 16), int(second[i:i + 2], 16)) for i in (1, 3, 5)]
+    parts = [(int(first[i : i + 2], 16), int(second[i : i + 2], 16)) for i in (1, 3, 5)]
     return "#" + "".join(f"{round(a + (b - a) * share):02x}" for a, b in parts)
 
 
 def _gradient(kind, place, stops):
-    text = "".join(f'<stop offset="{at:g}" stop-color="{colour}"' + (f' stop-opacity="{alpha:g}"' if alpha != 1 else "") + "/>"
-                   for at, colour, alpha in stops)
+    text = "".join(
+        f'<stop offset="{at:g}" stop-color="{colour}"' + (f' stop-opacity="{alpha:g}"' if alpha != 1 else "") + "/>"
+        for at, colour, alpha in stops
+    )
     name = _gradients.setdefault((kind, place, text), f"g{len(_gradients) + 1}")
     return f"url(#{name})"
 
 
 def fade(first, second, start, end, alpha1=1, alpha2=1):
     """A colour that runs from one tint to another between two points."""
-    return _gradient("linear", f'x1="{start[0]:g}" y1="{start[1]:g}" x2="{end[0]:g}" y2="{end[1]:g}"',
-                     [(0, first, alpha1), (1, second, alpha2)])
+    return _gradient(
+        "linear", f'x1="{start[0]:g}" y1="{start[1]:g}" x2="{end[0]:g}" y2="{end[1]:g}"', [(0, first, alpha1), (1, second, alpha2)]
+    )
 
 
 def down(top, bottom, y1, y2, alpha1=1, alpha2=1):
@@ -44,10 +48,16 @@ def spread(stops, x, y, r):
 
 def ball(tints, x, y, r):
     """The body colour of a round thing lit from the upper left, a little darker on its far side."""
-    return spread([(0, tints[0]), (0.62, tints[1]), (1, mix(tints[1], tints[2], 0.42))], round(x - r * 0.34, 1), round(y - r * 0.46, 1), round(r * 1.55, 1))
+    return spread(
+        [(0, tints[0]), (0.62, tints[1]), (1, mix(tints[1], tints[2], 0.42))],
+        round(x - r * 0.34, 1),
+        round(y - r * 0.46, 1),
+        round(r * 1.55, 1),
+    )
 
 
 # ---- shapes
+
 
 def _paint(fill, edge, width, alpha):
     text = f'fill="{fill}"'
@@ -66,7 +76,7 @@ def _tilt(turn, x, y):
 
 def box(x, y, w, h, r, fill, edge=None, width=2.6, alpha=1, turn=0):
     place = f'x="{_number(x)}" y="{_number(y)}" width="{_number(w)}" height="{_number(h)}" rx="{_number(r)}"'
-    return f'<rect {place} {_paint(fill, edge, width, alpha)}{_tilt(turn, x + w / 2, y + h / 2)}/>'
+    return f"<rect {place} {_paint(fill, edge, width, alpha)}{_tilt(turn, x + w / 2, y + h / 2)}/>"
 
 
 def disc(x, y, r, fill, edge=None, width=2.6, alpha=1):
@@ -75,7 +85,7 @@ def disc(x, y, r, fill, edge=None, width=2.6, alpha=1):
 
 def oval(x, y, rx, ry, fill, edge=None, width=2.6, alpha=1, turn=0):
     place = f'cx="{_number(x)}" cy="{_number(y)}" rx="{_number(rx)}" ry="{_number(ry)}"'
-    return f'<ellipse {place} {_paint(fill, edge, width, alpha)}{_tilt(turn, x, y)}/>'
+    return f"<ellipse {place} {_paint(fill, edge, width, alpha)}{_tilt(turn, x, y)}/>"
 
 
 def area(d, fill, edge=None, width=2.6, alpha=1):
@@ -105,6 +115,7 @@ def shine(x, y, rx, ry, turn=-30, alpha=0.62):
 
 # ---- outlines
 
+
 def polar(x, y, r, degrees, squash=1):
     angle = math.radians(degrees)
     return x + r * math.cos(angle), y + r * math.sin(angle) * squash
@@ -122,8 +133,13 @@ def smooth(points, closed=True):
     d = f"M{_number(points[0][0])} {_number(points[0][1])}"
     for i in range(count if closed else count - 1):
         before, here, there, after = at(i - 1), at(i), at(i + 1), at(i + 2)
-        ends = (here[0] + (there[0] - before[0]) / 6, here[1] + (there[1] - before[1]) / 6,
-                there[0] - (after[0] - here[0]) / 6, there[1] - (after[1] - here[1]) / 6, *there)
+        ends = (
+            here[0] + (there[0] - before[0]) / 6,
+            here[1] + (there[1] - before[1]) / 6,
+            there[0] - (after[0] - here[0]) / 6,
+            there[1] - (after[1] - here[1]) / 6,
+            *there,
+        )
         d += "C" + " ".join(_number(value) for value in ends)
     return d + ("Z" if closed else "")
 
@@ -135,8 +151,8 @@ def wavy(x, y, r, depth, bumps, phase=0, squash=1):
     return smooth([polar(x, y, r + depth * math.cos(2 * math.pi * i / fine + phase), 360 * i / steps, squash) for i in range(steps)])
 
 
-def round_hole(x, y, r):
-    """Added to an outline, cuts a round hole into its area."""
+def circle_path(x, y, r):
+    """A circle as an outline; added to another outline it cuts a hole."""
     x, y, r = _number(x - r), _number(y), _number(r)
     span = _number(float(r) * 2)
     return f"M{x} {y}a{r} {r} 0 1 0 {span} 0a{r} {r} 0 1 0 -{span} 0Z"
@@ -150,7 +166,9 @@ def arc(x, y, r, start, end, squash=1):
 
 def spiral(x, y, inner, outer, turns, start=0, squash=1):
     steps = int(turns * 12)
-    return smooth([polar(x, y, inner + (outer - inner) * i / steps, start + 360 * turns * i / steps, squash) for i in range(steps + 1)], closed=False)
+    return smooth(
+        [polar(x, y, inner + (outer - inner) * i / steps, start + 360 * turns * i / steps, squash) for i in range(steps + 1)], closed=False
+    )
 
 
 def inside(shape, frame):
@@ -183,8 +201,10 @@ def stripes(frame, width, gap, turn, colour, alpha=1, start=0):
     d = ""
     for i in range(-12, 13):
         offset = start + i * (width + gap)
-        corners = [(cx + across[0] * o + along[0] * l, cy + across[1] * o + along[1] * l)
-                   for o, l in ((offset, -150), (offset + width, -150), (offset + width, 150), (offset, 150))]
+        corners = [
+            (cx + across[0] * o + along[0] * l, cy + across[1] * o + along[1] * l)
+            for o, l in ((offset, -150), (offset + width, -150), (offset + width, 150), (offset, 150))
+        ]
         piece = inside(corners, frame)
         if len(piece) > 2:
             d += straight(piece)
@@ -193,12 +213,16 @@ def stripes(frame, width, gap, turn, colour, alpha=1, start=0):
 
 # ---- files
 
+
 def write(path, width, height, body):
     """Writes one picture with the gradients that its body uses."""
     used = {key: f"g{i + 1}" for i, key in enumerate(dict.fromkeys(re.findall(r"url\(#(\w+)\)", body)))}
     body = re.sub(r"url\(#(\w+)\)", lambda match: f"url(#{used[match[1]]})", body)
-    paints = "".join(f'<{kind}Gradient id="{used[key]}" gradientUnits="userSpaceOnUse" {place}>{stops}</{kind}Gradient>'
-                     for (kind, place, stops), key in _gradients.items() if key in used)
+    paints = "".join(
+        f'<{kind}Gradient id="{used[key]}" gradientUnits="userSpaceOnUse" {place}>{stops}</{kind}Gradient>'
+        for (kind, place, stops), key in _gradients.items()
+        if key in used
+    )
     head = f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}" viewBox="0 0 {width} {height}">'
     path.parent.mkdir(parents=True, exist_ok=True)
     path.write_text(f'{head}<defs>{paints}</defs><g stroke-linejoin="round" stroke-linecap="round">{body}</g></svg>\n')

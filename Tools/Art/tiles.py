@@ -11,7 +11,7 @@ import bakery
 import festive
 import savoury
 import sweets
-from pen import SHADOW, area, group, line, spread, wavy, write
+from pen import SHADOW, area, circle_path, group, line, spread, write
 
 FOLDER = pathlib.Path(__file__).resolve().parents[2] / "Assets" / "Art" / "Tiles"
 
@@ -39,17 +39,17 @@ FAMILIES = [
 
 # outline for the glow, height of the ground, half the width of the contact
 SILHOUETTES = {
-    "round": (wavy(50, 50.5, 38, 0, 6), 90, 36),
+    "round": (circle_path(50, 50.5, 38), 90, 36),
     "cup": ("M50 12Q82 20 82 48L67 88L33 88L18 48Q18 20 50 12Z", 91, 27),
     "slice": ("M12 44L60 22L88 40L88 82L12 76Z", 86, 44),
     "candy": ("M10 50L26 54Q34 78 56 75Q78 68 76 46L90 34L88 44L72 42Q64 24 44 26Q24 32 25 52L12 66Z", 80, 32),
     "croissant": ("M10 76Q14 42 50 24Q86 42 90 76Q72 58 50 58Q28 58 10 76Z", 84, 44),
     "dome": ("M14 60Q14 20 50 18Q86 20 86 60Q84 84 50 84Q16 84 14 60Z", 88, 40),
     "log": ("M34 24L74 24Q90 30 90 53Q90 76 74 82L34 82Q12 78 12 53Q12 28 34 24Z", 86, 42),
-    "any": (wavy(50, 50, 36, 0, 6), 90, 32),
+    "any": (circle_path(50, 50, 36), 90, 32),
     "tall": ("M50 18Q76 20 76 50L76 154Q76 184 50 184Q24 184 24 154L24 50Q24 20 50 18Z", 189, 30),
 }
-MARGIN = 22     # the glow reaches this far beyond the cell
+MARGIN = 22  # the glow reaches this far beyond the cell
 
 
 def shadow(ground, half):
@@ -60,7 +60,9 @@ def shadow(ground, half):
 
 def glow(outline):
     """Light around a silhouette: faint strokes, one within the other."""
-    body = "".join(line(outline, "#ffe9a0" if width > 30 else "#fffae0", width, 0.085 + (42 - width) * 0.0045) for width in range(42, 9, -3))
+    body = "".join(
+        line(outline, "#ffe9a0" if width > 30 else "#fffae0", width, 0.085 + (42 - width) * 0.0045) for width in range(42, 9, -3)
+    )
     return group(body + area(outline, "#fffae0"), MARGIN, MARGIN)
 
 
@@ -75,9 +77,15 @@ def main():
         for i, body in enumerate(draw()):
             name = f"cell_{category}_{i + 1:02d}"
             write(FOLDER / f"{name}.svg", 100, tall, body)
-            icons[name] = {"Size": [100, tall],
-                           "Shadow": f"shadow_{silhouette}.svg", "ShadowSize": [100, tall + 10], "ShadowOffset": [0, 5 - higher],
-                           "Glow": f"glow_{silhouette}.svg", "GlowSize": [100 + 2 * MARGIN, tall + 2 * MARGIN], "GlowOffset": [0, 0]}
+            icons[name] = {
+                "Size": [100, tall],
+                "Shadow": f"shadow_{silhouette}.svg",
+                "ShadowSize": [100, tall + 10],
+                "ShadowOffset": [0, 5 - higher],
+                "Glow": f"glow_{silhouette}.svg",
+                "GlowSize": [100 + 2 * MARGIN, tall + 2 * MARGIN],
+                "GlowOffset": [0, 0],
+            }
     rows = ",\n".join(f"    {json.dumps(name)}: {json.dumps(values)}" for name, values in icons.items())
     (FOLDER / "icons.json").write_text("{\n" + rows + "\n}\n")
 

@@ -1,5 +1,4 @@
 """Colours of food, and the small things that lie on sweets: sprinkles, berries, chips, stars, hearts and leaves."""
-import math
 
 from pen import WHITE, area, ball, box, disc, fade, group, line, mix, oval, polar, shine, smooth, straight
 
@@ -44,7 +43,9 @@ def chips(places, tints=BLACK, r=5.2):
     body = ""
     for i, (x, y) in enumerate(places):
         size = r * (1, 0.84, 0.94, 0.78)[i % 4]
-        body += disc(x, y, size, ball(tints, x, y, size), tints[2], 1.2) + oval(x - size * 0.3, y - size * 0.38, size * 0.32, size * 0.2, WHITE, alpha=0.6)
+        body += disc(x, y, size, ball(tints, x, y, size), tints[2], 1.2) + oval(
+            x - size * 0.3, y - size * 0.38, size * 0.32, size * 0.2, WHITE, alpha=0.6
+        )
     return body
 
 
@@ -58,8 +59,10 @@ def star(x, y, r, tints=YELLOW, turn=-90, edge=1.8):
 
 def heart_path(x, y, r):
     at = lambda dx, dy: f"{x + dx * r:.1f} {y + dy * r:.1f}"
-    return (f"M{at(0, 0.95)}C{at(-0.55, 0.5)} {at(-1.05, 0.1)} {at(-1.02, -0.35)}C{at(-0.98, -0.95)} {at(-0.2, -1.02)} {at(0, -0.42)}"
-            f"C{at(0.2, -1.02)} {at(0.98, -0.95)} {at(1.02, -0.35)}C{at(1.05, 0.1)} {at(0.55, 0.5)} {at(0, 0.95)}Z")
+    return (
+        f"M{at(0, 0.95)}C{at(-0.55, 0.5)} {at(-1.05, 0.1)} {at(-1.02, -0.35)}C{at(-0.98, -0.95)} {at(-0.2, -1.02)} {at(0, -0.42)}"
+        f"C{at(0.2, -1.02)} {at(0.98, -0.95)} {at(1.02, -0.35)}C{at(1.05, 0.1)} {at(0.55, 0.5)} {at(0, 0.95)}Z"
+    )
 
 
 def heart(x, y, r, tints=RED, edge=1.8):
@@ -88,12 +91,26 @@ def raspberry(x, y, r=7.5, tints=PINK):
 def strawberry(x, y, r=10, turn=0):
     """A whole berry, tip down, with leaves."""
     at = lambda dx, dy: f"{x + dx * r:.1f} {y + dy * r:.1f}"
-    body = area(f"M{at(0, 1.15)}C{at(-0.6, 1.05)} {at(-1.1, 0.1)} {at(-0.95, -0.35)}C{at(-0.8, -0.85)} {at(0.8, -0.85)} {at(0.95, -0.35)}C{at(1.1, 0.1)} {at(0.6, 1.05)} {at(0, 1.15)}Z",
-                ball(RED, x, y, r * 1.1), RED[2], 2)
+    body = area(
+        f"M{at(0, 1.15)}C{at(-0.6, 1.05)} {at(-1.1, 0.1)} {at(-0.95, -0.35)}C{at(-0.8, -0.85)} {at(0.8, -0.85)} {at(0.95, -0.35)}C{at(1.1, 0.1)} {at(0.6, 1.05)} {at(0, 1.15)}Z",
+        ball(RED, x, y, r * 1.1),
+        RED[2],
+        2,
+    )
     for dx, dy in ((-0.45, 0), (0.05, 0.12), (0.5, 0), (-0.22, 0.5), (0.28, 0.55)):
         body += oval(x + dx * r, y + dy * r, r * 0.07, r * 0.12, "#ffe9a8")
-    leaves = straight([(x - r * 0.75, y - r * 0.62), (x - r * 0.35, y - r * 0.82), (x - r * 0.15, y - r * 1.15), (x + r * 0.15, y - r * 0.85),
-                       (x + r * 0.7, y - r * 0.7), (x + r * 0.3, y - r * 0.45), (x, y - r * 0.2), (x - r * 0.28, y - r * 0.45)])
+    leaves = straight(
+        [
+            (x - r * 0.75, y - r * 0.62),
+            (x - r * 0.35, y - r * 0.82),
+            (x - r * 0.15, y - r * 1.15),
+            (x + r * 0.15, y - r * 0.85),
+            (x + r * 0.7, y - r * 0.7),
+            (x + r * 0.3, y - r * 0.45),
+            (x, y - r * 0.2),
+            (x - r * 0.28, y - r * 0.45),
+        ]
+    )
     body += area(leaves, LEAF[1], LEAF[2], 1.5) + shine(x - r * 0.5, y - r * 0.22, r * 0.2, r * 0.12, -40, 0.75)
     return group(body, turn=turn, about=(x, y))
 
@@ -101,14 +118,23 @@ def strawberry(x, y, r=10, turn=0):
 def leaf(x, y, length, turn, tints=LEAF):
     """A leaf that starts at x, y and points along `turn` degrees."""
     half = length * 0.3
-    body = area(f"M0 0C{length * 0.25:.1f} {-half:.1f} {length * 0.7:.1f} {-half:.1f} {length:.1f} 0C{length * 0.7:.1f} {half:.1f} {length * 0.25:.1f} {half:.1f} 0 0Z",
-                fade(tints[0], tints[1], (0, -half), (0, half)), tints[2], 1.7)
+    body = area(
+        f"M0 0C{length * 0.25:.1f} {-half:.1f} {length * 0.7:.1f} {-half:.1f} {length:.1f} 0C{length * 0.7:.1f} {half:.1f} {length * 0.25:.1f} {half:.1f} 0 0Z",
+        fade(tints[0], tints[1], (0, -half), (0, half)),
+        tints[2],
+        1.7,
+    )
     body += line(f"M{length * 0.15:.1f} 0L{length * 0.75:.1f} 0", tints[2], 1.2)
     return f'<g transform="translate({x:g} {y:g}) rotate({turn:g})">{body}</g>'
 
 
 def holly(x, y, r=5):
-    return leaf(x, y + 1, r * 2.6, 200) + leaf(x, y + 1, r * 2.6, -20) + disc(x - r * 0.5, y, r * 0.72, ball(RED, x - r * 0.5, y, r * 0.7), RED[2], 1.5) + disc(x + r * 0.6, y + r * 0.3, r * 0.72, ball(RED, x + r * 0.6, y + r * 0.3, r * 0.7), RED[2], 1.5)
+    return (
+        leaf(x, y + 1, r * 2.6, 200)
+        + leaf(x, y + 1, r * 2.6, -20)
+        + disc(x - r * 0.5, y, r * 0.72, ball(RED, x - r * 0.5, y, r * 0.7), RED[2], 1.5)
+        + disc(x + r * 0.6, y + r * 0.3, r * 0.72, ball(RED, x + r * 0.6, y + r * 0.3, r * 0.7), RED[2], 1.5)
+    )
 
 
 def lemon_slice(x, y, r):
@@ -141,7 +167,12 @@ def candle(x, y, height=18, colours=("#ffffff", "#5fb6ea")):
         top = y - height + 3 + i * height * 0.3
         body += line(f"M{x - 2:.1f} {top + 2.4:.1f}L{x + 2:.1f} {top:.1f}", colours[1], 2)
     flame = y - height - 6
-    body += area(f"M{x:g} {flame - 6:g}Q{x + 6:g} {flame + 1:g} {x:g} {flame + 4.5:g}Q{x - 6:g} {flame + 1:g} {x:g} {flame - 6:g}Z", "#ffc531", "#e57a17", 1.4)
+    body += area(
+        f"M{x:g} {flame - 6:g}Q{x + 6:g} {flame + 1:g} {x:g} {flame + 4.5:g}Q{x - 6:g} {flame + 1:g} {x:g} {flame - 6:g}Z",
+        "#ffc531",
+        "#e57a17",
+        1.4,
+    )
     return body + oval(x, flame + 1.4, 1.3, 2.2, "#fff6c9")
 
 
