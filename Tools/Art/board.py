@@ -1,0 +1,403 @@
+"""Draws what sweets stand in, lie under and leave in: boxes, covers, ice, ovens, packages, the bag and the small particles.
+
+Parts that belong together (a lid and its box, the front and back of a bag) share one picture size, so that they fit when
+they are drawn at the same place.
+"""
+import math
+import pathlib
+
+import bakery
+import sweets
+from pen import (
+    SHADOW, WHITE, area, ball, box, disc, down, fade, group, line, mirrored, mix, oval, polar, shine, smooth,
+    spread, straight, wavy, write,
+)
+from toppings import CARAMEL, PINK, RED, YELLOW, heart, snowflake, star_path
+
+FOLDER = pathlib.Path(__file__).resolve().parents[2] / "Assets" / "Art" / "Board"
+
+WOOD = ("#fbe5c6", "#f1cb9b", "#c08345")
+
+
+def save(name, body, width=100, height=100):
+    write(FOLDER / f"{name}.svg", width, height, body)
+
+
+# ---- boxes: seven pieces, one for every place in a row or column
+
+BEYOND = 120  # how far an open side runs past the cell, so that pieces join without a seam
+
+# piece: which sides go on in the next cell (left, top, right, bottom)
+PIECES = {
+    "fill": (0, 0, 0, 0),
+    "left": (0, 0, 1, 0),
+    "right": (1, 0, 0, 0),
+    "top": (0, 0, 0, 1),
+    "bottom": (0, 1, 0, 0),
+    "horizontal": (1, 0, 1, 0),
+    "vertical": (0, 1, 0, 1),
+}
+
+
+def panel(sides, inset, low, r, fill, edge=None, width=2.6, alpha=1):
+    """A rounded rectangle that leaves the cell at its open sides; `low` is the inset at the bottom."""
+    left, top, right, bottom = sides
+    x1, y1 = (-BEYOND if left else inset), (-BEYOND if top else inset)
+    x2, y2 = (100 + BEYOND if right else 100 - inset), (100 + BEYOND if bottom else 100 - low)
+    return box(x1, y1, x2 - x1, y2 - y1, r, fill, edge, width, alpha)
+
+
+def tray(sides, tints):
+    light, full, dark = tints
+    body = panel(sides, 1.8, 0.6, 25, SHADOW, alpha=0.12) + panel(sides, 2.6, 1.8, 24, dark)
+    body += panel(sides, 2.6, 5.4, 24, "#fffdf8", dark, 2.6)
+    body += panel(sides, 7.6, 10.4, 18.5, mix(full, dark, 0.42))
+    body += panel(sides, 8.6, 10.4, 18, full)
+    return body + panel(sides, 11, 12, 16, mix(light, full, 0.45))
+
+
+def dashes(sides):
+    """A dashed outline whose dashes meet at the cell's edges."""
+    left, top, right, bottom = sides
+    inset, r = 5, 20
+    corners = {
+        "tl": (inset, inset, 180),
+        "tr": (100 - inset, inset, 270),
+        "br": (100 - inset, 100 - inset, 0),
+        "bl": (inset, 100 - inset, 90),
+    }
+
+    def bend(name):
+        x, y, start = corners[name]
+        cx, cy = (x + r if x < 50 else x - r), (y + r if y < 50 else y - r)
+        return [polar(cx, cy, r, start + i * 9) for i in range(11)]
+
+    if sides == (0, 0, 0, 0):
+        runs = [bend("tl") + bend("tr") + bend("br") + bend("bl") + bend("tl")[:1]]
+    elif left and right:
+        runs = [[(0, inset), (100, inset)], [(0, 100 - inset), (100, 100 - inset)]]
+    elif top and bottom:
+        runs = [[(inset, 0), (inset, 100)], [(100 - inset, 0), (100 - inset, 100)]]
+    elif right:
+        runs = [[(100, 100 - inset)] + bend("bl") + bend("tl") + [(100, inset)]]
+    elif left:
+        runs = [[(0, inset)] + bend("tr") + bend("br") + [(0, 100 - inset)]]
+    elif bottom:
+        runs = [[(inset, 100)] + bend("tl") + bend("tr") + [(100 - inset, 100)]]
+    else:
+        runs = [[(100 - inset, 0)] + bend("br") + bend("bl") + [(inset, 0)]]
+    return "".join(dashed(run, 12.5) for run in runs)
+
+
+def dashed(points, pitch):
+    """The path data of a line cut into dashes of about half the pitch, with half a gap at both ends."""
+    lengths = [math.dist(a, b) for a, b in zip(points, points[1:])]
+    total = sum(lengths)
+    count = round(total / pitch)
+
+    def at(distance):
+        for (ax, ay), (bx, by), length in zip(points, points[1:], lengths):
+            if distance <= length:
+                return ax + (bx - ax) * distance / length, ay + (by - ay) * distance / length
+            distance -= length
+        return points[-1]
+
+    return "".join(smooth([at((i + share) * total / count) for share in (0.25, 0.5, 0.75)], closed=False) for i in range(count))
+
+
+def boxes():
+    modes = {"": WOOD, "repeat_": ("#fbe3e0", "#f3bfc0", "#bd7480"), "daily_challenge_": ("#e3e6fb", "#c0c6f0", "#7478bd")}
+    for name, sides in PIECES.items():
+        for mode, tints in modes.items():
+            save(f"box_{mode}{name}", tray(sides, tints))
+            extra = panel(sides, 2.6, 2.6, 23, mix(tints[0], WHITE, 0.7), alpha=0.62) + line(dashes(sides), mix(tints[2], WHITE, 0.12), 3.4)
+            save(f"box_{mode}extra_{name}", extra)
+    body = area(wavy(50, 50, 33, 1.6, 16), "#fff6e6", "#dba871", 1.6, 0.55) + disc(50, 50, 25, "none", "#dba871", 1.6, 0.45)
+    save("slot_empty", body)
+    save("separator", box(6, 6, 88, 6, 3, "#c98f56", alpha=0.4) + box(6, 3.4, 88, 6, 3, "#fffdf8", "#d9a066", 1.6), height=14)
+
+
+def add_button():
+    def plus(colour, y, width):
+        return line(f"M50 {31 + y}V{69 + y}M31 {50 + y}H69", colour, width)
+
+    for suffix, sunk in (("", 0), ("_pressed", 4)):
+        body = disc(50, 56, 36, SHADOW, alpha=0.16) + disc(50, 54, 35, "#3f8d2b")
+        body += disc(50, 48 + sunk, 35, ball(("#a4e283", "#6cc24a", "#3f8d2b"), 50, 48, 35), "#3f8d2b")
+        body += plus("#3f8d2b", sunk, 12) + plus(WHITE, sunk - 2, 11) + shine(36, 26 + sunk, 10, 4.6)
+        save(f"add_button{suffix}", body)
+    for name, width in (("small", 44), ("wide", 62)):
+        body = box(2, 5, width - 4, 38, 19, SHADOW, alpha=0.2) + box(
+            2.5, 2.5, width - 5, 38, 19, down("#ff8f86", "#e2403f", 2, 40), WHITE, 3.6
+        )
+        save(f"counter_{name}", body, width, 46)
+    save("plate", plate(50, 56, 44))
+
+
+def plate(x, y, r, squash=0.52):
+    ring = lambda size, fill, edge=None, width=2.6, dy=0, alpha=1: oval(x, y + dy, r * size, r * size * squash, fill, edge, width, alpha)
+    body = ring(1, SHADOW, dy=r * 0.16, alpha=0.16)
+    body += ring(1, "#c2cfdf", "#7d93ad", 2.6, r * 0.09) + ring(
+        1, fade("#ffffff", "#dfe8f3", (x - r, y - r * squash), (x + r, y + r * squash)), "#7d93ad", 2.6
+    )
+    body += ring(0.88, "none", "#f2a93c", 2.4) + ring(0.62, fade("#cfdbe9", "#ffffff", (x, y - r * 0.3), (x, y + r * 0.3)), "#a9bbd0", 1.8)
+    return body + shine(x - r * 0.66, y - r * 0.22, r * 0.13, r * 0.05, -32, 0.95)
+
+
+# ---- covers over hidden tiles
+
+
+def covers():
+    for mode, tints in {
+        "common": ("#ffffff", "#b9cbe0", "#5f7a99"),
+        "repeat": ("#ffe9d2", "#eea676", "#a3562c"),
+        "daily_challenge": ("#efe6ff", "#ab93e2", "#6044a0"),
+    }.items():
+        light, full, dark = tints
+        base = oval(50, 85, 48.5, 10, fade("#ffffff", mix(full, WHITE, 0.3), (10, 76), (90, 92)), dark) + oval(
+            50, 83.5, 39, 6, mix(full, WHITE, 0.45), full, 1.6
+        )
+        dome = disc(50, 8.5, 7, ball(("#fff3b0", "#f5b93a", "#a8690f"), 50, 8.5, 7), "#a8690f") + shine(48, 6, 2.2, 1.4, alpha=0.9)
+        dome += area("M7 78C5 34 22 14 50 14C78 14 95 34 93 78Q50 90 7 78Z", ball(tints, 50, 52, 40), dark)
+        dome += area("M4.5 74Q50 89 95.5 74L95.5 79.5Q50 95 4.5 79.5Z", fade(light, full, (10, 0), (90, 0)), dark, 2.2)
+        question = "M39.5 42C39.5 27.5 60.5 27.5 60.5 41C60.5 50 50 50 50 58.5"
+        dome += line(question, dark, 9, 0.55) + line("M50 69.8V70.2", dark, 9.6, 0.55)
+        dome += group(line(question, WHITE, 7.4) + line("M50 69.8V70.2", WHITE, 8.2), 0, -1.2)
+        dome += line("M15.5 62C16 44 22 33 31 26", WHITE, 5.4, 0.75) + disc(37.5, 22, 2.7, WHITE, alpha=0.75)
+        save(f"cover_{mode}_plate", base)
+        save(f"cover_{mode}_lid", dome)
+        save(f"cover_{mode}", base + dome)
+
+
+# ---- ice: the fewer hits it still takes, the more cracks it has
+
+
+def ice():
+    cracks = {
+        3: [],
+        2: ["M58 6L52 22L62 34L54 48", "M62 34L76 38", "M52 22L40 26", "M6 66L20 62L28 70"],
+        1: [
+            "M58 6L52 22L62 34L50 50L58 66L48 80L54 94",
+            "M62 34L78 36L94 30",
+            "M52 22L36 28L24 22",
+            "M50 50L34 52L20 62L6 60",
+            "M58 66L74 70L84 84",
+            "M48 80L32 82L24 92",
+            "M34 52L28 40",
+        ],
+    }
+    shapes = {
+        3: "M24 5H76Q95 5 95 24V76Q95 95 76 95H24Q5 95 5 76V24Q5 5 24 5Z",
+        2: "M24 5H70L78 11L90 13Q95 16 95 24V76Q95 95 76 95H24Q5 95 5 76V24Q5 5 24 5Z",
+        1: "M27 6L62 5L70 13L83 10L92 22L95 44L90 52L95 62V74Q94 94 76 95H40L33 89L20 94Q6 92 5 76L10 64L5 54V26Q8 8 27 6Z",
+    }
+    for stage, outline in shapes.items():
+        body = area(outline, fade("#e6f8ff", "#7cc4ee", (15, 8), (88, 94), 0.5, 0.52), "#4a97c7", 3)
+        body += area(
+            "M24 13H74Q87 13 87 26V74Q87 87 74 87H26Q13 87 13 74V26Q13 13 24 13Z",
+            fade(WHITE, WHITE, (13, 13), (70, 80), 0.34, 0),
+            WHITE,
+            1.8,
+            0.75,
+        )
+        body += area("M14 62L62 14H76L14 76Z", WHITE, alpha=0.26) + area("M26 86L86 26V36L36 86Z", WHITE, alpha=0.18)
+        for crack in cracks[stage]:
+            body += group(line(crack, WHITE, 3.6, 0.9), 1.2, 1.2) + line(crack, "#3f86b5", 2.4, 0.9)
+        body += shine(24, 20, 9, 4.4, -40, 0.95) + disc(13, 33, 2.6, WHITE, alpha=0.9)
+        body += (
+            area("M9 80Q20 74 30 81Q42 72 54 80Q66 73 76 80Q86 74 92 79Q92 92 76 94H24Q9 92 9 80Z", WHITE, "#a8d6ee", 1.6, 0.82)
+            if stage == 3
+            else ""
+        )
+        save(f"ice_{stage}", body)
+    for i, corners in enumerate(
+        (
+            [(8, 30), (30, 6), (56, 20), (48, 52), (18, 56)],
+            [(10, 10), (52, 14), (38, 54)],
+            [(6, 24), (36, 8), (58, 34), (30, 56)],
+            [(30, 4), (56, 30), (40, 58), (10, 40)],
+        )
+    ):
+        middle = (sum(x for x, _ in corners) / len(corners), sum(y for _, y in corners) / len(corners))
+        body = area(straight(corners), fade("#f2fcff", "#85caf0", (8, 4), (56, 58)), "#4a97c7", 2.6)
+        body += area(straight([corners[0], corners[1], middle]), WHITE, alpha=0.7) + line(
+            f"M{middle[0]:.1f} {middle[1]:.1f}L{corners[2][0]} {corners[2][1]}", "#a8d6ee", 1.8
+        )
+        save(f"ice_shard_{i + 1}", body, 64, 64)
+
+
+# ---- ovens: seen from the front, with the mouth towards the top of the picture
+
+
+def oven():
+    red, trim = ("#ff9d7d", "#e2573f", "#8d2417"), ("#fff9ec", "#f4d9b0", "#a9702f")
+    body = box(8, 90, 14, 8, 3, "#6d4431", "#3f2114", 2.2) + box(78, 90, 14, 8, 3, "#6d4431", "#3f2114", 2.2)
+    body += box(4, 10, 92, 84, 17, fade(red[0], red[1], (16, 8), (84, 90)), red[2], 3)
+    body += box(12, 17, 76, 52, 12, "#5a1f16", red[2], 2.4)
+    body += box(9, 73, 82, 16.5, 8, fade(trim[0], trim[1], (9, 73), (80, 90)), trim[2], 2)
+    body += disc(22, 81.2, 5, ball(CARAMEL, 22, 81, 5), trim[2], 1.8) + disc(78, 81.2, 5, ball(CARAMEL, 78, 81, 5), trim[2], 1.8)
+    body += line("M22 78.4V81M78 78.4V81", "#5a2d0c", 1.8) + line("M10 30V22Q11 15 19 14.5H34", WHITE, 3, 0.6)
+    heat = box(13.2, 18.2, 73.6, 49.6, 11, spread([(0, "#fff3a6"), (0.45, "#ffb13d"), (1, "#e4521f")], 50, 56, 44))
+    heat += line("M18 56H82", "#8d2417", 3, 0.7) + "".join(line(f"M{x} 50V62", "#8d2417", 2.4, 0.5) for x in range(24, 80, 8))
+    closed = box(12, 17, 76, 52, 12, fade("#ffb08f", "#d64a34", (14, 18), (84, 68)), red[2], 2.6) + box(
+        20, 31, 60, 31, 9, "#52211c", red[2], 2.4
+    )
+    closed += box(22, 33, 56, 27, 7.5, spread([(0, "#ffd873"), (0.6, "#e8862e"), (1, "#8d3a1d")], 50, 56, 34)) + area(
+        "M26 50L42 34H52L28 58Q25 57 26 50Z", WHITE, alpha=0.3
+    )
+    closed += box(28, 21, 44, 6, 3, fade("#ffffff", "#d9c3a2", (0, 21), (0, 27)), trim[2], 2)
+    opened = (
+        area("M15 18L7 4Q6 1 10 1H90Q94 1 93 4L85 18Z", fade("#b23522", "#ec7a5e", (0, 0), (0, 18)), red[2], 2.6)
+        + area("M25 14L21 5H79L75 14Z", "#7a2a1b", red[2], 1.8)
+        + area("M30 13L27.6 6.4H45L45 13Z", WHITE, alpha=0.22)
+    )
+    save("oven_body", body)
+    save("oven_heat", heat)
+    save("oven_door_closed", closed)
+    save("oven_door_open", opened)
+    save("oven_closed", body + closed)
+    save("oven_open", body + heat + opened)
+    save(
+        "oven_glow",
+        disc(70, 70, 70, spread([(0, "#fff1a8", 0.9), (0.4, "#ffbf52", 0.5), (0.75, "#ff9a3d", 0.14), (1, "#ff9a3d", 0)], 70, 70, 70)),
+        140,
+        140,
+    )
+
+
+# ---- packages: a bakery carton that is filled from above
+
+
+def packages():
+    """All parts have 400 x 360 units; boxes are drawn between back and front."""
+    contents = (
+        (sweets.candies()[0], 238, 34, 30),
+        (bakery.muffins()[4], 36, 22, -10),
+        (bakery.muffins()[2], 168, 18, 8),
+        (bakery.donuts()[0], 104, 44, 0),
+    )
+    for name, tints, ribbon in (("pink", ("#ffd9e3", "#f79ab4", "#b44a6c"), RED), ("blue", ("#d8f1fd", "#86c8ec", "#3277a3"), YELLOW)):
+        light, full, dark = tints
+        shadow = f'<g transform="translate(206 332) scale(19 2.4)"><circle r="10" fill="{spread([(0, SHADOW, 0.42), (0.6, SHADOW, 0.24), (1, SHADOW, 0)], 0, 0, 10)}"/></g>'
+        back = area(
+            "M44 142L74 100Q78 94 86 94H314Q322 94 326 100L356 142V190H44Z",
+            fade(mix(full, dark, 0.2), mix(full, dark, 0.75), (0, 94), (0, 190)),
+            dark,
+            7,
+        )
+        back += line("M80 97H320", mix(light, WHITE, 0.5), 5)
+        front = area("M40 142H360L348 314Q346 332 328 332H72Q54 332 52 314Z", fade(light, full, (70, 150), (330, 330)), dark, 7)
+        front += "".join(
+            area(f"M{x} 146H{x + 22}L{200 + (x + 22 - 200) * 0.93:.0f} 328H{200 + (x - 200) * 0.93:.0f}Z", WHITE, alpha=0.34)
+            for x in (68, 124, 254, 310)
+        )
+        front += area("M40 142H360L358.6 162Q200 176 41.4 162Z", SHADOW, alpha=0.14) + line("M43 142H357", mix(light, WHITE, 0.6), 7)
+        label = area(wavy(200, 238, 58, 3.4, 14), "#fffdf6", dark, 5) + disc(200, 238, 46, "none", full, 4)
+        front += label + group(heart(0, 0, 24, RED, 4), 200, 238) + line("M62 184L66 262", WHITE, 9, 0.6)
+        lid = area(
+            "M30 128Q28 96 60 92L340 92Q372 96 370 128L366 156Q364 166 352 166H48Q36 166 34 156Z",
+            fade(light, full, (40, 90), (360, 168)),
+            dark,
+            7,
+        )
+        lid += line("M48 112H150", WHITE, 9, 0.6) + line("M38 146H362", dark, 4, 0.35)
+        lid += area("M178 92H222L226 166H174Z", fade(ribbon[0], ribbon[1], (174, 92), (226, 166)), ribbon[2], 5)
+        loop = area("M200 92C150 34 86 28 88 66C90 102 150 104 200 92Z", ball(ribbon, 136, 70, 56), ribbon[2], 6) + line(
+            "M182 84C150 62 122 56 114 66", ribbon[2], 5, 0.5
+        )
+        lid += loop + mirrored(loop, 200) + box(178, 70, 44, 38, 16, ball(ribbon, 200, 88, 24), ribbon[2], 6) + shine(116, 54, 14, 6, -18)
+        tops = "".join(group(body, x, y, 1.4, turn, (50, 50)) for body, x, y, turn in contents)
+        package = f"package_{name}"
+        for suffix, body in (
+            ("_shadow", shadow),
+            ("_back", back),
+            ("_front", front),
+            ("_lid", lid),
+            ("_open", back + front),
+            ("_filled", back + tops + front),
+            ("_closed", front + lid),
+        ):
+            save(package + suffix, body, 400, 360)
+
+
+# ---- the bag that takes the packages
+
+
+def bags():
+    """All parts have 500 x 640 units; packages are drawn between back and front, and the fold closes the top."""
+    for mode, tints, stamp in (
+        ("common", ("#f8dcb0", "#e3ae6e", "#9a6230"), PINK),
+        ("repeat", ("#fbd8d6", "#e9a1a4", "#a3505b"), YELLOW),
+        ("daily_challenge", ("#d9dcfb", "#a3a9e8", "#5358a5"), YELLOW),
+    ):
+        light, full, dark = tints
+        zigzag = lambda y, step: "".join(f"L{70 + (i + 1) * 18} {y + (step if i % 2 == 0 else 0)}" for i in range(20))
+        back = area(f"M70 150{zigzag(150, -16)}L430 560H70Z", fade(mix(full, dark, 0.3), mix(full, dark, 0.6), (0, 140), (0, 330)), dark, 8)
+        front = area(
+            f"M56 190{''.join(f'L{56 + (i + 1) * 19.4:.0f} {190 + (16 if i % 2 == 0 else 0)}' for i in range(20))}L436 600Q434 618 416 618H84Q66 618 64 600Z",
+            fade(light, full, (90, 200), (420, 610)),
+            dark,
+            8,
+        )
+        front += (
+            area("M64 600L104 560L98 206L58 200Z", dark, alpha=0.16)
+            + area("M436 600L396 560L402 206L442 200Z", dark, alpha=0.26)
+            + line("M104 560H396", dark, 4, 0.3)
+        )
+        front += (
+            disc(250, 446, 86, "#fffaf0", dark, 7)
+            + disc(250, 446, 71, "none", stamp[1], 6)
+            + group(heart(0, 0, 40, stamp, 6), 250, 448)
+            + line("M124 250L126 400", WHITE, 12, 0.5)
+        )
+        fold = area(
+            "M52 176Q50 160 66 158H434Q450 160 448 176L444 282Q443 296 428 296H72Q57 296 56 282Z",
+            fade(light, mix(light, full, 0.7), (60, 160), (440, 296)),
+            dark,
+            8,
+        )
+        fold += line("M66 188H434", dark, 4, 0.3) + line("M80 214H190", WHITE, 10, 0.55)
+        fold += area(star_path(250, 270, 46, inner=0.6), ball(YELLOW, 250, 270, 46), YELLOW[2], 7) + shine(234, 254, 9, 4.6)
+        for suffix, body in (("_back", back), ("_front", front), ("_fold", fold), ("_open", back + front), ("_closed", front + fold)):
+            save(f"bag_{mode}{suffix}", body, 500, 640)
+
+
+# ---- particles, 64 x 64
+
+
+def particles():
+    def particle(name, body):
+        save(f"particle_{name}", body, 64, 64)
+
+    particle("star", area(star_path(32, 34, 28, inner=0.54), ball(YELLOW, 32, 32, 26), YELLOW[2], 4) + shine(25, 24, 5, 2.6))
+    glint = (
+        lambda r, thin: f"M32 {32 - r}Q{32 + thin} {32 - thin} {32 + r} 32Q{32 + thin} {32 + thin} 32 {32 + r}Q{32 - thin} {32 + thin} {32 - r} 32Q{32 - thin} {32 - thin} 32 {32 - r}Z"
+    )
+    particle("sparkle", disc(32, 32, 24, spread([(0, "#fff3b0", 0.8), (1, "#fff3b0", 0)], 32, 32, 24)) + area(glint(30, 3.4), WHITE))
+    particle("crumb_1", area("M14 30L26 12L46 16L52 36L38 52L20 48Z", ball(("#ffdf9f", "#e9a24c", "#99561b"), 32, 32, 22), "#99561b", 4))
+    particle("crumb_2", area("M16 22L40 14L50 34L30 50Z", ball(("#ffd08a", "#c9772b", "#7d430f"), 32, 32, 20), "#7d430f", 4))
+    particle(
+        "steam",
+        "".join(
+            disc(x, y, r, spread([(0, WHITE, 0.62), (0.55, WHITE, 0.34), (1, WHITE, 0)], x, y, r))
+            for x, y, r in ((26, 40, 22), (40, 34, 21), (30, 24, 19))
+        ),
+    )
+    particle("snow", snowflake(32, 32, 27, WHITE, 5))
+    particle("snow_dot", disc(32, 32, 26, spread([(0, WHITE, 1), (0.5, WHITE, 0.8), (1, WHITE, 0)], 32, 32, 26)))
+    particle("heart", heart(32, 32, 26, PINK, 4))
+    rays = "".join(
+        straight([polar(128, 128, 26, a - 16), polar(128, 128, 124 if i % 2 else 96, a), polar(128, 128, 26, a + 16)])
+        for i, a in enumerate(range(0, 360, 30))
+    )
+    burst = disc(128, 128, 128, spread([(0, "#fffbe0", 1), (0.3, "#fff0a8", 0.75), (1, "#ffd465", 0)], 128, 128, 128))
+    save("star_burst", burst + area(rays, spread([(0, WHITE, 1), (1, "#ffe890", 0.15)], 128, 128, 124)), 256, 256)
+
+
+def main():
+    for draw in (boxes, add_button, covers, ice, oven, packages, bags, particles):
+        draw()
+
+
+if __name__ == "__main__":
+    main()
