@@ -72,8 +72,6 @@ protected:
     Engine::Disposables& Disposers() { return _disposers; }
     void AddDisposer(Engine::Subscription subscription) { _disposers.Add(std::move(subscription)); }
     bool IsOnMainThread() const { return std::this_thread::get_id() == _mainThread; }
-    // The container that injected this service.
-    std::shared_ptr<Engine::Container> Injector() const;
 
     void LogError(std::string_view message) const;
     // Without a text the failure goes to the log, with one to the crash reporter, if there is any.
