@@ -8,6 +8,7 @@
 #include "Core/App/Config/CommonConfig.hpp"
 #include "Core/App/Config/ConfigService.hpp"
 #include "Core/App/Config/RemoteConfigService.hpp"
+#include "Core/App/Facade/AppEventRelay.hpp"
 #include "Core/App/Memory/DiskSpaceService.hpp"
 #include "Core/App/Modules/ModuleHistory.hpp"
 #include "Core/App/Native/NativeService.hpp"
@@ -67,6 +68,7 @@ void CoreInstaller::BindBaseClasses(Container& container)
 {
     container.Bind<DefaultJsonSerializer>();
     container.Bind<ModuleHistory>();
+    container.Bind<AppEventRelay>();
     container.Bind<NavigationService::Request>();
     container.Bind<FileCrashHandler>();
 }
