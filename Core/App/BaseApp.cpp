@@ -2,6 +2,7 @@
 
 #include "Core/Analytics/Events/AppEvents.hpp"
 #include "Core/App/Bootstrap/SceneContext.hpp"
+#include "Core/App/Modules/CameraStack.hpp"
 #include "Core/App/Modules/ModuleRoles.hpp"
 #include "Core/Info/BuildInfo.hpp"
 #include "Engine/Application.hpp"
@@ -14,8 +15,9 @@ using namespace Engine;
 
 void BaseApp::Construct(DiskSpaceService& diskSpaceService, IDiskSpaceAlert& diskSpaceAlert, CommonConfig& config,
                         ILoadingView& systemView, ModuleHistory& moduleHistory, AnalyticsService& analytics,
-                        CommonProfile& commonProfile, INetworkReachability& network, ProfileService& profileService,
-                        QuellonService& quellon, ICrashHandler* crashHandler)
+                        Named<Camera, "SystemCameraId"> systemCamera, CommonProfile& commonProfile,
+                        INetworkReachability& network, ProfileService& profileService, QuellonService& quellon,
+                        ICrashHandler* crashHandler)
 {
     _diskSpaceService = &diskSpaceService;
     _diskSpaceAlert = &diskSpaceAlert;
@@ -23,11 +25,13 @@ void BaseApp::Construct(DiskSpaceService& diskSpaceService, IDiskSpaceAlert& dis
     _systemView = &systemView;
     _moduleHistory = &moduleHistory;
     _analytics = &analytics;
+    _systemCamera = systemCamera;
     _commonProfile = &commonProfile;
     _network = &network;
     _profileService = &profileService;
     _quellon = &quellon;
     _crashHandler = crashHandler;
+    _moduleHistory->SetBaseCamera(_systemCamera);
 }
 
 void BaseApp::InternalStartGame()
@@ -63,52 +67,66 @@ void BaseApp::ObservePauses()
 Task<> BaseApp::PlayModuleInternal(std::string scene, std::shared_ptr<ModuleToken> token, Install install,
                                    std::function<std::string()> nextScene)
 {
-    auto gone = DestroyToken();
-    auto lifetime = std::make_shared<ModuleLifetime>();
+    auto module = Compose(scene, install);
+    co_await Initialize(scene, module);
+    co_await Show(scene, module);
+    co_await WaitFor(token->WaitForResult(), DestroyToken());
+    module->Resolve<ModuleLifetime>().End();
+    co_await WaitFor(_systemView->ShowLoading(_moduleHistory->GetAverageLoadingTime(nextScene())), DestroyToken());
+    Unload(scene, *module);
+    module.reset();
+    co_await NextFrame(DestroyToken()); // the scene's memory is freed at the end of this one
+}
+
+std::shared_ptr<Container> BaseApp::Compose(const std::string& scene, const Install& install)
+{
     _loadingStart = Time::SinceStart();
     _pauseLength = 0;
-
     ReportPhase(scene, "loading");
-    Handle<Node> root = Scenes::Load(scene, false);
-    Scenes::SetActive(*root);
-    auto context = root->GetInChildren<SceneContext>(true);
+    auto& root = Scenes::Load(scene, false);
+    Scenes::SetActive(root);
+    auto context = root.GetInChildren<SceneContext>(true);
     if (!context)
         throw std::runtime_error("Can't find component of type SceneContext in scene " + scene);
     ReportPhase(scene, "loaded");
+    _moduleHistory->SetBaseCamera(&CameraStack::Build(root, *_systemCamera));
+    auto bindLifetime = [](Container& module) { module.Bind<ModuleLifetime>(); };
+    return Share(context->Run(Container::Of(*this), {install, bindLifetime}));
+}
 
-    auto container = Share(context->Run(Container::Of(*this), {install, [lifetime](Container& module) {
-                                                                  module.BindReady(*lifetime);
-                                                              }}));
-    co_await NextFrame(gone);
+Task<> BaseApp::Initialize(std::string scene, std::shared_ptr<Container> module)
+{
+    co_await NextFrame(DestroyToken());
     std::vector<Task<>> initializations;
-    for (auto object : container->ResolveOwn<IInitializableModuleAsync>())
+    for (auto object : module->ResolveOwn<IInitializableModuleAsync>())
         initializations.push_back(object->InitializeAsync());
-    co_await WhenAll(std::move(initializations));
+    co_await WaitFor(WhenAll(std::move(initializations)), DestroyToken());
     if (BuildInfo::Type() == BuildType::Development)
-        co_await Delay(_config->DebugLoadingDelay, gone);
+        co_await Delay(_config->DebugLoadingDelay, DestroyToken());
     _moduleHistory->ReportLoadingTime(scene, static_cast<float>(Time::SinceStart() - _loadingStart - _pauseLength));
+}
 
+Task<> BaseApp::Show(std::string scene, std::shared_ptr<Container> module)
+{
     _moduleHistory->BlurCullingLayerIgnore("UI");
-    co_await _systemView->HideLoading();
+    co_await WaitFor(_systemView->HideLoading(), DestroyToken());
     ReportPhase(scene, "initialized");
-    _moduleHistory->SendModuleLoaded(*container);
+    _moduleHistory->SendModuleLoaded(*module);
     if (_quellon->SessionStarted())
-        co_await _diskSpaceAlert->ShowMemoryAlertIfNeed();
+        co_await WaitFor(_diskSpaceAlert->ShowMemoryAlertIfNeed(), DestroyToken());
     else
-        co_await _quellon->RequestSessionStartCampaign();
-
-    for (auto object : container->ResolveOwn<IBeginable>())
+        co_await WaitFor(_quellon->RequestSessionStartCampaign(), DestroyToken());
+    for (auto object : module->ResolveOwn<IBeginable>())
         object->Begin();
-    co_await WaitFor(token->WaitForResult(), gone);
+}
 
-    lifetime->End();
-    co_await _systemView->ShowLoading(_moduleHistory->GetAverageLoadingTime(nextScene()));
+void BaseApp::Unload(const std::string& scene, Container& module)
+{
+    auto& root = *Scenes::Find(scene);
     _moduleHistory->BlurCullingLayerAllow("UI");
-    _moduleHistory->SendModuleUnloaded(*container);
-    container.reset();
-    if (root)
-        Scenes::Unload(*root);
-    co_await NextFrame(gone); // the scene's memory is freed at the end of this one
+    _moduleHistory->SetBaseCamera(&CameraStack::Destroy(root, SceneRoot(*this), *_systemCamera));
+    _moduleHistory->SendModuleUnloaded(module);
+    Scenes::Unload(root);
 }
 
 void BaseApp::ReportPhase(const std::string& scene, std::string_view phase)

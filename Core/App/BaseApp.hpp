@@ -13,6 +13,7 @@
 #include "Core/App/Services/INetworkReachability.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
 #include "Engine/Container/Container.hpp"
+#include "Engine/Render/Camera.hpp"
 #include "Engine/Scene/Node.hpp"
 
 #include <functional>
@@ -21,9 +22,9 @@
 
 namespace Corvanne::Core {
 
-// The application. The start-up sequence starts it once every service has loaded; from then on the game's subclass plays
-// one module scene after the other. Each gets a container and a token of its own, runs until the token is finished, and
-// goes behind the loading view.
+// The application. The start-up sequence starts it once every service has loaded; from then on the game's subclass
+// plays one module scene after the other. Each gets a container and a token of its own, runs until the token is
+// finished, and goes behind the loading view.
 class BaseApp : public Engine::Component {
 public:
     // Under these ids scene objects and panels are bound. Offers and their panels share the campaign service's ids.
@@ -70,8 +71,9 @@ public:
 
     void Construct(DiskSpaceService& diskSpaceService, IDiskSpaceAlert& diskSpaceAlert, CommonConfig& config,
                    ILoadingView& systemView, ModuleHistory& moduleHistory, AnalyticsService& analytics,
-                   CommonProfile& commonProfile, INetworkReachability& network, ProfileService& profileService,
-                   QuellonService& quellon, ICrashHandler* crashHandler);
+                   Engine::Named<Engine::Camera, "SystemCameraId"> systemCamera, CommonProfile& commonProfile,
+                   INetworkReachability& network, ProfileService& profileService, QuellonService& quellon,
+                   ICrashHandler* crashHandler);
 
     // Called once by the start-up sequence.
     void InternalStartGame();
@@ -80,9 +82,10 @@ protected:
     // The game's entry into its flow.
     virtual void StartGame() = 0;
 
-    // Plays the scene and gives its finished token when everything is unloaded. The getter names the scene that will come
-    // next, from which the loading view knows how long it has to last. A failure leaves everything as it stands then.
-    template<std::derived_from<ModuleToken> TToken>
+    // Plays the scene and gives its finished token when everything is unloaded. The getter names the scene that will
+    // come next, from which the loading view knows how long it has to last. A failure leaves everything as it stands
+    // then.
+    template <std::derived_from<ModuleToken> TToken>
     Engine::Task<std::shared_ptr<TToken>> PlayModule(std::string scene,
                                                      std::function<std::string(TToken&)> nextSceneGetter = nullptr)
     {
@@ -92,7 +95,7 @@ protected:
         co_return token;
     }
     // The arguments are bound in the module's container.
-    template<std::derived_from<ModuleToken> TToken, std::derived_from<Engine::Object> TArguments>
+    template <std::derived_from<ModuleToken> TToken, std::derived_from<Engine::Object> TArguments>
     Engine::Task<std::shared_ptr<TToken>> PlayModule(std::string scene, std::shared_ptr<TArguments> arguments,
                                                      std::function<std::string(TToken&)> nextSceneGetter = nullptr)
     {
@@ -108,13 +111,19 @@ protected:
 private:
     using Install = std::function<void(Engine::Container&)>;
 
-    template<class TToken>
-    static std::function<std::string()> NextScene(std::shared_ptr<TToken> token, std::function<std::string(TToken&)> getter)
+    template <class TToken>
+    static std::function<std::string()> NextScene(std::shared_ptr<TToken> token,
+                                                  std::function<std::string(TToken&)> getter)
     {
         return [=] { return getter ? getter(*token) : std::string(); };
     }
     Engine::Task<> PlayModuleInternal(std::string scene, std::shared_ptr<ModuleToken> token, Install install,
                                       std::function<std::string()> nextScene);
+    // The steps of a module, in their order. The token's end lies between the last two.
+    std::shared_ptr<Engine::Container> Compose(const std::string& scene, const Install& install);
+    Engine::Task<> Initialize(std::string scene, std::shared_ptr<Engine::Container> module);
+    Engine::Task<> Show(std::string scene, std::shared_ptr<Engine::Container> module);
+    void Unload(const std::string& scene, Engine::Container& module);
     void LogLaunch();
     void ObservePauses();
     void ReportPhase(const std::string& scene, std::string_view phase);
@@ -125,6 +134,7 @@ private:
     ILoadingView* _systemView = nullptr;
     ModuleHistory* _moduleHistory = nullptr;
     AnalyticsService* _analytics = nullptr;
+    Engine::Camera* _systemCamera = nullptr;
     CommonProfile* _commonProfile = nullptr;
     INetworkReachability* _network = nullptr;
     ProfileService* _profileService = nullptr;

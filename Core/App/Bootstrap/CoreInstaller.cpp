@@ -5,6 +5,7 @@
 #include "Core/Analytics/Drivers/FileAnalyticsDriver.hpp"
 #include "Core/Analytics/FileCrashHandler.hpp"
 #include "Core/App/BaseApp.hpp"
+#include "Core/App/Bootstrap/SceneContext.hpp"
 #include "Core/App/Config/CommonConfig.hpp"
 #include "Core/App/Config/ConfigService.hpp"
 #include "Core/App/Config/RemoteConfigService.hpp"
@@ -31,6 +32,7 @@ SCENE_COMPONENT(CoreInstaller);
 void CoreInstaller::Describe(MemberTable& table)
 {
     table.Member("RootTransform", &CoreInstaller::RootTransform).Required();
+    table.Member("SystemCamera", &CoreInstaller::SystemCamera).Required();
     table.Member("GamePopupsRoot", &CoreInstaller::GamePopupsRoot).Required();
     table.Member("SystemPopupsRoot", &CoreInstaller::SystemPopupsRoot).Required();
     table.Member("OverlayPopupsRoot", &CoreInstaller::OverlayPopupsRoot).Required();
@@ -47,12 +49,10 @@ void CoreInstaller::InstallBindings(Container& container)
 
 void CoreInstaller::BindBaseApp(Container& container)
 {
-    auto scene = &GetNode();
-    while (scene->Parent())
-        scene = scene->Parent();
-    auto application = scene->GetInChildren<BaseApp>(true);
+    auto& scene = SceneRoot(*this);
+    auto application = scene.GetInChildren<BaseApp>(true);
     if (!application)
-        throw std::runtime_error("The scene " + scene->Name + " has no application object (a subclass of BaseApp)");
+        throw std::runtime_error("The scene " + scene.Name + " has no application object (a subclass of BaseApp)");
     container.BindReady(*application);
 }
 
@@ -61,6 +61,7 @@ void CoreInstaller::BindInstances(Container& container)
     container.BindReady(*GamePopupsRoot, BaseApp::GamePopupsRootId);
     container.BindReady(*SystemPopupsRoot, BaseApp::SystemPopupsRootId);
     container.BindReady(*OverlayPopupsRoot, BaseApp::OverlayPopupsRootId);
+    container.BindReady(*SystemCamera, BaseApp::SystemCameraId);
     container.BindReady(*RootTransform, BaseApp::RootTransform);
 }
 

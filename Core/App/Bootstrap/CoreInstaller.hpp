@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Core/App/Bootstrap/Installer.hpp"
+#include "Engine/Render/Camera.hpp"
 #include "Engine/Scene/Templates.hpp"
 
 namespace Corvanne::Core {
@@ -10,6 +11,7 @@ namespace Corvanne::Core {
 class CoreInstaller final : public Installer {
 public:
     Engine::Handle<Engine::Node> RootTransform;
+    Engine::Handle<Engine::Camera> SystemCamera;
     Engine::Handle<Engine::Node> GamePopupsRoot;
     Engine::Handle<Engine::Node> SystemPopupsRoot;
     Engine::Handle<Engine::Node> OverlayPopupsRoot;

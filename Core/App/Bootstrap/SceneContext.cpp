@@ -26,26 +26,28 @@ private:
 
 } // namespace
 
-void SceneContext::Describe(MemberTable& table)
+Node& SceneRoot(const Component& component)
 {
-    table.Member("Content", &SceneContext::Content);
+    auto node = &component.GetNode();
+    while (node->Parent())
+        node = node->Parent();
+    return *node;
 }
+
+void SceneContext::Describe(MemberTable& table) { table.Member("Content", &SceneContext::Content); }
 
 Container& SceneContext::Run(std::shared_ptr<Container> parent, const std::vector<Install>& last)
 {
-    auto scene = &GetNode();
-    while (scene->Parent())
-        scene = scene->Parent();
-
+    auto& scene = SceneRoot(*this);
     _container = Container::Create(std::move(parent));
     for (auto& component : GetNode().Components())
         if (auto installer = dynamic_cast<Installer*>(component.get()))
             installer->InstallBindings(*_container);
     for (auto& install : last)
         install(*_container);
-    _container->Bind<SceneInjector>(*scene);
+    _container->Bind<SceneInjector>(scene);
     _container->Build();
-    (Content ? *Content : *scene).SetActive(true);
+    (Content ? *Content : scene).SetActive(true);
     return *_container;
 }
 

@@ -10,6 +10,9 @@
 
 namespace Corvanne::Core {
 
+// The root of the scene that a component stands in.
+Engine::Node& SceneRoot(const Engine::Component& component);
+
 // Gives a scene its container. It stands at the scene's root and starts when it is told to: installers bind, everything
 // in the scene is injected, the bound objects are initialised, and only then the scene comes alive. The container ends
 // with the scene, after all its nodes.

@@ -137,7 +137,8 @@ struct TestApp final : BaseApp {
     }
     Task<int> PlayMenu(std::shared_ptr<MenuArguments> arguments = nullptr)
     {
-        auto token = arguments ? co_await PlayModule<MenuToken>("Menu", arguments) : co_await PlayModule<MenuToken>("Menu");
+        auto token =
+            arguments ? co_await PlayModule<MenuToken>("Menu", arguments) : co_await PlayModule<MenuToken>("Menu");
         co_return token->Result();
     }
 };
@@ -146,12 +147,12 @@ SCENE_COMPONENT(TestApp);
 constexpr auto BootScene = R"({
     "Components": { "Bootstrapper": { "CoreInstaller": "Core" }, "TestInstaller": {}, "SceneContext": { "Content": "App" } },
     "Children": [
-        { "Name": "Core", "Components": { "CoreInstaller": { "RootTransform": "/App", "GamePopupsRoot": "/App/Game",
+        { "Name": "Core", "Components": { "CoreInstaller": { "RootTransform": "/App", "SystemCamera": "/App", "GamePopupsRoot": "/App/Game",
             "SystemPopupsRoot": "/App/System", "OverlayPopupsRoot": "/App/Overlay" } } },
-        { "Name": "App", "Active": false, "Components": { "TestApp": {} },
+        { "Name": "App", "Active": false, "Components": { "TestApp": {}, "Camera": {} },
           "Children": [ { "Name": "Game" }, { "Name": "System" }, { "Name": "Overlay" } ] } ] })";
 constexpr auto MenuScene = R"({ "Components": { "MenuInstaller": {}, "SceneContext": {} },
-    "Children": [ { "Name": "View", "Components": { "MenuView": {} } } ] })";
+    "Children": [ { "Name": "View", "Components": { "MenuView": {}, "Camera": {} } } ] })";
 
 struct StartTest : CoreTest {
     TemporaryFolder assets;
@@ -181,7 +182,7 @@ struct StartTest : CoreTest {
         BuildInfo::Forget();
     }
     static Container& Application() { return *Container::Of(*World::FindComponent<BaseApp>(true)); }
-    template<class T>
+    template <class T>
     static T& Find()
     {
         return Application().Resolve<T>();
@@ -268,6 +269,7 @@ TEST_F(StartTest, AModuleGoesThroughAllStepsInOrder)
     auto loaded = history.OnModuleLoaded().Subscribe([&](Container& module) {
         heard.push_back(module.TryResolve<Menu>() ? "module loaded" : "another module loaded");
         EXPECT_TRUE(history.IsBlurIgnoreLayerCulling("UI"));
+        EXPECT_EQ(history.BaseCamera(), Scenes::Find("Menu")->GetInChildren<Camera>());
     });
     auto unloaded = history.OnModuleUnloaded().Subscribe([&](Container&) {
         heard.push_back("module unloaded");
@@ -279,15 +281,17 @@ TEST_F(StartTest, AModuleGoesThroughAllStepsInOrder)
     });
     PlayFrames(40);
     EXPECT_EQ(result, 8);
-    std::vector<std::string> first{"game", "view injected", "initialize", "view awake", "initialized", "hide loading",
-                                   "module loaded", "begin", "show loading", "lifetime over", "profile saved",
-                                   "module unloaded", "view destroyed", "dispose"};
+    std::vector<std::string> first{"game",           "view injected", "initialize",    "view awake",
+                                   "initialized",    "hide loading",  "module loaded", "begin",
+                                   "show loading",   "lifetime over", "profile saved", "module unloaded",
+                                   "view destroyed", "dispose"};
     std::vector<std::string> second = first;
     second[0] = "second module";
     second.insert(second.begin() + 7, "disk alert");
     first.insert(first.end(), second.begin(), second.end());
     EXPECT_EQ(heard, first);
     EXPECT_EQ(Scenes::Count(), 1);
+    EXPECT_EQ(history.BaseCamera(), World::FindComponent<Camera>());
     EXPECT_THAT(errors, IsEmpty());
 }
 
