@@ -85,7 +85,7 @@ protected:
     // Plays the scene and gives its finished token when everything is unloaded. The getter names the scene that will
     // come next, from which the loading view knows how long it has to last. A failure leaves everything as it stands
     // then.
-    template <std::derived_from<ModuleToken> TToken>
+    template<std::derived_from<ModuleToken> TToken>
     Engine::Task<std::shared_ptr<TToken>> PlayModule(std::string scene,
                                                      std::function<std::string(TToken&)> nextSceneGetter = nullptr)
     {
@@ -95,7 +95,7 @@ protected:
         co_return token;
     }
     // The arguments are bound in the module's container.
-    template <std::derived_from<ModuleToken> TToken, std::derived_from<Engine::Object> TArguments>
+    template<std::derived_from<ModuleToken> TToken, std::derived_from<Engine::Object> TArguments>
     Engine::Task<std::shared_ptr<TToken>> PlayModule(std::string scene, std::shared_ptr<TArguments> arguments,
                                                      std::function<std::string(TToken&)> nextSceneGetter = nullptr)
     {
@@ -111,7 +111,7 @@ protected:
 private:
     using Install = std::function<void(Engine::Container&)>;
 
-    template <class TToken>
+    template<class TToken>
     static std::function<std::string()> NextScene(std::shared_ptr<TToken> token,
                                                   std::function<std::string(TToken&)> getter)
     {

@@ -23,11 +23,12 @@ namespace {
 void LogAppInfo()
 {
 #ifdef ENABLE_CORE_LOGGING
-    Log::Info(fmt::format("App starter.\nIdentifier={}\nProductName={}\nVersion={}\nNumber={}\nType={}\nEnvironment={}\n"
-                          "Distributor={}\nBranch={}\nCommit={}",
-                          Application::Identifier(), Application::ProductName(), BuildInfo::Version(), BuildInfo::Number(),
-                          Utilities::EnumName(BuildInfo::Type()), Utilities::EnumName(BuildInfo::Environment()),
-                          Utilities::EnumName(BuildInfo::Distributor()), BuildInfo::Branch(), BuildInfo::Commit()));
+    Log::Info(
+        fmt::format("App starter.\nIdentifier={}\nProductName={}\nVersion={}\nNumber={}\nType={}\nEnvironment={}\n"
+                    "Distributor={}\nBranch={}\nCommit={}",
+                    Application::Identifier(), Application::ProductName(), BuildInfo::Version(), BuildInfo::Number(),
+                    Utilities::EnumName(BuildInfo::Type()), Utilities::EnumName(BuildInfo::Environment()),
+                    Utilities::EnumName(BuildInfo::Distributor()), BuildInfo::Branch(), BuildInfo::Commit()));
 #endif
 }
 
@@ -74,7 +75,8 @@ Task<> Bootstrapper::RunAsync(std::stop_token token)
 
 Container& Bootstrapper::Compose(SceneContext& context)
 {
-    std::vector<SceneContext::Install> last{[this](Container& container) { CoreInstaller->InstallBindings(container); }};
+    std::vector<SceneContext::Install> last{
+        [this](Container& container) { CoreInstaller->InstallBindings(container); }};
     if (DebugInstaller && BuildInfo::Type() == BuildType::Development)
         last.push_back([this](Container& container) { DebugInstaller->InstallBindings(container); });
     return context.Run(nullptr, last);

@@ -15,10 +15,10 @@ constexpr auto EnumTable(AppEventType)
 {
     using enum AppEventType;
     return std::to_array<Utilities::EnumEntry<AppEventType>>({{FocusLost, "FocusLost"},
-                                                             {FocusGain, "FocusGain"},
-                                                             {Paused, "Paused"},
-                                                             {Resumed, "Resumed"},
-                                                             {AppQuit, "AppQuit"}});
+                                                              {FocusGain, "FocusGain"},
+                                                              {Paused, "Paused"},
+                                                              {Resumed, "Resumed"},
+                                                              {AppQuit, "AppQuit"}});
 }
 
 // Tells when the player leaves the application and comes back. Code that is about to take the focus itself, such as a

@@ -66,10 +66,7 @@ void Service::Dispose()
     Terminate();
 }
 
-void Service::LogError(std::string_view message) const
-{
-    Write(LogKind::Error, "ERROR", message);
-}
+void Service::LogError(std::string_view message) const { Write(LogKind::Error, "ERROR", message); }
 
 void Service::LogException(std::exception_ptr failure, std::string_view additionalText) const
 {

@@ -10,14 +10,14 @@ constexpr auto EnumTable(CampaignResult)
 {
     using enum CampaignResult;
     return std::to_array<Utilities::EnumEntry<CampaignResult>>({{None, "None"},
-                                                               {Showed, "Showed"},
-                                                               {Applied, "Applied"},
-                                                               {Canceled, "Canceled"},
-                                                               {Aborted, "Aborted"},
-                                                               {Declined, "Declined"},
-                                                               {NoInternet, "NoInternet"},
-                                                               {Failed, "Failed"},
-                                                               {Delayed, "Delayed"}});
+                                                                {Showed, "Showed"},
+                                                                {Applied, "Applied"},
+                                                                {Canceled, "Canceled"},
+                                                                {Aborted, "Aborted"},
+                                                                {Declined, "Declined"},
+                                                                {NoInternet, "NoInternet"},
+                                                                {Failed, "Failed"},
+                                                                {Delayed, "Delayed"}});
 }
 
 } // namespace Corvanne::Core

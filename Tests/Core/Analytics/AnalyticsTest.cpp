@@ -176,8 +176,10 @@ TEST(AnalyticsEventTest, TheLaunchIsToldInSteps)
         int memory, ram;
         float seconds;
         const char *memoryText, *ramText, *secondsText;
-    } cases[] = {{99, 49, 0, "100", "50", "1-3 sec"},        {100, 50, 3, "250", "100", "1-3 sec"},
-                 {249, 100, 3.1f, "250", "250", "4-5 sec"},  {250, 250, 60, "500", "500", "51-60 sec"},
+    } cases[] = {{99, 49, 0, "100", "50", "1-3 sec"},
+                 {100, 50, 3, "250", "100", "1-3 sec"},
+                 {249, 100, 3.1f, "250", "250", "4-5 sec"},
+                 {250, 250, 60, "500", "500", "51-60 sec"},
                  {500, 500, 120.5f, "many", "many", "more_121 sec"}};
     for (auto& c : cases) {
         AppLaunchEvent event({.FreeMemory = c.memory, .FreeRam = c.ram, .LoadingTime = c.seconds});
@@ -185,7 +187,8 @@ TEST(AnalyticsEventTest, TheLaunchIsToldInSteps)
         EXPECT_EQ(*event.Params().Find("free_ram"), c.ramText);
         EXPECT_EQ(*event.Params().Find("loading_time"), c.secondsText);
     }
-    EXPECT_THROW(NotificationOpenedEvent(NotificationOpenedEvent::NotificationSourceType::None, "id"), std::invalid_argument);
+    EXPECT_THROW(NotificationOpenedEvent(NotificationOpenedEvent::NotificationSourceType::None, "id"),
+                 std::invalid_argument);
 }
 
 } // namespace Corvanne::Core
