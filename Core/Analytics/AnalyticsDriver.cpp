@@ -36,7 +36,8 @@ Engine::Task<> AnalyticsDriver::InitializeAsync(std::stop_token)
             SendEvent(event.name, event.params);
         }
     } catch (...) {
-        LogError(fmt::format("Analytics failed to load. Skip all delayed events. Total count is: {}", _eventsQueue.size()));
+        LogError(
+            fmt::format("Analytics failed to load. Skip all delayed events. Total count is: {}", _eventsQueue.size()));
         _eventsQueue.clear();
         throw;
     }

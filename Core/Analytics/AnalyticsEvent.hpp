@@ -26,8 +26,8 @@ private:
     std::vector<std::pair<std::string, std::string>> _entries;
 };
 
-// Something that happened in the game and is worth knowing later. Every kind of event is a class of its own that gives its
-// name and turns its constructor's arguments into texts; outside services know both, so they never change.
+// Something that happened in the game and is worth knowing later. Every kind of event is a class of its own that gives
+// its name and turns its constructor's arguments into texts; outside services know both, so they never change.
 class AnalyticsEvent {
 public:
     virtual ~AnalyticsEvent() = default;
@@ -43,7 +43,8 @@ public:
 protected:
     explicit AnalyticsEvent(std::string name, AnalyticsParams params = {}, bool isUnique = false)
         : _name(std::move(name)), _params(std::move(params)), _isUnique(isUnique)
-    {}
+    {
+    }
 
 private:
     std::string _name;

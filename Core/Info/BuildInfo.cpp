@@ -87,9 +87,11 @@ const Record& Info()
 bool IsStore(Distributor distributor)
 {
     switch (distributor) {
-    case Distributor::Firebase: return false;
+    case Distributor::Firebase:
+        return false;
     case Distributor::GooglePlay:
-    case Distributor::AppleStore: return true;
+    case Distributor::AppleStore:
+        return true;
     }
     throw std::invalid_argument("distributor");
 }

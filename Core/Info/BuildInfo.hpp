@@ -26,14 +26,14 @@ constexpr auto EnumTable(Environment)
 constexpr auto EnumTable(Distributor)
 {
     return std::to_array<Utilities::EnumEntry<Distributor>>({{Distributor::Firebase, "Firebase"},
-                                                            {Distributor::GooglePlay, "GooglePlay"},
-                                                            {Distributor::AppleStore, "AppleStore"}});
+                                                             {Distributor::GooglePlay, "GooglePlay"},
+                                                             {Distributor::AppleStore, "AppleStore"}});
 }
 // Throws std::invalid_argument for a number that is no distributor.
 bool IsStore(Distributor distributor);
 
-// How the running build was made, from Assets/BuildInfo.json. It is read at first use and kept. A missing or broken file
-// makes a development build.
+// How the running build was made, from Assets/BuildInfo.json. It is read at first use and kept. A missing or broken
+// file makes a development build.
 class BuildInfo {
 public:
     static bool IsValid();

@@ -37,6 +37,12 @@ std::shared_ptr<Container> Container::Create(std::shared_ptr<Container> parent)
     return container;
 }
 
+std::shared_ptr<Container> Container::Of(const Object& object)
+{
+    auto scope = object.Scope();
+    return {scope, static_cast<Container*>(static_cast<Object*>(scope.get()))};
+}
+
 Container::~Container()
 {
     _ticking.Dispose();

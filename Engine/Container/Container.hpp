@@ -58,6 +58,8 @@ class Container final : public Object {
 public:
     // A child sees its parent's bindings; its own hide them.
     static std::shared_ptr<Container> Create(std::shared_ptr<Container> parent = nullptr);
+    // The container that injected an object; null if none did or it is gone.
+    static std::shared_ptr<Container> Of(const Object& object);
     ~Container() override;
 
     // Makes an object and binds it. Before Build it waits there for its injection; afterwards it is injected at once.

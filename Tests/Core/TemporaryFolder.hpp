@@ -21,7 +21,10 @@ struct TemporaryFolder {
     TemporaryFolder(const TemporaryFolder&) = delete;
     ~TemporaryFolder() { std::filesystem::remove_all(path); }
 
-    void Write(std::string_view file, std::string_view content) const { Utilities::SafeFile::Write(path / file, content); }
+    void Write(std::string_view file, std::string_view content) const
+    {
+        Utilities::SafeFile::Write(path / file, content);
+    }
 };
 
 } // namespace Corvanne::Core

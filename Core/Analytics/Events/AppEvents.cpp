@@ -22,16 +22,13 @@ const char* FreeMemory(int megabytes)
     return megabytes < 100 ? "100" : megabytes < 250 ? "250" : megabytes < 500 ? "500" : "many";
 }
 
-const char* FreeRam(int megabytes)
-{
-    return megabytes < 50 ? "50" : FreeMemory(megabytes);
-}
+const char* FreeRam(int megabytes) { return megabytes < 50 ? "50" : FreeMemory(megabytes); }
 
 const char* LoadingTime(float seconds)
 {
-    static constexpr Bucket buckets[] = {
-        {3, "1-3 sec"},     {5, "4-5 sec"},     {10, "6-10 sec"},  {15, "11-15 sec"}, {20, "16-20 sec"}, {25, "21-25 sec"},
-        {30, "26-30 sec"},  {40, "31-40 sec"},  {50, "41-50 sec"}, {60, "51-60 sec"}, {120, "61-120 sec"}};
+    static constexpr Bucket buckets[] = {{3, "1-3 sec"},    {5, "4-5 sec"},    {10, "6-10 sec"},   {15, "11-15 sec"},
+                                         {20, "16-20 sec"}, {25, "21-25 sec"}, {30, "26-30 sec"},  {40, "31-40 sec"},
+                                         {50, "41-50 sec"}, {60, "51-60 sec"}, {120, "61-120 sec"}};
     for (auto& bucket : buckets)
         if (seconds <= bucket.limit)
             return bucket.text;
@@ -56,27 +53,33 @@ AppLaunchEvent::AppLaunchEvent(const AppLaunchFacts& facts)
                                     {"free_memory", FreeMemory(facts.FreeMemory)},
                                     {"free_ram", FreeRam(facts.FreeRam)},
                                     {"loading_time", LoadingTime(facts.LoadingTime)}})
-{}
+{
+}
 
 ExitPopupEvent::ExitPopupEvent(ActionType action)
     : AnalyticsEvent("exit_popup_shown", {{"result", EnumExtensions::ToMemberNameSlow(action)}})
-{}
+{
+}
 
 AttPermissionEvent::AttPermissionEvent(ActionType action)
     : AnalyticsEvent("att_permission", {{"action", EnumExtensions::ToMemberNameSlow(action)}})
-{}
+{
+}
 
 NotificationPermissionEvent::NotificationPermissionEvent(ActionType action)
     : AnalyticsEvent("notification_permission", {{"action", EnumExtensions::ToMemberNameSlow(action)}})
-{}
+{
+}
 
 NotificationOpenedEvent::NotificationOpenedEvent(NotificationSourceType type, std::string id)
     : AnalyticsEvent("notification_opened", {{"type", EnumExtensions::ToMemberNameSlow(type)}, {"id", std::move(id)}})
-{}
+{
+}
 
 CmpShowEvent::CmpShowEvent(std::string outcome, SourceType source)
-    : AnalyticsEvent("cmp_show", {{"outcome", LowerCase(std::move(outcome))},
-                                  {"source", EnumExtensions::ToMemberNameSlow(source)}})
-{}
+    : AnalyticsEvent("cmp_show",
+                     {{"outcome", LowerCase(std::move(outcome))}, {"source", EnumExtensions::ToMemberNameSlow(source)}})
+{
+}
 
 } // namespace Corvanne::Core

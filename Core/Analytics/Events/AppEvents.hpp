@@ -32,14 +32,16 @@ class StartupErrorEvent final : public AnalyticsEvent {
 public:
     StartupErrorEvent(std::string message, std::string stackTrace)
         : AnalyticsEvent("startup_error", {{"message", std::move(message)}, {"stack_trace", std::move(stackTrace)}})
-    {}
+    {
+    }
 };
 
 class DayOneSessionTimeEvent final : public AnalyticsEvent {
 public:
     explicit DayOneSessionTimeEvent(int minutes)
         : AnalyticsEvent("day_one_session_time", {{"minutes", std::to_string(minutes)}})
-    {}
+    {
+    }
 };
 
 class MemoryAlertEvent final : public AnalyticsEvent {
@@ -72,7 +74,8 @@ enum class PermissionAnswer { NotAllowed, Allowed };
 constexpr auto EnumTable(PermissionAnswer)
 {
     return std::to_array<Utilities::EnumEntry<PermissionAnswer>>(
-        {{PermissionAnswer::NotAllowed, "NotAllowed", "not_allowed"}, {PermissionAnswer::Allowed, "Allowed", "allowed"}});
+        {{PermissionAnswer::NotAllowed, "NotAllowed", "not_allowed"},
+         {PermissionAnswer::Allowed, "Allowed", "allowed"}});
 }
 
 class AttPermissionEvent final : public AnalyticsEvent {

@@ -49,7 +49,8 @@ class BattlePassActivateButtonTappedEvent final : public BattlePassEvent {
 public:
     BattlePassActivateButtonTappedEvent(RewardsAvailableType rewards, int stage)
         : BattlePassEvent("battle_pass_activate_button_tapped", {{"rewards", Text(rewards)}, {"stage", Text(stage)}})
-    {}
+    {
+    }
 };
 
 class BattlePassBubbleShownEvent final : public BattlePassEvent {
@@ -57,7 +58,8 @@ public:
     BattlePassBubbleShownEvent(int stage, std::string mode, int level)
         : BattlePassEvent("battle_pass_bubble_shown",
                           {{"stage", Text(stage)}, {"mode", std::move(mode)}, {"level", Text(level)}})
-    {}
+    {
+    }
 };
 
 class BattlePassExitEvent final : public BattlePassEvent {
@@ -65,7 +67,8 @@ public:
     BattlePassExitEvent(StatusType status, RewardsAvailableType rewards, int stage)
         : BattlePassEvent("battle_pass_exit",
                           {{"status", Text(status)}, {"stage", Text(stage)}, {"rewards", Text(rewards)}})
-    {}
+    {
+    }
 };
 
 class BattlePassOpenedEvent final : public BattlePassEvent {
@@ -73,7 +76,8 @@ public:
     BattlePassOpenedEvent(StatusType status, RewardsAvailableType rewards, int stage)
         : BattlePassEvent("battle_pass_opened",
                           {{"status", Text(status)}, {"rewards", Text(rewards)}, {"stage", Text(stage)}})
-    {}
+    {
+    }
 };
 
 class BattlePassPaidPopupShowedEvent final : public BattlePassEvent {
@@ -81,7 +85,8 @@ public:
     BattlePassPaidPopupShowedEvent(std::string source, RewardsAvailableType rewards, int stage)
         : BattlePassEvent("battle_pass_paid_popup_showed",
                           {{"source", std::move(source)}, {"rewards", Text(rewards)}, {"stage", Text(stage)}})
-    {}
+    {
+    }
 };
 
 class BattlePassRewardClaimedEvent final : public BattlePassEvent {
@@ -89,14 +94,16 @@ public:
     BattlePassRewardClaimedEvent(TrackType track, int stage, StatusType status)
         : BattlePassEvent("battle_pass_reward_claimed",
                           {{"track", Text(track)}, {"stage", Text(stage)}, {"status", Text(status)}})
-    {}
+    {
+    }
 };
 
 class BattlePassRewardEarnedEvent final : public BattlePassEvent {
 public:
     BattlePassRewardEarnedEvent(int stage, StatusType status)
         : BattlePassEvent("battle_pass_reward_earned", {{"stage", Text(stage)}, {"status", Text(status)}})
-    {}
+    {
+    }
 };
 
 class BattlePassRewardTapped final : public BattlePassEvent {
@@ -114,14 +121,16 @@ public:
     BattlePassRewardTapped(TrackType track, int stage, StateType state)
         : BattlePassEvent("battle_pass_reward_tapped",
                           {{"track", Text(track)}, {"stage", Text(stage)}, {"state", Text(state)}})
-    {}
+    {
+    }
 };
 
 class BattlePassTutorShowedEvent final : public BattlePassEvent {
 public:
     explicit BattlePassTutorShowedEvent(std::string source)
         : BattlePassEvent("battle_pass_tutor_showed", {{"source", std::move(source)}})
-    {}
+    {
+    }
 };
 
 } // namespace Corvanne::Core

@@ -9,14 +9,16 @@ class BuyEvent final : public AnalyticsEvent {
 public:
     BuyEvent(std::string source, std::string productId)
         : AnalyticsEvent("buy", {{"source", std::move(source)}, {"id", std::move(productId)}})
-    {}
+    {
+    }
 };
 
 class BuySuccessEvent final : public AnalyticsEvent {
 public:
     BuySuccessEvent(std::string source, std::string productId)
         : AnalyticsEvent("buy_success", {{"source", std::move(source)}, {"id", std::move(productId)}})
-    {}
+    {
+    }
 };
 
 class BuyFailedEvent final : public AnalyticsEvent {
@@ -24,7 +26,8 @@ public:
     BuyFailedEvent(std::string source, std::string productId, std::string reason)
         : AnalyticsEvent("buy_fail",
                          {{"source", std::move(source)}, {"id", std::move(productId)}, {"reason", std::move(reason)}})
-    {}
+    {
+    }
 };
 
 // The source is the label of the product's kind.
@@ -32,7 +35,8 @@ class NewsSectionTappedEvent final : public AnalyticsEvent {
 public:
     NewsSectionTappedEvent(std::string source, std::string productId)
         : AnalyticsEvent("news_section_tapped", {{"source", std::move(source)}, {"id", std::move(productId)}})
-    {}
+    {
+    }
 };
 
 class DailyGiftEvent final : public AnalyticsEvent {
@@ -67,42 +71,48 @@ protected:
         : AnalyticsEvent(std::move(name), {{"spin", std::to_string(spin)},
                                            {"campaign_name", std::move(campaignName)},
                                            {"product_id", std::move(productId)}})
-    {}
+    {
+    }
 };
 
 class GoldenWheelSpinCountEvent final : public WheelSpinCountBaseEvent {
 public:
     GoldenWheelSpinCountEvent(int spin, std::string campaignName, std::string productId)
         : WheelSpinCountBaseEvent("golden_wheel_spin_count", spin, std::move(campaignName), std::move(productId))
-    {}
+    {
+    }
 };
 
 class WoodenWheelSpinCountEvent final : public WheelSpinCountBaseEvent {
 public:
     WoodenWheelSpinCountEvent(int spin, std::string campaignName, std::string productId)
         : WheelSpinCountBaseEvent("wooden_wheel_spin_count", spin, std::move(campaignName), std::move(productId))
-    {}
+    {
+    }
 };
 
 class PartySpinCountEvent final : public AnalyticsEvent {
 public:
     PartySpinCountEvent(int spin, std::string productId)
         : AnalyticsEvent("party_spin_count", {{"spin", std::to_string(spin)}, {"product_id", std::move(productId)}})
-    {}
+    {
+    }
 };
 
 class WheelDiscountSpinEvent final : public AnalyticsEvent {
 public:
     explicit WheelDiscountSpinEvent(std::string source)
         : AnalyticsEvent("wheel_discount_spin", {{"result", std::move(source)}})
-    {}
+    {
+    }
 };
 
 class WheelOfferPanelFinishedEvent final : public AnalyticsEvent {
 public:
     explicit WheelOfferPanelFinishedEvent(std::string source)
         : AnalyticsEvent("wheel_offer_panel_finished", {{"source", std::move(source)}})
-    {}
+    {
+    }
 };
 
 } // namespace Corvanne::Core

@@ -12,8 +12,9 @@ public:
     friend constexpr auto EnumTable(LinkType)
     {
         using enum LinkType;
-        return std::to_array<Utilities::EnumEntry<LinkType>>(
-            {{Terms, "Terms", "terms"}, {PrivacyPolicy, "PrivacyPolicy", "privacy_policy"}, {Custom, "Custom", "custom"}});
+        return std::to_array<Utilities::EnumEntry<LinkType>>({{Terms, "Terms", "terms"},
+                                                              {PrivacyPolicy, "PrivacyPolicy", "privacy_policy"},
+                                                              {Custom, "Custom", "custom"}});
     }
     explicit LinkTappedEvent(LinkType link) : LinkTappedEvent(Utilities::EnumExtensions::ToMemberNameSlow(link)) {}
     explicit LinkTappedEvent(std::string link) : AnalyticsEvent("links_tapped", {{"type", std::move(link)}}) {}
@@ -29,7 +30,8 @@ public:
     }
     explicit ContactUsTappedEvent(Source source)
         : AnalyticsEvent("contact_us_tapped", {{"source", Utilities::EnumExtensions::ToMemberNameSlow(source)}})
-    {}
+    {
+    }
 };
 
 class RateReviewShownEvent final : public AnalyticsEvent {
@@ -39,15 +41,16 @@ public:
     {
         using enum Result;
         return std::to_array<Utilities::EnumEntry<Result>>({{Closed, "Closed", "closed"},
-                                                           {StoreOpen, "StoreOpen", "store_open"},
-                                                           {MailOpen, "MailOpen", "mail_open"},
-                                                           {MailNotFound, "MailNotFound", "mail_not_found"},
-                                                           {InvalidStoreUrl, "InvalidStoreUrl", "invalid_url"},
-                                                           {ZendeskOpen, "ZendeskOpen", "zendesk_open"}});
+                                                            {StoreOpen, "StoreOpen", "store_open"},
+                                                            {MailOpen, "MailOpen", "mail_open"},
+                                                            {MailNotFound, "MailNotFound", "mail_not_found"},
+                                                            {InvalidStoreUrl, "InvalidStoreUrl", "invalid_url"},
+                                                            {ZendeskOpen, "ZendeskOpen", "zendesk_open"}});
     }
     explicit RateReviewShownEvent(Result result)
         : AnalyticsEvent("rate_review_shown", {{"result", Utilities::EnumExtensions::ToMemberNameSlow(result)}})
-    {}
+    {
+    }
 };
 
 // Where the game was shared to. A campaign that asks for sharing puts its own name in place of the source.
@@ -55,19 +58,24 @@ class ShareTappedEvent final : public AnalyticsEvent {
 public:
     explicit ShareTappedEvent(std::string application)
         : AnalyticsEvent("sharing_tapped", {{"result", std::move(application)}, {"source", "settings"}})
-    {}
+    {
+    }
 };
 
 class SocialTappedPromoEvent final : public AnalyticsEvent {
 public:
-    explicit SocialTappedPromoEvent(std::string type) : AnalyticsEvent("social_tapped_promo", {{"type", std::move(type)}}) {}
+    explicit SocialTappedPromoEvent(std::string type)
+        : AnalyticsEvent("social_tapped_promo", {{"type", std::move(type)}})
+    {
+    }
 };
 
 class ZendeskInitResultEvent final : public AnalyticsEvent {
 public:
     explicit ZendeskInitResultEvent(std::string reason)
         : AnalyticsEvent("zendesk_init_result", {{"reason", std::move(reason)}})
-    {}
+    {
+    }
 };
 
 } // namespace Corvanne::Core

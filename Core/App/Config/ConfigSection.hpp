@@ -7,9 +7,9 @@
 
 namespace Corvanne::Core {
 
-// One group of settings. The class gives the defaults, the file Assets/Configs/<name without spaces>.json overwrites those
-// it names, and remote features may overwrite single members later. A section lists its members in Describe and answers
-// with that table:
+// One group of settings. The class gives the defaults, the file Assets/Configs/<name without spaces>.json overwrites
+// those it names, and remote features may overwrite single members later. A section lists its members in Describe and
+// answers with that table:
 //
 //     const Utilities::MemberTable& Members() const override { return Utilities::TableOf<AudioConfig>(); }
 class ConfigSection : public Engine::Object {

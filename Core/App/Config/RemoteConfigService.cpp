@@ -59,9 +59,9 @@ bool RemoteConfigService::Update(ConfigSection& section, const MemberInfo& membe
         member.type->read(*value, member.In(&section), reader);
         return true;
     } catch (const std::exception& error) {
-        LogException(std::make_exception_ptr(std::runtime_error(
-            fmt::format("Failed to convert to {} ({})\n{}\n{}", Engine::TypeName(member.type->index), member.name,
-                        Engine::TypeName(typeid(error)), error.what()))));
+        LogException(std::make_exception_ptr(
+            std::runtime_error(fmt::format("Failed to convert to {} ({})\n{}\n{}", Engine::TypeName(member.type->index),
+                                           member.name, Engine::TypeName(typeid(error)), error.what()))));
         return false;
     }
 }

@@ -26,7 +26,8 @@ protected:
 private:
     void OnFeaturesUpdated();
     bool Update(ConfigSection& section, const Utilities::MemberInfo& member);
-    std::optional<Utilities::Json> ReadRemote(const Utilities::MemberInfo& member, const Utilities::Json& current) const;
+    std::optional<Utilities::Json> ReadRemote(const Utilities::MemberInfo& member,
+                                              const Utilities::Json& current) const;
 
     IRemoteConfig* _remote = nullptr;
     std::vector<ConfigSection*> _configs;

@@ -7,7 +7,8 @@
 
 namespace Corvanne::Core {
 
-// The record of the modules played since the start. The application object writes it, everybody else sees IModuleHistory.
+// The record of the modules played since the start. The application object writes it, everybody else sees
+// IModuleHistory.
 class ModuleHistory final : public Engine::Object, public IModuleHistory {
 public:
     static constexpr std::string_view AverageTimeKey = "Average Time";

@@ -12,12 +12,6 @@ using namespace Engine;
 
 std::string Service::LogTag() const { return TypeName(typeid(*this)); }
 
-std::shared_ptr<Container> Service::Injector() const
-{
-    auto scope = Scope();
-    return {scope, static_cast<Container*>(static_cast<Object*>(scope.get()))};
-}
-
 void Service::CollectDependencies(const std::vector<Service*>& services)
 {
     _mainThread = std::this_thread::get_id();
@@ -72,10 +66,7 @@ void Service::Dispose()
     Terminate();
 }
 
-void Service::LogError(std::string_view message) const
-{
-    Write(LogKind::Error, "ERROR", message);
-}
+void Service::LogError(std::string_view message) const { Write(LogKind::Error, "ERROR", message); }
 
 void Service::LogException(std::exception_ptr failure, std::string_view additionalText) const
 {
@@ -83,7 +74,7 @@ void Service::LogException(std::exception_ptr failure, std::string_view addition
         Engine::Log::Exception(failure, LogTag());
         return;
     }
-    auto container = Injector();
+    auto container = Container::Of(*this);
     if (auto crashHandler = container ? container->TryResolve<ICrashHandler>() : nullptr)
         crashHandler->HandleException(failure, fmt::format("[EXCEPTION][{}]: {}", LogTag(), additionalText));
 }

@@ -20,9 +20,9 @@ struct RequireService {
     bool (*matches)(Service& service);
 };
 
-// The base of every long-lived feature: settings, saved progress, sound, analytics. A service names the services it needs,
-// and the start-up sequence initialises it after all of them. Its load always finishes, whatever goes wrong, so that nobody
-// waits for ever; only the state tells how it ended.
+// The base of every long-lived feature: settings, saved progress, sound, analytics. A service names the services it
+// needs, and the start-up sequence initialises it after all of them. Its load always finishes, whatever goes wrong, so
+// that nobody waits for ever; only the state tells how it ended.
 //
 //     class AudioService final : public Service {
 //         std::vector<RequireService> Requirements() const override { return {Requires<ConfigService>()}; }
@@ -52,7 +52,8 @@ protected:
     template<class T>
     static RequireService Requires()
     {
-        return {Engine::TypeName(typeid(T)), true, [](Service& service) { return dynamic_cast<T*>(&service) != nullptr; }};
+        return {Engine::TypeName(typeid(T)), true,
+                [](Service& service) { return dynamic_cast<T*>(&service) != nullptr; }};
     }
     // Waits for such services only if there are any.
     template<class T>
@@ -72,8 +73,6 @@ protected:
     Engine::Disposables& Disposers() { return _disposers; }
     void AddDisposer(Engine::Subscription subscription) { _disposers.Add(std::move(subscription)); }
     bool IsOnMainThread() const { return std::this_thread::get_id() == _mainThread; }
-    // The container that injected this service.
-    std::shared_ptr<Engine::Container> Injector() const;
 
     void LogError(std::string_view message) const;
     // Without a text the failure goes to the log, with one to the crash reporter, if there is any.

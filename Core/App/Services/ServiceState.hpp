@@ -16,14 +16,17 @@ constexpr auto EnumTable(ServiceState)
 {
     using enum ServiceState;
     return std::to_array<Utilities::EnumEntry<ServiceState>>({{Disabled, "Disabled"},
-                                                             {WaitingForDependencies, "WaitingForDependencies"},
-                                                             {Initializing, "Initializing"},
-                                                             {Failed, "Failed"},
-                                                             {Ready, "Ready"}});
+                                                              {WaitingForDependencies, "WaitingForDependencies"},
+                                                              {Initializing, "Initializing"},
+                                                              {Failed, "Failed"},
+                                                              {Ready, "Ready"}});
 }
 
 constexpr bool IsReady(ServiceState state) { return state == ServiceState::Ready; }
-constexpr bool IsDisabled(ServiceState state) { return state == ServiceState::Disabled || state == ServiceState::Failed; }
+constexpr bool IsDisabled(ServiceState state)
+{
+    return state == ServiceState::Disabled || state == ServiceState::Failed;
+}
 constexpr bool IsInitializing(ServiceState state)
 {
     return state == ServiceState::WaitingForDependencies || state == ServiceState::Initializing;

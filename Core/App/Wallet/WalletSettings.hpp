@@ -13,9 +13,10 @@ namespace Corvanne::Core {
 enum class CurrencyValueType { Currency, Timer, NonConsumable };
 constexpr auto EnumTable(CurrencyValueType)
 {
-    return std::to_array<Utilities::EnumEntry<CurrencyValueType>>({{CurrencyValueType::Currency, "Currency"},
-                                                                  {CurrencyValueType::Timer, "Timer"},
-                                                                  {CurrencyValueType::NonConsumable, "NonConsumable"}});
+    return std::to_array<Utilities::EnumEntry<CurrencyValueType>>(
+        {{CurrencyValueType::Currency, "Currency"},
+         {CurrencyValueType::Timer, "Timer"},
+         {CurrencyValueType::NonConsumable, "NonConsumable"}});
 }
 
 enum class NonConsumableType { NoAds };

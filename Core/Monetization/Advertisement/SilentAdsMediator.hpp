@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Core/Monetization/Advertisement/IAdsMediator.hpp"
 #include "Core/App/Services/Service.hpp"
+#include "Core/Monetization/Advertisement/IAdsMediator.hpp"
 
 #include <memory>
 

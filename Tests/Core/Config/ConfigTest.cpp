@@ -64,7 +64,7 @@ struct RemoteValues final : Object, IRemoteConfig {
     bool TryGetValue(std::string_view key, std::string& value) const override { return Get(key, value); }
 
 private:
-    template<class T>
+    template <class T>
     bool Get(std::string_view key, T& value) const
     {
         auto found = values.find(key);
@@ -169,8 +169,8 @@ TEST_F(ConfigTest, OnlyDevelopmentBuildsReadWhatWasSavedOnTheDevice)
 
 TEST_F(ConfigTest, RemoteValuesAreConvertedAndLaterOnlySomeFollow)
 {
-    remote.values = {{"wheels", -3.9},        {"length", 2.25},    {"radio", false},
-                     {"gear", "Fast"},        {"colour", "green"}, {"extras", R"(["flag", "bell"])"},
+    remote.values = {{"wheels", -3.9},         {"length", 2.25},    {"radio", false},
+                     {"gear", "Fast"},         {"colour", "green"}, {"extras", R"(["flag", "bell"])"},
                      {"somebody else's", true}};
     Load();
     EXPECT_EQ(car.Wheels, -3);
@@ -201,8 +201,8 @@ TEST_F(ConfigTest, ARemoteValueThatDoesNotFitLeavesTheOldOne)
     EXPECT_EQ(car.Doors, 5);
     EXPECT_EQ(car.Gear, Speed::Slow);
     EXPECT_EQ(car.Colour, "green");
-    EXPECT_THAT(errors, ElementsAre(HasSubstr("Failed to convert to int (Wheels)"), HasSubstr("(Doors)"),
-                                    HasSubstr("(Gear)")));
+    EXPECT_THAT(errors,
+                ElementsAre(HasSubstr("Failed to convert to int (Wheels)"), HasSubstr("(Doors)"), HasSubstr("(Gear)")));
 }
 
 TEST(CommonConfigTest, TheShippedFileIsWholeAndItsNamesAreFound)

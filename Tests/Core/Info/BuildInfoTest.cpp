@@ -16,7 +16,8 @@ TEST_F(BuildInfoTest, TheShippedFileDescribesARelease)
 
 TEST_F(BuildInfoTest, ReadsNamesAndNumbersAndSplitsSubmodules)
 {
-    BuildInfo::Load(R"({"VERSION": "1.8.0", "BUILD_TYPE": 1, "ENVIRONMENT": "Production", "RUN_ID": 18446744073709551615,
+    BuildInfo::Load(
+        R"({"VERSION": "1.8.0", "BUILD_TYPE": 1, "ENVIRONMENT": "Production", "RUN_ID": 18446744073709551615,
                         "SUBMODULES": "board|menu\\nold||sounds"})");
     EXPECT_TRUE(BuildInfo::IsValid());
     EXPECT_EQ(BuildInfo::Type(), BuildType::Release);

@@ -25,8 +25,9 @@ TEST(ModuleHistoryTest, ExpectsWhatTheLatestLoadsTook)
         history.ReportLoadingTime("Game", 6);
     EXPECT_FLOAT_EQ(history.GetAverageLoadingTime(""), 6);
     EXPECT_EQ(history.GetAverageLoadingTime("Shop"), std::numeric_limits<float>::max());
-    EXPECT_THAT(history.GetAverageLoadingTimes(),
-                testing::ElementsAre(testing::Pair("Average Time", 6), testing::Pair("Game", 6), testing::Pair("Menu", 3)));
+    EXPECT_THAT(
+        history.GetAverageLoadingTimes(),
+        testing::ElementsAre(testing::Pair("Average Time", 6), testing::Pair("Game", 6), testing::Pair("Menu", 3)));
 }
 
 TEST(ModuleHistoryTest, AnUnknownLayerIsNeverIgnored)

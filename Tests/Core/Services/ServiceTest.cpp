@@ -1,5 +1,5 @@
-#include "Core/Analytics/ICrashHandler.hpp"
 #include "Core/App/Services/Service.hpp"
+#include "Core/Analytics/ICrashHandler.hpp"
 #include "Tests/Core/CoreTest.hpp"
 
 namespace Corvanne::Core {

@@ -1,0 +1,82 @@
+#include "Core/Analytics/AnalyticsService.hpp"
+
+#include "Core/Analytics/AnalyticsProfile.hpp"
+#include "Core/Analytics/Events/AppEvents.hpp"
+#include "Core/App/Config/ConfigService.hpp"
+#include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/App/Profile/ProfileService.hpp"
+#include "Core/App/Services/UserInfo.hpp"
+#include "Engine/Flows/Waits.hpp"
+
+namespace Corvanne::Core {
+
+void AnalyticsService::Construct(UserInfo& userInfo, Engine::All<AnalyticsDriver> drivers, AnalyticsConfig& config,
+                                 AnalyticsProfile& analyticsProfile, CommonProfile& commonProfile)
+{
+    _userInfo = &userInfo;
+    _drivers = std::move(drivers);
+    _config = &config;
+    _analyticsProfile = &analyticsProfile;
+    _commonProfile = &commonProfile;
+}
+
+// Without the profile, events that were sent before would be sent again.
+std::vector<RequireService> AnalyticsService::Requirements() const
+{
+    return {Requires<UserInfo>(), Requires<ConfigService>(), Requires<ProfileService>()};
+}
+
+Engine::Task<> AnalyticsService::InitializeAsync(std::stop_token)
+{
+    auto session = _userInfo->Session();
+    if (session && *session == 1) {
+        _commonProfile->AdjustSupportNewEvents = true;
+        LogEvent(FirstOpenEvent());
+    }
+    return Engine::FinishedTask();
+}
+
+void AnalyticsService::LogEvent(AnalyticsEvent&& event)
+{
+    if (auto custom = _customParams.find(typeid(event)); custom != _customParams.end())
+        for (auto& [name, value] : custom->second)
+            event.AddParam(name, value);
+    if (IsRepeated(event) || _config->ExclusionEvents.contains(event.Name()))
+        return;
+    LogIf(_config->EnableLogging, event.ToText());
+    for (auto driver : _drivers)
+        driver->LogEvent(event);
+}
+
+bool AnalyticsService::IsRepeated(const AnalyticsEvent& event)
+{
+    if (!event.IsUnique())
+        return false;
+    if (!_analyticsProfile->CompletedUniqueEvents.insert(event.Name()).second)
+        return true;
+    _analyticsProfile->Save();
+    return false;
+}
+
+void AnalyticsService::LogUserProperties(const AnalyticsParams& properties)
+{
+    for (auto driver : _drivers) {
+        AnalyticsParams wanted;
+        for (auto& [name, value] : properties)
+            if (auto& names = driver->Config().Properties; std::ranges::find(names, name) != names.end())
+                wanted.Set(name, value);
+        if (!wanted.IsEmpty())
+            Engine::Detach(SetUserProperties(*driver, std::move(wanted)));
+    }
+}
+
+Engine::Task<> AnalyticsService::SetUserProperties(AnalyticsDriver& driver, AnalyticsParams properties)
+{
+    if (IsDisabled(State()))
+        co_return;
+    while (IsInitializing(driver.State()))
+        co_await Engine::NextFrame();
+    driver.SetUserProperties(properties);
+}
+
+} // namespace Corvanne::Core

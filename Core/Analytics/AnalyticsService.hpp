@@ -1,0 +1,69 @@
+#pragma once
+
+#include "Core/Analytics/AnalyticsDriver.hpp"
+#include "Core/Analytics/AnalyticsEvent.hpp"
+#include "Core/App/Services/Service.hpp"
+#include "Utilities/EnumExtensions.hpp"
+
+#include <map>
+#include <typeindex>
+
+namespace Corvanne::Core {
+
+class AnalyticsProfile;
+class CommonProfile;
+class UserInfo;
+
+// Where every part of the game reports what happens. It hands events on to all back ends, except those that were sent
+// before and must not be repeated, and those that the configuration excludes.
+class AnalyticsService final : public Service {
+public:
+    void Construct(UserInfo& userInfo, Engine::All<AnalyticsDriver> drivers, AnalyticsConfig& config,
+                   AnalyticsProfile& analyticsProfile, CommonProfile& commonProfile);
+
+    void LogEvent(AnalyticsEvent&& event);
+    // Each back end gets those of its own list, once it is up.
+    void LogUserProperties(const AnalyticsParams& properties);
+
+    // From now on every event of exactly this class carries the value, instead of its own where it has one.
+    template<class TEvent>
+    void UpdateParams(std::string_view name, std::string value)
+    {
+        _customParams[typeid(TEvent)].Set(name, std::move(value));
+    }
+    template<class TEvent>
+    void UpdateParams(std::string_view name, int value)
+    {
+        UpdateParams<TEvent>(name, std::to_string(value));
+    }
+    template<class TEvent, Utilities::ListedEnum E>
+    void UpdateParams(std::string_view name, E value)
+    {
+        UpdateParams<TEvent>(name, Utilities::EnumExtensions::ToMemberNameSlow(value));
+    }
+    template<class TEvent>
+    void RemoveParams(std::string_view name)
+    {
+        if (auto params = _customParams.find(typeid(TEvent)); params != _customParams.end())
+            params->second.Remove(name);
+    }
+
+    std::string LogTag() const override { return "Analytics"; }
+
+protected:
+    std::vector<RequireService> Requirements() const override;
+    Engine::Task<> InitializeAsync(std::stop_token token) override;
+
+private:
+    bool IsRepeated(const AnalyticsEvent& event);
+    Engine::Task<> SetUserProperties(AnalyticsDriver& driver, AnalyticsParams properties);
+
+    std::map<std::type_index, AnalyticsParams> _customParams;
+    UserInfo* _userInfo = nullptr;
+    std::vector<AnalyticsDriver*> _drivers;
+    AnalyticsConfig* _config = nullptr;
+    AnalyticsProfile* _analyticsProfile = nullptr;
+    CommonProfile* _commonProfile = nullptr;
+};
+
+} // namespace Corvanne::Core

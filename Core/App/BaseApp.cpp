@@ -1,0 +1,138 @@
+#include "Core/App/BaseApp.hpp"
+
+#include "Core/Analytics/Events/AppEvents.hpp"
+#include "Core/App/Bootstrap/SceneContext.hpp"
+#include "Core/App/Modules/CameraStack.hpp"
+#include "Core/App/Modules/ModuleRoles.hpp"
+#include "Core/Info/BuildInfo.hpp"
+#include "Engine/Application.hpp"
+#include "Engine/Flows/Waits.hpp"
+#include "Engine/Time.hpp"
+
+namespace Corvanne::Core {
+
+using namespace Engine;
+
+void BaseApp::Construct(DiskSpaceService& diskSpaceService, IDiskSpaceAlert& diskSpaceAlert, CommonConfig& config,
+                        ILoadingView& systemView, ModuleHistory& moduleHistory, AnalyticsService& analytics,
+                        Named<Camera, "SystemCameraId"> systemCamera, CommonProfile& commonProfile,
+                        INetworkReachability& network, ProfileService& profileService, QuellonService& quellon,
+                        ICrashHandler* crashHandler)
+{
+    _diskSpaceService = &diskSpaceService;
+    _diskSpaceAlert = &diskSpaceAlert;
+    _config = &config;
+    _systemView = &systemView;
+    _moduleHistory = &moduleHistory;
+    _analytics = &analytics;
+    _systemCamera = systemCamera;
+    _commonProfile = &commonProfile;
+    _network = &network;
+    _profileService = &profileService;
+    _quellon = &quellon;
+    _crashHandler = crashHandler;
+    _moduleHistory->SetBaseCamera(_systemCamera);
+}
+
+void BaseApp::InternalStartGame()
+{
+    LogLaunch();
+    ObservePauses();
+    _profileService->SaveAll(false);
+    StartGame();
+}
+
+void BaseApp::LogLaunch()
+{
+    _analytics->LogEvent(AppLaunchEvent({.FirstLaunch = !_commonProfile->ConsentGivenEventSent,
+                                         .Music = _commonProfile->Music == AudioState::Enabled,
+                                         .Sound = _commonProfile->Sounds == AudioState::Enabled,
+                                         .Vibration = _commonProfile->Vibrations,
+                                         .Internet = _network->IsNetworkReachable(),
+                                         .FreeMemory = _diskSpaceService->GetFreeDiskSpace(),
+                                         .FreeRam = _diskSpaceService->GetFreeRam(),
+                                         .LoadingTime = static_cast<float>(Time::SinceStart())}));
+}
+
+void BaseApp::ObservePauses()
+{
+    UntilDestroyed() += Application::Paused().SubscribeChanges([this](bool paused) {
+        if (paused)
+            _pauseStart = Time::SinceStart();
+        else
+            _pauseLength = Time::SinceStart() - std::max(_pauseStart, _loadingStart);
+    });
+}
+
+Task<> BaseApp::PlayModuleInternal(std::string scene, std::shared_ptr<ModuleToken> token, Install install,
+                                   std::function<std::string()> nextScene)
+{
+    auto module = Compose(scene, install);
+    co_await Initialize(scene, module);
+    co_await Show(scene, module);
+    co_await WaitFor(token->WaitForResult(), DestroyToken());
+    module->Resolve<ModuleLifetime>().End();
+    co_await WaitFor(_systemView->ShowLoading(_moduleHistory->GetAverageLoadingTime(nextScene())), DestroyToken());
+    Unload(scene, *module);
+    module.reset();
+    co_await NextFrame(DestroyToken()); // the scene's memory is freed at the end of this one
+}
+
+std::shared_ptr<Container> BaseApp::Compose(const std::string& scene, const Install& install)
+{
+    _loadingStart = Time::SinceStart();
+    _pauseLength = 0;
+    ReportPhase(scene, "loading");
+    auto& root = Scenes::Load(scene, false);
+    Scenes::SetActive(root);
+    auto context = root.GetInChildren<SceneContext>(true);
+    if (!context)
+        throw std::runtime_error("Can't find component of type SceneContext in scene " + scene);
+    ReportPhase(scene, "loaded");
+    _moduleHistory->SetBaseCamera(&CameraStack::Build(root, *_systemCamera));
+    auto bindLifetime = [](Container& module) { module.Bind<ModuleLifetime>(); };
+    return Share(context->Run(Container::Of(*this), {install, bindLifetime}));
+}
+
+Task<> BaseApp::Initialize(std::string scene, std::shared_ptr<Container> module)
+{
+    co_await NextFrame(DestroyToken());
+    std::vector<Task<>> initializations;
+    for (auto object : module->ResolveOwn<IInitializableModuleAsync>())
+        initializations.push_back(object->InitializeAsync());
+    co_await WaitFor(WhenAll(std::move(initializations)), DestroyToken());
+    if (BuildInfo::Type() == BuildType::Development)
+        co_await Delay(_config->DebugLoadingDelay, DestroyToken());
+    _moduleHistory->ReportLoadingTime(scene, static_cast<float>(Time::SinceStart() - _loadingStart - _pauseLength));
+}
+
+Task<> BaseApp::Show(std::string scene, std::shared_ptr<Container> module)
+{
+    _moduleHistory->BlurCullingLayerIgnore("UI");
+    co_await WaitFor(_systemView->HideLoading(), DestroyToken());
+    ReportPhase(scene, "initialized");
+    _moduleHistory->SendModuleLoaded(*module);
+    if (_quellon->SessionStarted())
+        co_await WaitFor(_diskSpaceAlert->ShowMemoryAlertIfNeed(), DestroyToken());
+    else
+        co_await WaitFor(_quellon->RequestSessionStartCampaign(), DestroyToken());
+    for (auto object : module->ResolveOwn<IBeginable>())
+        object->Begin();
+}
+
+void BaseApp::Unload(const std::string& scene, Container& module)
+{
+    auto& root = *Scenes::Find(scene);
+    _moduleHistory->BlurCullingLayerAllow("UI");
+    _moduleHistory->SetBaseCamera(&CameraStack::Destroy(root, SceneRoot(*this), *_systemCamera));
+    _moduleHistory->SendModuleUnloaded(module);
+    Scenes::Unload(root);
+}
+
+void BaseApp::ReportPhase(const std::string& scene, std::string_view phase)
+{
+    if (_crashHandler)
+        _crashHandler->SetCustomKey("last_scene_load_status", scene + " " + std::string(phase));
+}
+
+} // namespace Corvanne::Core

@@ -1,0 +1,100 @@
+#include "Core/App/Bootstrap/Bootstrapper.hpp"
+
+#include "Core/Analytics/AnalyticsService.hpp"
+#include "Core/App/BaseApp.hpp"
+#include "Core/App/Bootstrap/SceneContext.hpp"
+#include "Core/App/Bootstrap/ServiceOrder.hpp"
+#include "Core/App/Bootstrap/StartupErrors.hpp"
+#include "Core/App/Services/Service.hpp"
+#include "Core/Info/BuildInfo.hpp"
+#include "Engine/Application.hpp"
+#include "Engine/Flows/Waits.hpp"
+
+#include <fmt/format.h>
+
+namespace Corvanne::Core {
+
+using namespace Engine;
+
+SCENE_COMPONENT(Bootstrapper);
+
+namespace {
+
+void LogAppInfo()
+{
+#ifdef ENABLE_CORE_LOGGING
+    Log::Info(
+        fmt::format("App starter.\nIdentifier={}\nProductName={}\nVersion={}\nNumber={}\nType={}\nEnvironment={}\n"
+                    "Distributor={}\nBranch={}\nCommit={}",
+                    Application::Identifier(), Application::ProductName(), BuildInfo::Version(), BuildInfo::Number(),
+                    Utilities::EnumName(BuildInfo::Type()), Utilities::EnumName(BuildInfo::Environment()),
+                    Utilities::EnumName(BuildInfo::Distributor()), BuildInfo::Branch(), BuildInfo::Commit()));
+#endif
+}
+
+} // namespace
+
+void Bootstrapper::Describe(MemberTable& table)
+{
+    table.Member("CoreInstaller", &Bootstrapper::CoreInstaller).Required();
+    table.Member("DebugInstaller", &Bootstrapper::DebugInstaller);
+}
+
+void Bootstrapper::Started() { Detach(RunAsync(_start.get_token())); }
+
+void Bootstrapper::Destroyed()
+{
+    _start.request_stop();
+    for (auto service : _services)
+        service->Dispose();
+}
+
+Task<> Bootstrapper::RunAsync(std::stop_token token)
+{
+    auto& scene = GetNode();
+    if (Scenes::Count() > 1) { // a restart: the modules of the last run have to go first
+        Scenes::LoadAlone(scene.Name);
+        co_return;
+    }
+    LogAppInfo();
+    auto context = scene.GetInChildren<SceneContext>(true);
+    if (!context)
+        throw std::runtime_error("A SceneContext has to be added to the scene " + scene.Name);
+    auto& container = Compose(*context);
+    co_await NextFrame(token);
+
+    _services = container.ResolveAll<Service>();
+    auto analytics = container.TryResolve<AnalyticsService>();
+    auto errorReports = analytics ? ReportStartupErrors(*analytics) : Subscription();
+    for (auto service : _services)
+        service->CollectDependencies(_services);
+    ServiceOrder::BreakCycles(_services);
+    co_await LoadServices(token);
+    container.Resolve<BaseApp>().InternalStartGame();
+}
+
+Container& Bootstrapper::Compose(SceneContext& context)
+{
+    std::vector<SceneContext::Install> last{
+        [this](Container& container) { CoreInstaller->InstallBindings(container); }};
+    if (DebugInstaller && BuildInfo::Type() == BuildType::Development)
+        last.push_back([this](Container& container) { DebugInstaller->InstallBindings(container); });
+    return context.Run(nullptr, last);
+}
+
+// A release loads all that it can at once. A development build goes one by one, so that its log is easy to follow.
+Task<> Bootstrapper::LoadServices(std::stop_token token)
+{
+    if (BuildInfo::Type() == BuildType::Development) {
+        _services = ServiceOrder::ForLoading(_services);
+        for (std::size_t i = 0; i < _services.size(); ++i)
+            co_await WaitFor(_services[i]->LoadAsync(token), token);
+        co_return;
+    }
+    std::vector<Task<>> loads;
+    for (auto service : _services)
+        loads.push_back(service->LoadAsync(token));
+    co_await WaitFor(WhenAll(std::move(loads)), token);
+}
+
+} // namespace Corvanne::Core

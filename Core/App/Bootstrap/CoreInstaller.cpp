@@ -1,0 +1,102 @@
+#include "Core/App/Bootstrap/CoreInstaller.hpp"
+
+#include "Core/Analytics/AnalyticsProfile.hpp"
+#include "Core/Analytics/AnalyticsService.hpp"
+#include "Core/Analytics/Drivers/FileAnalyticsDriver.hpp"
+#include "Core/Analytics/FileCrashHandler.hpp"
+#include "Core/App/BaseApp.hpp"
+#include "Core/App/Bootstrap/SceneContext.hpp"
+#include "Core/App/Config/CommonConfig.hpp"
+#include "Core/App/Config/ConfigService.hpp"
+#include "Core/App/Config/RemoteConfigService.hpp"
+#include "Core/App/Facade/AppEventRelay.hpp"
+#include "Core/App/Memory/DiskSpaceService.hpp"
+#include "Core/App/Modules/ModuleHistory.hpp"
+#include "Core/App/Native/NativeService.hpp"
+#include "Core/App/Navigation/NavigationService.hpp"
+#include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/App/Profile/ProfileService.hpp"
+#include "Core/App/Serializers/DefaultJsonSerializer.hpp"
+#include "Core/App/Services/LocalUser.hpp"
+#include "Core/App/Services/UserInfo.hpp"
+#include "Core/App/SessionTime/DayOneSessionTimeService.hpp"
+#include "Core/Monetization/Advertisement/SilentAdsMediator.hpp"
+#include "Core/Monetization/Quellon/QuellonService.hpp"
+
+namespace Corvanne::Core {
+
+using namespace Engine;
+
+SCENE_COMPONENT(CoreInstaller);
+
+void CoreInstaller::Describe(MemberTable& table)
+{
+    table.Member("RootTransform", &CoreInstaller::RootTransform).Required();
+    table.Member("SystemCamera", &CoreInstaller::SystemCamera).Required();
+    table.Member("GamePopupsRoot", &CoreInstaller::GamePopupsRoot).Required();
+    table.Member("SystemPopupsRoot", &CoreInstaller::SystemPopupsRoot).Required();
+    table.Member("OverlayPopupsRoot", &CoreInstaller::OverlayPopupsRoot).Required();
+}
+
+void CoreInstaller::InstallBindings(Container& container)
+{
+    BindBaseApp(container);
+    BindInstances(container);
+    BindBaseClasses(container);
+    BindSections(container);
+    BindServices(container);
+}
+
+void CoreInstaller::BindBaseApp(Container& container)
+{
+    auto& scene = SceneRoot(*this);
+    auto application = scene.GetInChildren<BaseApp>(true);
+    if (!application)
+        throw std::runtime_error("The scene " + scene.Name + " has no application object (a subclass of BaseApp)");
+    container.BindReady(*application);
+}
+
+void CoreInstaller::BindInstances(Container& container)
+{
+    container.BindReady(*GamePopupsRoot, BaseApp::GamePopupsRootId);
+    container.BindReady(*SystemPopupsRoot, BaseApp::SystemPopupsRootId);
+    container.BindReady(*OverlayPopupsRoot, BaseApp::OverlayPopupsRootId);
+    container.BindReady(*SystemCamera, BaseApp::SystemCameraId);
+    container.BindReady(*RootTransform, BaseApp::RootTransform);
+}
+
+void CoreInstaller::BindBaseClasses(Container& container)
+{
+    container.Bind<DefaultJsonSerializer>();
+    container.Bind<ModuleHistory>();
+    container.Bind<AppEventRelay>();
+    container.Bind<NavigationService::Request>();
+    container.Bind<FileCrashHandler>();
+}
+
+void CoreInstaller::BindSections(Container& container)
+{
+    container.Bind<CommonProfile>();
+    container.Bind<AnalyticsProfile>();
+    container.Bind<CommonConfig>();
+    container.Bind<AnalyticsConfig>();
+}
+
+void CoreInstaller::BindServices(Container& container)
+{
+    container.Bind<DayOneSessionTimeService>();
+    container.Bind<DiskSpaceService>();
+    container.Bind<NativeService>();
+    container.Bind<NavigationService>();
+    container.Bind<UserInfo>();
+    container.Bind<ConfigService>();
+    container.Bind<RemoteConfigService>();
+    container.Bind<ProfileService>();
+    container.Bind<AnalyticsService>();
+    container.Bind<LocalUser>();
+    container.Bind<QuellonService>();
+    container.Bind<FileAnalyticsDriver>();
+    container.Bind<SilentAdsMediator>();
+}
+
+} // namespace Corvanne::Core

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <vector>
+
+namespace Corvanne::Core {
+
+class Service;
+
+// Puts the services of the start into an order in which none waits for a later one.
+class ServiceOrder {
+public:
+    // Services that wait for each other would wait for ever: each circle is logged and loses the need that closes it.
+    static void BreakCycles(const std::vector<Service*>& services);
+    // Every service after those it needs, otherwise in the given order. Without circles only.
+    static std::vector<Service*> ForLoading(std::vector<Service*> services);
+};
+
+} // namespace Corvanne::Core

@@ -1,0 +1,55 @@
+#include "Core/App/Facade/AppEventRelay.hpp"
+
+#include "Engine/Application.hpp"
+
+#include <stdexcept>
+
+namespace Corvanne::Core {
+
+using namespace Engine;
+
+namespace {
+
+constexpr AppEventType PauseAndFocus[] = {AppEventType::FocusGain, AppEventType::FocusLost, AppEventType::Paused,
+                                          AppEventType::Resumed};
+
+} // namespace
+
+void IAppEventRelay::DisableEvents(std::span<const AppEventType> types)
+{
+    for (auto type : types)
+        DisableEvent(type);
+}
+void IAppEventRelay::EnableEvents(std::span<const AppEventType> types)
+{
+    for (auto type : types)
+        EnableEvent(type);
+}
+void IAppEventRelay::DisablePauseAndFocusEvents() { DisableEvents(PauseAndFocus); }
+void IAppEventRelay::EnablePauseAndFocusEvents() { EnableEvents(PauseAndFocus); }
+
+void AppEventRelay::Initialize()
+{
+    _subscriptions += Application::Focus().SubscribeChanges(
+        [this](bool focus) { Fire(focus ? AppEventType::FocusGain : AppEventType::FocusLost); });
+    _subscriptions += Application::Paused().SubscribeChanges(
+        [this](bool paused) { Fire(paused ? AppEventType::Paused : AppEventType::Resumed); });
+    _subscriptions += Application::Quitting().Subscribe([this] { Fire(AppEventType::AppQuit); });
+}
+
+void AppEventRelay::EnableEvent(AppEventType type)
+{
+    auto disabled = _disabled.find(type);
+    if (disabled == _disabled.end())
+        throw std::logic_error("Can't enable event " + Utilities::EnumName(type) + " - it is already enabled");
+    if (--disabled->second == 0)
+        _disabled.erase(disabled);
+}
+
+void AppEventRelay::Fire(AppEventType type)
+{
+    if (!_disabled.contains(type))
+        _eventFired.Publish(type);
+}
+
+} // namespace Corvanne::Core

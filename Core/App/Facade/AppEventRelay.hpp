@@ -1,0 +1,55 @@
+#pragma once
+
+#include "Engine/Container/Roles.hpp"
+#include "Engine/Object.hpp"
+#include "Engine/Observables/Subject.hpp"
+#include "Utilities/EnumTable.hpp"
+
+#include <map>
+#include <span>
+
+namespace Corvanne::Core {
+
+enum class AppEventType { FocusLost, FocusGain, Paused, Resumed, AppQuit };
+constexpr auto EnumTable(AppEventType)
+{
+    using enum AppEventType;
+    return std::to_array<Utilities::EnumEntry<AppEventType>>({{FocusLost, "FocusLost"},
+                                                              {FocusGain, "FocusGain"},
+                                                              {Paused, "Paused"},
+                                                              {Resumed, "Resumed"},
+                                                              {AppQuit, "AppQuit"}});
+}
+
+// Tells when the player leaves the application and comes back. Code that is about to take the focus itself, such as a
+// shop or an advertisement, switches those events off for the time, so that nobody takes it for the player's doing.
+struct IAppEventRelay {
+    virtual const Engine::Subject<AppEventType>& OnEventFired() const = 0;
+    // Counted: an event comes again once every DisableEvent has had its EnableEvent. What happened meanwhile is lost.
+    virtual void DisableEvent(AppEventType type) = 0;
+    // Throws std::logic_error when the event is not switched off.
+    virtual void EnableEvent(AppEventType type) = 0;
+    virtual ~IAppEventRelay() = default;
+
+    void DisableEvents(std::span<const AppEventType> types);
+    void EnableEvents(std::span<const AppEventType> types);
+    void DisablePauseAndFocusEvents();
+    void EnablePauseAndFocusEvents();
+};
+
+class AppEventRelay final : public Engine::Object, public IAppEventRelay, public Engine::IInitializable {
+public:
+    const Engine::Subject<AppEventType>& OnEventFired() const override { return _eventFired; }
+    void DisableEvent(AppEventType type) override { ++_disabled[type]; }
+    void EnableEvent(AppEventType type) override;
+    void Initialize() override;
+
+private:
+    void Fire(AppEventType type);
+
+    Engine::Subject<AppEventType> _eventFired;
+    std::map<AppEventType, int> _disabled;
+    Engine::Disposables _subscriptions;
+};
+
+} // namespace Corvanne::Core

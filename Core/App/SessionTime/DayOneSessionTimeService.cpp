@@ -1,0 +1,50 @@
+#include "Core/App/SessionTime/DayOneSessionTimeService.hpp"
+
+#include "Core/Analytics/AnalyticsService.hpp"
+#include "Core/Analytics/Events/AppEvents.hpp"
+#include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/App/Profile/ProfileService.hpp"
+#include "Core/Monetization/Quellon/QuellonService.hpp"
+#include "Engine/Flows/FrameLoop.hpp"
+#include "Engine/Time.hpp"
+
+namespace Corvanne::Core {
+
+using namespace Engine;
+
+void DayOneSessionTimeService::Construct(AnalyticsService& analytics, CommonProfile& profile)
+{
+    _analytics = &analytics;
+    _profile = &profile;
+}
+
+// The first start and the minutes so far are known only once the profile is loaded.
+std::vector<RequireService> DayOneSessionTimeService::Requirements() const
+{
+    return {Requires<QuellonService>(), Requires<ProfileService>()};
+}
+
+Task<> DayOneSessionTimeService::InitializeAsync(std::stop_token)
+{
+    auto life = Utilities::DateTime(Time::UtcNow()) - _profile->FirstOpen;
+    int minutes = _profile->DayOneSessionPlayMinutes;
+    if (minutes >= 0 && minutes < MinutesLimit && life.TotalHours() < LifeTimeLimitHours) {
+        _playTime = static_cast<float>(minutes) * 60;
+        AddDisposer(FrameLoop::Every(FramePhase::Update, [this] { CountFrame(); }));
+    }
+    return FinishedTask();
+}
+
+void DayOneSessionTimeService::CountFrame()
+{
+    _playTime += Time::Delta();
+    int next = _profile->DayOneSessionPlayMinutes + 1;
+    if (_playTime / 60 <= static_cast<float>(next))
+        return;
+    _profile->DayOneSessionPlayMinutes = next;
+    _analytics->LogEvent(DayOneSessionTimeEvent(next));
+    if (next >= MinutesLimit)
+        Disposers().Clear();
+}
+
+} // namespace Corvanne::Core
