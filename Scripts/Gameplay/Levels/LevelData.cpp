@@ -40,7 +40,7 @@ using namespace Gameplay;
 namespace {
 
 // Whether an enumeration's value, or every value in a list of them, is a member.
-template<class T>
+template <class T>
 bool IsKnown(const T& value)
 {
     if constexpr (ListedEnum<T>)
@@ -52,7 +52,7 @@ bool IsKnown(const T& value)
 }
 
 // Reads the key if it is there; kinds that do not exist are refused.
-template<class T>
+template <class T>
 void ReadKey(const Json& json, std::string_view key, T& value, JsonReader& reader)
 {
     auto found = json.find(key);
@@ -65,7 +65,7 @@ void ReadKey(const Json& json, std::string_view key, T& value, JsonReader& reade
 }
 
 // Writes the value unless it is what a reader assumes anyway.
-template<class T>
+template <class T>
 void WriteKey(Json& json, std::string_view key, const T& value, JsonWriter& writer)
 {
     if (value != T())
@@ -88,7 +88,7 @@ int ParseCoordinate(std::string_view part, std::string_view around, JsonReader& 
 
 } // namespace
 
-template<>
+template <>
 struct JsonValue<TileQueues> {
     static void Read(const Json& json, TileQueues& queues, JsonReader& reader)
     {
@@ -119,7 +119,7 @@ struct JsonValue<TileQueues> {
     }
 };
 
-template<>
+template <>
 struct JsonValue<CellDropData> {
     static void Read(const Json& json, CellDropData& drop, JsonReader& reader)
     {
@@ -137,7 +137,7 @@ struct JsonValue<CellDropData> {
     }
 };
 
-template<>
+template <>
 struct JsonValue<SkinParam> {
     static void Read(const Json& json, SkinParam& skin, JsonReader& reader)
     {
@@ -152,7 +152,7 @@ struct JsonValue<SkinParam> {
     }
 };
 
-template<>
+template <>
 struct JsonValue<RewardData> {
     static void Read(const Json& json, RewardData& reward, JsonReader& reader)
     {
@@ -197,6 +197,18 @@ Json JsonValue<CellData>::Write(const CellData& cell, JsonWriter& writer)
     return json;
 }
 
+void JsonValue<InitialGridData>::Read(const Json& json, InitialGridData& grid, JsonReader& reader)
+{
+    if (!json.is_object())
+        reader.FailExpected("an object", json);
+    ReadKey(json, "cells", grid.Cells, reader);
+}
+
+Json JsonValue<InitialGridData>::Write(const InitialGridData& grid, JsonWriter& writer)
+{
+    return {{"cells", writer.Write(grid.Cells)}};
+}
+
 void JsonValue<LevelData>::Read(const Json& json, LevelData& level, JsonReader& reader)
 {
     if (!json.is_object())
@@ -213,13 +225,8 @@ void JsonValue<LevelData>::Read(const Json& json, LevelData& level, JsonReader& 
     ReadKey(json, "random_skins_types", level.RandomSkinsTypes, reader);
     ReadKey(json, "local_drop_params", level.LocalDropParams, reader);
     ReadKey(json, "global_drop_params", level.GlobalDropParams, reader);
-    if (auto values = json.find("initial_values"); values != json.end() && !values->is_null()) {
-        if (!values->is_object())
-            reader.FailExpected("an object", *values);
-        level.InitialValues.emplace();
-        JsonReader::Step step(reader, "initial_values");
-        ReadKey(*values, "cells", level.InitialValues->Cells, reader);
-    }
+    if (auto values = json.find("initial_values"); values != json.end() && !values->is_null())
+        reader.ReadAt("initial_values", *values, level.InitialValues);
 
     for (auto [name, side] : {std::pair("columns", level.Columns), std::pair("rows", level.Rows)})
         if (side < 0 || side > LevelData::MaxSide)
@@ -252,7 +259,7 @@ Json JsonValue<LevelData>::Write(const LevelData& level, JsonWriter& writer)
     if (level.GlobalDropParams)
         json["global_drop_params"] = writer.Write(*level.GlobalDropParams);
     if (level.InitialValues)
-        json["initial_values"] = {{"cells", writer.Write(level.InitialValues->Cells)}};
+        json["initial_values"] = writer.Write(*level.InitialValues);
     return json;
 }
 

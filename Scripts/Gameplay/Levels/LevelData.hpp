@@ -69,13 +69,19 @@ struct LevelData {
 
 namespace Corvanne::Utilities {
 
-template<>
+template <>
 struct JsonValue<Gameplay::CellData> {
     static void Read(const Json& json, Gameplay::CellData& cell, JsonReader& reader);
     static Json Write(const Gameplay::CellData& cell, JsonWriter& writer);
 };
 
-template<>
+template <>
+struct JsonValue<Gameplay::InitialGridData> {
+    static void Read(const Json& json, Gameplay::InitialGridData& grid, JsonReader& reader);
+    static Json Write(const Gameplay::InitialGridData& grid, JsonWriter& writer);
+};
+
+template <>
 struct JsonValue<Gameplay::LevelData> {
     static void Read(const Json& json, Gameplay::LevelData& level, JsonReader& reader);
     static Json Write(const Gameplay::LevelData& level, JsonWriter& writer);

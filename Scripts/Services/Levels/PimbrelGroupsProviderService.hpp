@@ -1,0 +1,42 @@
+#pragma once
+
+#include "Core/App/Services/Service.hpp"
+#include "Scripts/Gameplay/GameplayTypes.hpp"
+#include "Scripts/Gameplay/Levels/LevelsGroupsData.hpp"
+
+#include <map>
+#include <string>
+#include <utility>
+
+namespace Corvanne::Pimbrel {
+
+class PimbrelGroupLoadingService;
+
+// Keeps the orders of every mode and knows which order holds a level.
+class PimbrelGroupsProviderService final : public Core::Service {
+public:
+    using ModesType = Gameplay::ModesType;
+    static constexpr int LevelsCacheCapacity = 3;
+
+    void Construct(PimbrelGroupLoadingService& loading) { _loading = &loading; }
+
+    std::map<ModesType, Gameplay::LevelsGroupsData> LevelGroups;
+
+    // The first order with the level, and its number; number 0 and an empty order when there is none.
+    std::pair<int, Gameplay::LevelGroup> GetLevelsGroup(ModesType mode, int level);
+    // The level at a position of an order, from 1; beyond its end the last one. 0 when there is no such order.
+    int GetLevelsNumberFromGroup(ModesType mode, int order, int position);
+    void PrepareGroupLevels(ModesType mode);
+    void UpdateLevelsGroups(const std::string& tag, const Gameplay::LevelsGroupsData& groups);
+
+    std::string LogTag() const override { return "LevelsGroups"; }
+
+protected:
+    std::vector<Core::RequireService> Requirements() const override;
+    Engine::Task<> InitializeAsync(std::stop_token token) override;
+
+private:
+    PimbrelGroupLoadingService* _loading = nullptr;
+};
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "Core/App/Services/Service.hpp"
+#include "Scripts/Gameplay/GameplayTypes.hpp"
+#include "Scripts/Gameplay/Levels/LevelData.hpp"
+
+#include <string>
+#include <utility>
+#include <vector>
+
+namespace Corvanne::Pimbrel {
+
+class DailyChallengeConfig;
+class LevelProvider;
+class PimbrelGroupsProviderService;
+class PimbrelProgressService;
+
+// Hands out the levels, and turns their loading to the pack that is played and to those that come next.
+class PimbrelLevelsService final : public Core::Service {
+public:
+    using ModesType = Gameplay::ModesType;
+    static constexpr int LevelsCacheCapacity = 3;
+
+    void Construct(LevelProvider& provider, PimbrelGroupsProviderService& groups, PimbrelProgressService& progress,
+                   DailyChallengeConfig& dailyChallenge);
+
+    // Level n of the current pack, whatever the mode, and the hash of its file.
+    std::pair<Gameplay::LevelData, std::string> GetLevel(ModesType mode, int n);
+    std::pair<Gameplay::LevelData, std::string> GetLevelData(ModesType mode, int n) { return GetLevel(mode, n); }
+
+    void SetTagAndPrepareLevels(ModesType mode);
+    void PrepareModeLevels(const std::vector<ModesType>& modes);
+    // Prepares "repeat" near the end of "common", and the daily challenge before it opens. Costs nothing when there is
+    // nothing to do.
+    void TryStartPrepareLevels();
+
+    std::string LogTag() const override { return "Levels"; }
+
+protected:
+    std::vector<Core::RequireService> Requirements() const override;
+
+private:
+    LevelProvider* _provider = nullptr;
+    PimbrelGroupsProviderService* _groups = nullptr;
+    PimbrelProgressService* _progress = nullptr;
+    DailyChallengeConfig* _dailyChallenge = nullptr;
+};
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,119 @@
+#pragma once
+
+#include "Core/App/Services/Service.hpp"
+#include "Scripts/Gameplay/GameplayTypes.hpp"
+#include "Scripts/Gameplay/Levels/LevelData.hpp"
+#include "Scripts/Gameplay/Levels/LevelsGroupsData.hpp"
+#include "Utilities/DateTime.hpp"
+
+#include <optional>
+#include <string>
+#include <utility>
+#include <vector>
+
+namespace Corvanne::Core {
+class CommonProfile;
+class DailyChallengeProfile;
+struct LevelsInfo;
+} // namespace Corvanne::Core
+
+namespace Corvanne::Pimbrel {
+
+class GeneralProfile;
+class LevelProvider;
+class PimbrelEventService;
+class PimbrelGroupsProviderService;
+class PimbrelLevelsService;
+class PimbrelProfile;
+class ProgressConfig;
+class SessionInfo;
+class SessionProfile;
+
+// The one keeper of the player's place in the game: which pack is played, which order of it, which board of the order.
+// It books what was won, lost and started again.
+//
+// A player goes through the "common" pack once, then through "repeat", and then plays its orders again in random
+// sequence. The daily challenge stands beside that with a pack of its own.
+class PimbrelProgressService final : public Core::Service {
+public:
+    using ModesType = Gameplay::ModesType;
+
+    void Construct(ProgressConfig& config, Core::CommonProfile& common, PimbrelLevelsService& levels,
+                   GeneralProfile& general, SessionProfile& session, SessionInfo& sessionInfo, PimbrelProfile& profile,
+                   PimbrelEventService& events, Core::DailyChallengeProfile& dailyChallenge, LevelProvider& provider,
+                   PimbrelGroupsProviderService& groups);
+
+    // Reading it may store another mode and turn the loading of levels to its pack.
+    ModesType CurrentMode();
+    std::string CurrentModeName() { return Utilities::EnumText(CurrentMode()); }
+    void TryChangeCurrentMode(ModesType mode);
+    bool IsCommonLevelsMode() const;
+
+    int LevelPassedTotal() const;
+    int CurrentOrderNumber() const;
+    int LevelAttempts();
+    int RegularModeMaxLevel() const { return LevelPassedTotal() + 1; }
+    int MaxLevel() const { return LevelPassedTotal() + 1; }
+    bool FtuePassed() const;
+    // The next level of the pack's sequence.
+    int CurrentLevelNumber();
+    // The level that is to be played now. The order is found by it; its board is the one at GetSubLevelPosition.
+    int GetRealLevelNumber();
+
+    // The order that is played now: its number and its boards.
+    std::pair<int, Gameplay::LevelGroup> GetCurrentGroup();
+    std::vector<Gameplay::LevelData> GetCurrentGroupsLevels();
+    // The board that is played now.
+    Gameplay::LevelData GetLevelData();
+    int GetSubLevelPosition(); // from 1
+    bool IsLastSubLevel();
+    bool IsLevelLastInGroup(int level);
+
+    // A board was won; after the order's last one CompleteOrder follows.
+    void CompleteSubLevel();
+    void CompleteOrder();
+    void OnLevelLose();
+    // Back to the order's first board.
+    void ResetOrderProgress();
+    void ClearSavedLevelData();
+    void ResetShowedRevives();
+    void ResetCurrentStageNumber();
+    void ResetLevelAttempts();
+    void TryStayOnRepeat(bool state);
+    bool StayOnRepeat = false;
+
+    int GetRepeatLevelNumber();
+    void PopulateShuffledLevels(ModesType mode);
+    int GetDailyChallengeRealLevelNumber(Utilities::DateTime day, int subLevel, bool lastSublevel);
+    int GetLevelsCount(const std::string& tag) const;
+    // Which levels of a pack to download first; none for the next ones in sequence.
+    std::optional<std::vector<int>> GetLevelsToCache(ModesType mode);
+    std::optional<std::vector<int>> GetLevelsToCacheForRepeat();
+
+    std::string LogTag() const override { return "Progress"; }
+
+protected:
+    std::vector<Core::RequireService> Requirements() const override;
+    Engine::Task<> InitializeAsync(std::stop_token token) override;
+
+private:
+    Core::LevelsInfo& Info(ModesType mode) const;
+    // The pack of regular play that the player is in.
+    ModesType RegularMode() const { return IsCommonLevelsMode() ? ModesType::Common : ModesType::Repeat; }
+    void Increase();
+    void TakeBackRepeatedOrder(int boards);
+
+    ProgressConfig* _config = nullptr;
+    Core::CommonProfile* _common = nullptr;
+    PimbrelLevelsService* _levels = nullptr;
+    GeneralProfile* _general = nullptr;
+    SessionProfile* _session = nullptr;
+    SessionInfo* _sessionInfo = nullptr;
+    PimbrelProfile* _profile = nullptr;
+    PimbrelEventService* _events = nullptr;
+    Core::DailyChallengeProfile* _dailyChallenge = nullptr;
+    LevelProvider* _provider = nullptr;
+    PimbrelGroupsProviderService* _groups = nullptr;
+};
+
+} // namespace Corvanne::Pimbrel
