@@ -279,6 +279,7 @@ void Node::DestroyComponent(Component& component)
     if (own != _components.end()) {
         World::DropLater(*own);
         _components.erase(own);
+        ++structureVersion;
     }
 }
 
