@@ -129,7 +129,8 @@ std::vector<Node*> Picking::All(Vector2 screen)
     std::ranges::sort(hits, [](auto& a, auto& b) { return a.first > b.first; });
     std::vector<Node*> nodes;
     for (auto& [place, node] : hits)
-        nodes.push_back(node);
+        if (nodes.empty() || nodes.back() != node) // it may have a text and a picture
+            nodes.push_back(node);
     return nodes;
 }
 
