@@ -48,7 +48,6 @@ double Seconds() { return std::chrono::duration<double>(std::chrono::steady_cloc
 
 void Flush(std::optional<int> blendMode = std::nullopt)
 {
-    DriverMemory memory;
     auto start = Seconds();
     State().list.Flush(State().driver, blendMode);
     State().costs.driver += Seconds() - start;
@@ -296,13 +295,14 @@ void Renderer::Handle(const SDL_Event& event)
 void Renderer::DrawFrame()
 {
     Textures::BeginFrame();
-    DrawAll();
     DriverMemory memory;
+    DrawAll();
     SDL_RenderPresent(State().driver);
 }
 
 Surface Renderer::Picture()
 {
+    DriverMemory memory;
     DrawAll();
     auto place = Viewport();
     Surface picture(SDL_CreateRGBSurfaceWithFormat(0, place.w, place.h, 32, SDL_PIXELFORMAT_RGBA32));

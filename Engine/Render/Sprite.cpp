@@ -90,10 +90,16 @@ void Sprite::Draw(DrawList& list, const DrawState& state, const Rect& place, Col
     for (int row = 0; row < 3; row += stepY)
         for (int column = 0; column < 3; column += stepX) {
             auto &left = x[column], &end = x[column + stepX], &upper = y[row], &lower = y[row + stepY];
-            if (end.at > left.at && upper.at > lower.at)
-                list.Quad(state, part, {left.at, lower.at, end.at - left.at, upper.at - lower.at},
-                          {left.texture, upper.texture, end.texture - left.texture, lower.texture - upper.texture},
-                          color);
+            if (end.at <= left.at || upper.at <= lower.at)
+                continue;
+            // What is stretched must not mix with the pixels of the borders.
+            float insetX = stepX == 1 && column == 1 ? 0.5f / part.Size.x : 0;
+            float insetY = stepY == 1 && row == 1 ? 0.5f / part.Size.y : 0;
+            list.Quad(state, part, {left.at, lower.at, end.at - left.at, upper.at - lower.at},
+                      {left.texture + insetX, upper.texture + insetY,
+                       std::max(end.texture - left.texture - 2 * insetX, 0.f),
+                       std::max(lower.texture - upper.texture - 2 * insetY, 0.f)},
+                      color);
         }
 }
 
