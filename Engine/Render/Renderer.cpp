@@ -46,11 +46,16 @@ RendererState& State()
 
 double Seconds() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
+// Counts what the driver takes while it lives.
+struct DriverTime {
+    double start = Seconds();
+    ~DriverTime() { State().costs.driver += Seconds() - start; }
+};
+
 void Flush(std::optional<int> blendMode = std::nullopt)
 {
-    auto start = Seconds();
+    DriverTime time;
     State().list.Flush(State().driver, blendMode);
-    State().costs.driver += Seconds() - start;
 }
 
 void OpenVideo(bool offscreen)
@@ -216,8 +221,6 @@ void DrawCamera(const Camera& camera, const DrawList::Clip& screen)
 void DrawAll()
 {
     auto& state = State();
-    auto start = Seconds();
-    state.costs = {};
     auto viewport = Viewport();
     SDL_RenderSetViewport(state.driver, nullptr);
     SDL_RenderSetClipRect(state.driver, nullptr);
@@ -232,7 +235,6 @@ void DrawAll()
         DrawCamera(*camera, screen);
     Flush();
     state.costs.batches = state.list.BatchCount();
-    state.costs.total = Seconds() - start;
 
     SDL_RenderSetViewport(state.driver, nullptr);
     SDL_RenderSetClipRect(state.driver, nullptr);
@@ -296,7 +298,9 @@ void Renderer::DrawFrame()
 {
     Textures::BeginFrame();
     DriverMemory memory;
+    State().costs = {};
     DrawAll();
+    DriverTime time;
     SDL_RenderPresent(State().driver);
 }
 

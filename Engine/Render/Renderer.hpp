@@ -35,10 +35,10 @@ public:
     static SDL_Renderer* Driver();
     // Whether showing a frame waits for the display.
     static bool WaitsForDisplay();
-    // Calls to the driver and seconds spent on a frame: all of it, and within the driver.
+    // What a frame cost outside of the engine.
     struct Costs {
-        int batches = 0;
-        double total = 0, driver = 0;
+        int batches = 0;   // calls that draw
+        double driver = 0; // seconds
     };
     static const Costs& LastFrame();
 };
