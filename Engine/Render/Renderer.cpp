@@ -33,6 +33,11 @@ struct RendererState {
     bool waitsForDisplay = false;
     SceneDrawer scene;
     DrawList list;
+    struct View {
+        Affine pixels;
+        bool stands = false; // the camera has not moved since the last frame
+    };
+    std::unordered_map<const Camera*, View> views;
     SDL_Texture* layer = nullptr; // where masked pictures get their holes
     int layerWidth = 0, layerHeight = 0;
     Renderer::Costs costs;
@@ -194,10 +199,13 @@ void EndLayer(const Camera& camera, const DrawList::Clip& screen)
     SDL_RenderCopy(state.driver, state.layer, nullptr, nullptr);
 }
 
-void DrawCamera(const Camera& camera, const DrawList::Clip& screen)
+void DrawCamera(const Camera& camera, const DrawList::Clip& screen, bool again)
 {
     auto& state = State();
     auto view = SceneDrawer::ViewOf(camera);
+    auto& last = state.views[&camera];
+    if (!again)
+        last = {view, last.pixels == view};
     state.list.SetClip(screen);
     if (camera.Background.a > 0)
         state.list.Quad({}, {}, {0, 0, static_cast<float>(screen.width), static_cast<float>(screen.height)},
@@ -212,13 +220,16 @@ void DrawCamera(const Camera& camera, const DrawList::Clip& screen)
         inLayer = masked;
         state.list.SetClip(state.scene.ClipFor(item, view, screen));
         state.list.SetBlend(Blend::Normal);
-        item.drawable->Draw(state.list, state.scene.StateFor(item, view));
+        auto own = state.scene.StateFor(item, view);
+        own.Stands &= last.stands;
+        item.drawable->Draw(state.list, own);
     }
     if (inLayer)
         EndLayer(camera, screen);
 }
 
-void DrawAll()
+// Drawn again, a frame looks the same.
+void DrawAll(bool again = false)
 {
     auto& state = State();
     auto viewport = Viewport();
@@ -230,9 +241,9 @@ void DrawAll()
 
     DrawList::Clip screen{0, 0, viewport.w, viewport.h};
     state.list.Begin(screen);
-    state.scene.Collect();
+    state.scene.Collect(again);
     for (auto camera : Camera::InDrawingOrder())
-        DrawCamera(*camera, screen);
+        DrawCamera(*camera, screen, again);
     Flush();
     state.costs.batches = state.list.BatchCount();
 
@@ -252,6 +263,10 @@ void Renderer::Start(const Options& options)
     OpenVideo(options.offscreen);
     int width = options.width, height = options.height;
     ChooseSize(width, height);
+    Screen::SetWindow({static_cast<float>(width), static_cast<float>(height)},
+                      {static_cast<float>(width), static_cast<float>(height)});
+    if (!options.firstPicture.empty())
+        Textures::Prepare(options.firstPicture);
     state.window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
                                     height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (state.window)
@@ -307,7 +322,7 @@ void Renderer::DrawFrame()
 Surface Renderer::Picture()
 {
     DriverMemory memory;
-    DrawAll();
+    DrawAll(true);
     auto place = Viewport();
     Surface picture(SDL_CreateRGBSurfaceWithFormat(0, place.w, place.h, 32, SDL_PIXELFORMAT_RGBA32));
     if (!picture ||

@@ -16,6 +16,7 @@ public:
     struct Options {
         std::string title;
         int width = 0, height = 0; // in the window system's units; 0 takes a phone's shape that fits the display
+        std::string firstPicture;  // is made while the driver starts
         bool offscreen = false;    // draws without a display
         bool inBackground = true;  // some pictures get sharp a few frames late instead of holding up the game
     };

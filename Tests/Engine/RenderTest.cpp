@@ -254,6 +254,34 @@ TEST_F(RenderTest, PicturesAreSharpAtEverySizeAndHaveNoRim)
         EXPECT_EQ(At(x, 480), "FFFFFF") << x;
 }
 
+TEST_F(RenderTest, APictureIsMadeAnewWhenItsSizeStandsStill)
+{
+    Sprite coin("Art/UI/coin.svg");
+    EXPECT_EQ(coin.At({100, 100}).Size, (Vector2{100, 100}));
+    // While it grows, what there is will do.
+    for (float size = 101; size < 120; ++size) {
+        EXPECT_EQ(coin.At({size, size}).Size.x, 100);
+        Application::Frame();
+    }
+    for (int i = 0; i < 4; ++i, Application::Frame())
+        coin.At({120, 120});
+    EXPECT_EQ(coin.At({120, 120}).Size.x, 120);
+    EXPECT_EQ(coin.At({100, 100}).Size.x, 100) << "both are kept";
+}
+
+TEST_F(RenderTest, ABlurredCaptureMixesNeighboursAndKeepsTheRest)
+{
+    Square({270, 700}, 540, White);
+    Look();
+    auto blurred = Screen::Capture(60);
+    camera->Background = Red;
+    Plain(NewCanvas(), {0, 0}, {1080, 1920}, White).Sprite = blurred;
+    Look();
+    EXPECT_EQ(At(270, 700), "FFFFFF");
+    EXPECT_EQ(At(270, 200), "000000");
+    EXPECT_NEAR(std::stoi(At(270, 430).substr(0, 2), nullptr, 16), 0x80, 20);
+}
+
 TEST_F(RenderTest, PicturesOfOneSizeShareTheirTextureAndCallsToTheDriver)
 {
     auto& canvas = NewCanvas();

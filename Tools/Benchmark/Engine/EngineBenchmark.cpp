@@ -39,7 +39,8 @@ double Median(std::vector<double> values)
 
 void Start(const char* folder)
 {
-    Application::Start({.Width = 540, .Height = 960, .Offscreen = true, .DataFolder = folder});
+    Application::Start(
+        {.FirstPicture = "Art/UI/splash.svg", .Width = 540, .Height = 960, .Offscreen = true, .DataFolder = folder});
     World::Add(Node::Create("Camera")).Add<Camera>();
 }
 
