@@ -25,7 +25,9 @@ struct SoundId {
     SoundId() = default;
     SoundId(std::string category, std::string name) : Category(std::move(category)), Name(std::move(name)) {}
     // "Category.Name"; further parts are ignored.
-    explicit SoundId(std::string_view fullId);
+    SoundId(std::string_view fullId);
+    SoundId(const char* fullId) : SoundId(std::string_view(fullId)) {}
+    SoundId(const std::string& fullId) : SoundId(std::string_view(fullId)) {}
     template<Utilities::ListedEnum Key>
     SoundId(Key key) : Category(Engine::TypeName(typeid(Key))), Name(Utilities::EnumName(key))
     {}
