@@ -6,8 +6,8 @@ namespace Corvanne::Core {
 
 PlatformNavigationStack::PlatformNavigationStack()
 {
-    _disposable = EventSystem::KeyUp().Subscribe([this](int key) {
-        if (key == BackKeyCode)
+    _disposable = EventSystem::KeyUp().Subscribe([this](Key key) {
+        if (key == Key::Back)
             OnReleased();
     });
 }
@@ -20,13 +20,14 @@ void PlatformNavigationStack::OnReleased()
     (*newest)(BackKeyCode);
 }
 
-Subscription PlatformNavigationStack::Subscribe(BackKeyHandler handler)
+Subscription PlatformNavigationStack::Subscribe(SharedBackKeyHandler handler)
 {
-    auto entry = std::make_shared<BackKeyHandler>(std::move(handler));
-    _actionStack.push_back(entry);
-    return Subscription([this, entry, alive = weak_from_this()] {
-        if (!alive.expired())
-            std::erase(_actionStack, entry);
+    _actionStack.push_back(handler);
+    return Subscription([this, handler = std::move(handler), alive = weak_from_this()] {
+        if (alive.expired())
+            return;
+        if (auto oldest = std::ranges::find(_actionStack, handler); oldest != _actionStack.end())
+            _actionStack.erase(oldest);
     });
 }
 

@@ -12,12 +12,18 @@ namespace Corvanne::Core {
 
 using namespace Engine;
 
-// Called with the code of the released key.
+// Called with the code of the released key. One handler may be shared by several subscribers.
 using BackKeyHandler = std::function<void(int keyCode)>;
+using SharedBackKeyHandler = std::shared_ptr<const BackKeyHandler>;
 
 // Whoever wants the Back key subscribes here and holds the subscription for as long as it wants it.
 struct IPlatformNavigationStack : IDisposable {
-    virtual Subscription Subscribe(BackKeyHandler handler) = 0;
+    // Ending the subscription takes away the oldest entry of this handler.
+    virtual Subscription Subscribe(SharedBackKeyHandler handler) = 0;
+    Subscription Subscribe(BackKeyHandler handler)
+    {
+        return Subscribe(std::make_shared<const BackKeyHandler>(std::move(handler)));
+    }
 };
 
 // Settles who gets the Back key: each release calls only the newest handler that is still subscribed. A handler that
@@ -27,14 +33,15 @@ public:
     static constexpr int BackKeyCode = 27;
 
     PlatformNavigationStack();
-    Subscription Subscribe(BackKeyHandler handler) override;
+    using IPlatformNavigationStack::Subscribe;
+    Subscription Subscribe(SharedBackKeyHandler handler) override;
     void Dispose() override;
 
 private:
     void OnReleased();
 
     Subscription _disposable;
-    std::vector<std::shared_ptr<BackKeyHandler>> _actionStack; // the newest is the last
+    std::vector<SharedBackKeyHandler> _actionStack; // the newest is the last
 };
 
 } // namespace Corvanne::Core

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Core/App/Audio/AudioConfig.hpp"
+#include "Engine/Assets/AssetHandle.hpp"
 #include "Engine/Sound/AudioClip.hpp"
 
 #include <map>

@@ -65,6 +65,8 @@ public:
     int AudioSourcePoolSize = 10;
     float UnusedAssetLifetimeSeconds = 5;
     std::vector<CategorySettings> Categories;
+
+    const Utilities::MemberTable& Members() const override { return Utilities::TableOf<AudioConfig>(); }
     static void Describe(Utilities::MemberTable& table);
 };
 

@@ -24,14 +24,8 @@ void AudioInvoker::Construct(AudioService& audioService)
 
 std::shared_ptr<PlayOperation> AudioInvoker::Play()
 {
-    // A sound that the configuration lacks must not keep a button from working.
-    try {
-        return _audioService->Play(Key, FromBeginning ? PlayOperationExistBehaviour::RestartFromBeginning
-                                                      : PlayOperationExistBehaviour::ResumeOrIgnore);
-    } catch (const std::exception& exception) {
-        Log::Error(Place() + ": " + exception.what());
-        return nullptr;
-    }
+    return _audioService->TryPlay(Key, FromBeginning ? PlayOperationExistBehaviour::RestartFromBeginning
+                                                     : PlayOperationExistBehaviour::ResumeOrIgnore);
 }
 
 void AudioInvoker::InvokeAudio()

@@ -1,6 +1,5 @@
 #include "Core/App/Audio/AudioService.hpp"
 
-#include "Core/App/Config/ConfigService.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Engine/Application.hpp"
 #include "Engine/Scene/World.hpp"
@@ -97,6 +96,17 @@ std::shared_ptr<PlayOperation> AudioService::Play(const SoundId& sound, PlayOper
     source.Loop = entry.Provider.Loop;
     operation->SetAudioSource(source);
     return operation;
+}
+
+std::shared_ptr<PlayOperation> AudioService::TryPlay(const std::string& fullId,
+                                                     PlayOperationExistBehaviour existBehaviour)
+{
+    try {
+        return Play(fullId, existBehaviour);
+    } catch (const std::exception& exception) {
+        LogError(exception.what());
+        return nullptr;
+    }
 }
 
 PlayOperation* AudioService::FirstOperation(const SoundId& sound)

@@ -2,6 +2,7 @@
 
 #include "Core/App/Audio/AudioClipLoader.hpp"
 #include "Core/App/Audio/PlayOperation.hpp"
+#include "Core/App/Config/ConfigService.hpp"
 #include "Core/App/Services/Service.hpp"
 
 #include <deque>
@@ -23,6 +24,10 @@ public:
     std::shared_ptr<PlayOperation> Play(const SoundId& sound,
                                         PlayOperationExistBehaviour existBehaviour = PlayOperationExistBehaviour::UseFromConfig,
                                         float volumeFactor = 1, float fadeInDuration = -1);
+    // The same for screens, which must not stop working for a sound's sake: a failure is logged and gives nothing.
+    std::shared_ptr<PlayOperation>
+    TryPlay(const std::string& fullId,
+            PlayOperationExistBehaviour existBehaviour = PlayOperationExistBehaviour::UseFromConfig);
     // These act on the first of the sound's operations.
     std::shared_ptr<IFadeOperation> Stop(const SoundId& sound, float fadeOutDuration = -1);
     std::shared_ptr<IFadeOperation> Pause(const SoundId& sound, float fadeOutDuration = -1);
@@ -36,6 +41,7 @@ public:
     void Terminate() override;
 
 protected:
+    std::vector<RequireService> Requirements() const override { return {Requires<ConfigService>()}; }
     Task<> InitializeAsync(std::stop_token token) override;
 
 private:

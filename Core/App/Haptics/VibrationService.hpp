@@ -1,10 +1,13 @@
 #pragma once
 
 #include "Core/App/Services/Service.hpp"
+#include "Engine/Scene/Node.hpp"
 
 #include <optional>
 
 namespace Corvanne::Core {
+
+using namespace Engine;
 
 class CommonProfile;
 

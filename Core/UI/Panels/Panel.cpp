@@ -1,8 +1,5 @@
 #include "Core/UI/Panels/Panel.hpp"
 
-#include "Core/App/Audio/AudioService.hpp"
-#include "Core/Monetization/Advertisement/IAdsMediator.hpp"
-#include "Core/Systems/PlatformNavigationStack.hpp"
 #include "Engine/Render/Graphic.hpp"
 #include "Engine/Time.hpp"
 
@@ -35,12 +32,15 @@ Task<> Panel::ShowAsync()
 Task<> Panel::RunInitializers()
 {
     Initialize();
-    for (std::size_t i = 0, count = _initializers.size(); i < count; ++i) {
-        co_await _initializers[i]();
-        if (_initializers.size() != count)
+    // A hide does not stop the steps, so a later show may have begun before they end: the list is then its own.
+    auto run = ++_initializersRun;
+    for (auto steps = _initializers; auto& step : steps) {
+        co_await step();
+        if (run == _initializersRun && _initializers.size() != steps.size())
             throw std::logic_error("Initializers were added while they were being run.");
     }
-    _initializers.clear();
+    if (run == _initializersRun)
+        _initializers.clear();
 }
 
 Task<> Panel::HideAsync()
@@ -76,7 +76,7 @@ void Panel::Initialize()
     if (_handleBackButtonClick != BackButtonHandle::Ignore)
         _disposers += _navigationStack->Subscribe([this](int) { OnBackKey(); });
     if (!_supportBanner && _mediator)
-        _disposers += _mediator->HideBanner();
+        _disposers += _mediator->TemporaryDisableBanner();
     for (auto& button : _closeButtons)
         if (button)
             _disposers += button->Clicked().Subscribe([this] {
@@ -97,7 +97,7 @@ void Panel::OnBackKey()
     auto usable = [](auto& button) { return button && button->IsActiveAndEnabled() && button->Interactable; };
     if (!_closeButtons.empty() && std::ranges::none_of(_closeButtons, usable))
         return;
-    _audioService->Play(CommonSounds::DefaultClick);
+    _audioService->TryPlay(SoundId(CommonSounds::DefaultClick).ToString());
     HideByCloseButton();
 }
 
@@ -105,6 +105,15 @@ void Panel::TerminateInternal()
 {
     Terminate();
     _animationController.Terminate([this] { DeInitialize(); });
+}
+
+void Panel::Destroyed()
+{
+    // Whoever waits for this panel gets an answer, and the Back key goes on to the next one.
+    if (IsShownOrShowing(State()))
+        TerminateInternal();
+    _disposers.Dispose();
+    _hideDisposers.Dispose();
 }
 
 Task<> Panel::ShowCloseButtonsAfter(float showAfter, float appearTime)

@@ -1,17 +1,15 @@
 #pragma once
 
+#include "Core/App/Audio/AudioService.hpp"
+#include "Core/Monetization/Advertisement/IAdsMediator.hpp"
+#include "Core/Systems/PlatformNavigationStack.hpp"
 #include "Core/UI/Panels/PanelAnimationController.hpp"
-
 #include "Engine/Widgets/Button.hpp"
 
 #include <functional>
 #include <vector>
 
 namespace Corvanne::Core {
-
-struct IAdsMediator;
-struct IPlatformNavigationStack;
-class AudioService;
 
 // The base of every screen and popup. Shows and hides may overlap in any way. Initialize and DeInitialize stand around
 // every show: what Initialize subscribes goes into _disposers and ends with the hide.
@@ -41,6 +39,8 @@ public:
     // For the panel's loader when it goes away while the panel still exists.
     void TerminateInternal();
 
+    // An override calls it too.
+    void Destroyed() override;
     static void Describe(MemberTable& table);
 
 protected:
@@ -63,6 +63,7 @@ private:
     PanelAnimationController _animationController;
     Disposables _hideDisposers;
     std::vector<std::function<Task<>()>> _initializers;
+    int _initializersRun = 0;
     IAdsMediator* _mediator = nullptr;
     IPlatformNavigationStack* _navigationStack = nullptr;
     AudioService* _audioService = nullptr;

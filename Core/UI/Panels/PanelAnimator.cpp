@@ -2,6 +2,14 @@
 
 namespace Corvanne::Core {
 
+namespace {
+
+const AnimatorParameter PlayHideId = "play_hide", PlayShowId = "play_show", UseScaleId = "use_scale",
+                        VerticalAlignId = "vertical_align", HorizontalAlignId = "horizontal_align",
+                        UseInstanceId = "use_instance";
+
+} // namespace
+
 void AnimationConfig::Describe(MemberTable& table)
 {
     table.Member("Delay", &AnimationConfig::Delay);
@@ -20,22 +28,34 @@ void PanelAnimator::Describe(MemberTable& table)
     table.Member("HideConfig", &PanelAnimator::HideConfig);
 }
 
-void PanelAnimator::PlayShow(bool instant) const { Play(ShowConfig, "play_show", "play_hide", instant); }
-void PanelAnimator::PlayHide(bool instant) const { Play(HideConfig, "play_hide", "play_show", instant); }
-bool PanelAnimator::IsShowed() const { return IsIn("ui_panel_anim_show"); }
-bool PanelAnimator::IsHidden() const { return IsIn("ui_panel_anim_hide"); }
+void PanelAnimator::PlayShow(bool instant) const
+{
+    Play(ShowConfig, PlayShowId, PlayHideId, instant);
+}
+void PanelAnimator::PlayHide(bool instant) const
+{
+    Play(HideConfig, PlayHideId, PlayShowId, instant);
+}
+bool PanelAnimator::IsShowed() const
+{
+    return IsIn("ui_panel_anim_show");
+}
+bool PanelAnimator::IsHidden() const
+{
+    return IsIn("ui_panel_anim_hide");
+}
 
-void PanelAnimator::Play(const AnimationConfig& config, const char* trigger, const char* other, bool instant) const
+void PanelAnimator::Play(const AnimationConfig& config, AnimatorParameter trigger, AnimatorParameter other, bool instant) const
 {
     if (!Animator || !Animator->IsActiveAndEnabled())
         return;
-    if (!config.OverrideAnimatorController.empty())
-        Animator->SetController(config.OverrideAnimatorController);
+    if (config.OverrideAnimatorController)
+        Animator->Controller = config.OverrideAnimatorController;
     Animator->Speed = config.Speed;
-    Animator->SetBool("use_instance", instant || config.UseInstance);
-    Animator->SetInteger("horizontal_align", static_cast<int>(config.HorizontalAlign));
-    Animator->SetInteger("vertical_align", static_cast<int>(config.VerticalAlign));
-    Animator->SetBool("use_scale", config.UseScale);
+    Animator->SetBool(UseInstanceId, instant || config.UseInstance);
+    Animator->SetInteger(HorizontalAlignId, static_cast<int>(config.HorizontalAlign));
+    Animator->SetInteger(VerticalAlignId, static_cast<int>(config.VerticalAlign));
+    Animator->SetBool(UseScaleId, config.UseScale);
     Animator->ResetTrigger(other);
     Animator->SetTrigger(trigger);
     Animator->Evaluate(0); // takes the trigger in this frame

@@ -3,8 +3,6 @@
 #include "Engine/Motion/Animator.hpp"
 #include "Engine/Scene/Templates.hpp"
 
-#include <string>
-
 namespace Corvanne::Core {
 
 using namespace Engine;
@@ -31,7 +29,7 @@ struct AnimationConfig {
     bool UseInstance = false; // jump to the end; a hide that jumps is not waited for
     MoveHorizontalAlign HorizontalAlign = MoveHorizontalAlign::Center;
     MoveVerticalAlign VerticalAlign = MoveVerticalAlign::Center;
-    std::string OverrideAnimatorController; // empty = the animator's own
+    AssetHandle<AnimatorController> OverrideAnimatorController; // none = the animator's own
 
     static void Describe(MemberTable& table);
 };
@@ -51,7 +49,7 @@ struct PanelAnimator {
     static void Describe(MemberTable& table);
 
 private:
-    void Play(const AnimationConfig& config, const char* trigger, const char* other, bool instant) const;
+    void Play(const AnimationConfig& config, AnimatorParameter trigger, AnimatorParameter other, bool instant) const;
     bool IsIn(const char* state) const;
 };
 

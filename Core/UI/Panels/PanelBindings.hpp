@@ -87,6 +87,22 @@ IPanel<TPanel>& RebindPanel(Container& container, const Utilities::AssetReferenc
 }
 
 // Ends a subscription when the panel has next finished hiding.
-inline void TakeUntilHide(Subscription disposable, Panel& panel) { panel.AddToHideDisposers(std::move(disposable)); }
+inline void TakeUntilHide(Subscription disposable, Panel& panel)
+{
+    panel.AddToHideDisposers(std::move(disposable));
+}
+
+// Hears a subject or property until the panel starts hiding; nothing at all from a panel that is hidden.
+template<class Source, class Handler>
+void TakeUntilHide(const Source& source, Panel& panel, Handler handler)
+{
+    if (IsHiddenOrHiding(panel.State()))
+        return;
+    auto hearing = std::make_shared<Subscription>(source.Subscribe(std::move(handler)));
+    panel.AddToHideDisposers(panel.State().SubscribeChanges([hearing](PanelState state) {
+        if (IsHiddenOrHiding(state))
+            hearing->Dispose();
+    }));
+}
 
 } // namespace Corvanne::Core

@@ -62,7 +62,9 @@ protected:
                             TypeName(typeid(*this)), GetNode().Name));
         auto promise = *_promise;
         auto result = co_await promise.GetTask();
-        _promise.reset();
+        // Others who waited for the same answer may have shown the popup again by now.
+        if (_promise && _promise->IsFinished())
+            _promise.reset();
         co_return result;
     }
 
@@ -107,11 +109,7 @@ class Popup : public PopupWith<PopupResult> {
 public:
     using Result = PopupResult;
     void Ok() { HideWithResult(Result::Ok); }
-    static void Describe(MemberTable& table)
-    {
-        PopupBase::Describe(table);
-        table.Method("Ok", &Popup::Ok);
-    }
+    static void Describe(MemberTable& table);
 };
 
 } // namespace Corvanne::Core

@@ -38,13 +38,15 @@ Task<> PanelLoaderBase::ShowAtStart()
     co_await panel->ShowAsync();
 }
 
-Task<> PanelLoaderBase::Preload(bool)
+Task<> PanelLoaderBase::Preload(bool sync)
 {
     while (_state == PanelLoaderState::Loading)
         co_await NextFrame();
     if (_state != PanelLoaderState::Unloaded)
         co_return;
     _state = PanelLoaderState::Loading;
+    if (!sync)
+        co_await NextFrame();
     if (_source->Load()) {
         _state = PanelLoaderState::Loaded;
         co_return;
@@ -62,10 +64,12 @@ Task<Panel*> PanelLoaderBase::Load(std::optional<PanelParent> parent)
     if (_state == PanelLoaderState::Showing)
         throw std::logic_error(fmt::format("Can't load Panel {} from state {}", TypeName(PanelType()),
                                            Utilities::EnumName(_state.Value())));
+    FailIfDisposed();
     _isLoading = true;
     Subscription loading([this] { _isLoading = false; });
     DestroyInstance();
     co_await Preload(!HasFlagFast(_options, PanelOptions::AsyncLoad));
+    FailIfDisposed();
 
     auto root = Choose(parent.value_or(_defaultParent));
     auto node = _source->Instantiate();
@@ -91,6 +95,12 @@ Task<Panel*> PanelLoaderBase::Load(std::optional<PanelParent> parent)
             _state = PanelLoaderState::Showing;
     });
     co_return panel;
+}
+
+void PanelLoaderBase::FailIfDisposed() const
+{
+    if (_disposed)
+        throw OperationCancelled();
 }
 
 Node* PanelLoaderBase::Choose(const PanelParent& parent) const
@@ -137,11 +147,13 @@ void PanelLoaderBase::DestroyInstance()
 
 void PanelLoaderBase::Dispose()
 {
+    _disposed = true;
     // Ended first, so that whoever waits for a shown popup still gets an answer.
     if (_panel)
         _panel->TerminateInternal();
     DestroyInstance();
     _panel = nullptr;
+    _state = PanelLoaderState::Unloaded;
     _subscriptions.Dispose();
     _disposer.Dispose();
     _helper->RemoveLoader(*this);

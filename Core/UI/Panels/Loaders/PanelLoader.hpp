@@ -43,6 +43,7 @@ private:
     Task<> ShowAtStart();
     Task<> DestroyLater(std::stop_token token);
     void DestroyInstance();
+    void FailIfDisposed() const; // as a cancellation
     Node* Choose(const PanelParent& parent) const;
 
     std::unique_ptr<PanelSource> _source;
@@ -55,6 +56,7 @@ private:
     std::shared_ptr<Node> _instance; // not yet destroyed
     Handle<Core::Panel> _panel;
     bool _isLoading = false;
+    bool _disposed = false;
     Container* _root = nullptr;
     Container* _current = nullptr; // the module's, while one is loaded
     PanelHelper* _helper = nullptr;
