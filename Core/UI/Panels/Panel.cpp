@@ -26,7 +26,8 @@ void Panel::Describe(MemberTable& table)
 
 Task<> Panel::ShowAsync()
 {
-    co_await _animationController.ShowAsync(*this, _animators, [this] { return RunInitializers(); }, InstantShow);
+    co_await _animationController.ShowAsync(
+        *this, _animators, [this] { return RunInitializers(); }, InstantShow);
 }
 
 Task<> Panel::RunInitializers()
@@ -49,7 +50,8 @@ Task<> Panel::HideAsync()
         co_return;
     if (State() == PanelState::Hiding)
         co_return co_await WaitForState(PanelState::Hide);
-    co_await _animationController.HideAsync(*this, _animators, [this] { DeInitialize(); }, InstantHide);
+    co_await _animationController.HideAsync(
+        *this, _animators, [this] { DeInitialize(); }, InstantHide);
     _hideDisposers.Clear();
 }
 
@@ -85,10 +87,7 @@ void Panel::Initialize()
             });
 }
 
-void Panel::DeInitialize()
-{
-    _disposers.Clear();
-}
+void Panel::DeInitialize() { _disposers.Clear(); }
 
 void Panel::OnBackKey()
 {
@@ -109,11 +108,12 @@ void Panel::TerminateInternal()
 
 void Panel::Destroyed()
 {
-    // Whoever waits for this panel gets an answer, and the Back key goes on to the next one.
-    if (IsShownOrShowing(State()))
-        TerminateInternal();
-    _disposers.Dispose();
-    _hideDisposers.Dispose();
+    // Whoever waits for this panel gets an answer, and the Back key goes on to the next one. A hide that still runs
+    // sees to that itself.
+    if (!IsShownOrShowing(State()))
+        return;
+    TerminateInternal();
+    _hideDisposers.Clear();
 }
 
 Task<> Panel::ShowCloseButtonsAfter(float showAfter, float appearTime)

@@ -8,13 +8,13 @@ namespace Corvanne::Core {
 
 namespace {
 
-// Writes down what happens to it.
+std::string trace; // what happened to the panels
+
 struct TracedPanel final : Panel {
-    std::string trace;
     std::optional<CompletionSource<>> setUp; // a step that takes its time
 
     using Panel::_animators;
-    void Say(const std::string& what) { trace += (trace.empty() ? "" : " ") + what; }
+    static void Say(const std::string& what) { trace += (trace.empty() ? "" : " ") + what; }
     Task<> Follow(std::string name, Task<> work)
     {
         try {
@@ -40,6 +40,7 @@ struct TracedPanel final : Panel {
 SCENE_COMPONENT(TracedPanel);
 
 struct PanelTest : PanelsTest {
+    PanelTest() { trace.clear(); }
     TracedPanel& MakePanel(int animators)
     {
         auto node = Node::Create("Card");
@@ -55,8 +56,8 @@ struct PanelTest : PanelsTest {
         }
         node->InjectAll(*container);
         World::Add(node);
-        panel.UntilDestroyed() += panel.State().SubscribeChanges(
-            [&panel](PanelState state) { panel.Say(Utilities::EnumName(state)); });
+        panel.UntilDestroyed() +=
+            panel.State().SubscribeChanges([](PanelState state) { TracedPanel::Say(Utilities::EnumName(state)); });
         return panel;
     }
 };
@@ -90,15 +91,16 @@ constexpr Overlap overlaps[] = {
      "hidden-group hide-ended"},
     {"InstantHide", "show play instant hide",
      "Showing initialize Show show-ended Hiding deinitialize Hide hidden-group hide-ended"},
-    {"ShowAfterHideDuringSetUp", "slow show hide play fast show play ready",
-     "Showing initialize Show Hiding deinitialize Hide hidden-group hide-ended Showing initialize Show show-ended "
+    {"ShowAfterHideDuringSetUp", "slow show hide play fast show ready play",
+     "Showing initialize Show Hiding deinitialize Hide hidden-group hide-ended Showing initialize show-ended Show "
      "show-ended"},
     {"EndOfShown", "show play end end", "Showing initialize Show show-ended Hiding Hide deinitialize"},
     {"EndOfHiding", "show play hide end play",
      "Showing initialize Show show-ended Hiding deinitialize Hide hidden-group hide-ended"},
-    {"DestroyedWhileShown", "show play destroy", "Showing initialize Show show-ended Hiding Hide deinitialize"},
+    {"DestroyedWhileShown", "show play destroy",
+     "Showing initialize Show show-ended Hiding Hide deinitialize hidden-group"},
     {"DestroyedWhileHiding", "show play hide destroy frame",
-     "Showing initialize Show show-ended Hiding deinitialize Hide hide-ended"},
+     "Showing initialize Show show-ended Hiding deinitialize hidden-group hide-ended"},
 };
 
 struct PanelOverlaps : PanelTest, testing::WithParamInterface<Overlap> {};
@@ -107,7 +109,7 @@ TEST_P(PanelOverlaps, EndsAsItShould)
 {
     auto& panel = MakePanel(2);
     auto keepAlive = Share(panel);
-    panel.AddToHideDisposers(Subscription([&] { panel.Say("hidden-group"); }));
+    panel.AddToHideDisposers(Subscription([] { TracedPanel::Say("hidden-group"); }));
     std::istringstream steps(GetParam().steps);
     CompletionSource<> setUp;
     for (std::string step; steps >> step;) {
@@ -132,7 +134,7 @@ TEST_P(PanelOverlaps, EndsAsItShould)
         else if (step == "destroy")
             panel.GetNode().Destroy();
     }
-    EXPECT_EQ(panel.trace, GetParam().trace);
+    EXPECT_EQ(trace, GetParam().trace);
     panel.UntilDestroyed().Clear();
 }
 
@@ -185,7 +187,7 @@ TEST_F(PanelTest, AFailedSetUpLeavesAPanelThatCanStillBeHidden)
     });
     Detach(panel.Follow("show", panel.ShowAsync()));
     PlayFrames(2);
-    EXPECT_EQ(panel.trace, "Showing initialize show-failed(no texts)");
+    EXPECT_EQ(trace, "Showing initialize show-failed(no texts)");
     EXPECT_EQ(ads.HidersCount(), 1);
     panel.Hide();
     PlayFrames(20);

@@ -30,9 +30,13 @@ struct PanelsTest : CoreTest {
         World::Start();
         for (auto id : {"GamePopupsRootId", "SystemPopupsRootId", "OverlayPopupsRootId"})
             container->BindReady(World::Add(Node::Create(id)), id);
+        ConfigHelper::PopulateFromCatalogTo(audioConfig);
+        container->Inject(audio);
+        Detach(audio.LoadAsync({}));
     }
     ~PanelsTest() override
     {
+        audio.Dispose();
         container->Dispose();
         container.reset();
         PlayFrames(3);
