@@ -215,7 +215,7 @@ def cake(layers, icing, topping=""):
     drips = "Q91 53 86.5 52Q83 50 81 48Q78 47 76 53Q72 60 68.5 54Q67 48 62 48.5Q57 49 55 55Q51 60 48 54Q46 49 41 49.5Q36 50 34 54Q31 57 28 52Q26 48 20 48.5Q10 49 7 43Z"
     body += group(area(top + drips, SHADOW, alpha=0.25), y=2)
     body += area(top + drips, ball(icing, 55, 36, 42), icing[2]) + line(face, icing[2], 2.6)
-    return body + topping + shine(29, 36.5, 9, 2.6, -23, 0.7)
+    return group(body + topping + shine(29, 36.5, 9, 2.6, -23, 0.7), 2, 4.6, 0.95)
 
 
 def blobs(places, tints, r=8):

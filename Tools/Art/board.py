@@ -164,6 +164,7 @@ def covers():
         dome += line(question, dark, 9, 0.55) + line("M50 69.8V70.2", dark, 9.6, 0.55)
         dome += group(line(question, WHITE, 7.4) + line("M50 69.8V70.2", WHITE, 8.2), 0, -1.2)
         dome += line("M15.5 62C16 44 22 33 31 26", WHITE, 5.4, 0.75) + disc(37.5, 22, 2.7, WHITE, alpha=0.75)
+        base, dome = group(base, 2, 3, 0.96), group(dome, 2, 3, 0.96)
         save(f"cover_{mode}_plate", base)
         save(f"cover_{mode}_lid", dome)
         save(f"cover_{mode}", base + dome)
@@ -247,7 +248,7 @@ def oven():
     )
     closed += box(28, 21, 44, 6, 3, fade("#ffffff", "#d9c3a2", (0, 21), (0, 27)), trim[2], 2)
     opened = (
-        area("M15 18L7 4Q6 1 10 1H90Q94 1 93 4L85 18Z", fade("#b23522", "#ec7a5e", (0, 0), (0, 18)), red[2], 2.6)
+        area("M15 18L7 5.5Q6 2.5 10 2.5H90Q94 2.5 93 5.5L85 18Z", fade("#b23522", "#ec7a5e", (0, 0), (0, 18)), red[2], 2.6)
         + area("M25 14L21 5H79L75 14Z", "#7a2a1b", red[2], 1.8)
         + area("M30 13L27.6 6.4H45L45 13Z", WHITE, alpha=0.22)
     )

@@ -188,7 +188,7 @@ def tiered_cake(lower, upper, icing, topping, marks=""):
             icing[2],
             2.2,
         )
-    return body + marks + topping + shine(36, 26, 6, 2.2, -8, 0.8)
+    return group(body + marks + topping + shine(36, 26, 6, 2.2, -8, 0.8), 2.5, 4.4, 0.95)
 
 
 def festive_cakes():
@@ -245,7 +245,7 @@ def festive_macarons():
     )
     return [
         antlers + macaron(GINGER, CREAM, face + disc(50, 38, 5.4, ball(RED, 50, 38, 5.4), RED[2], 1.8)),
-        macaron(SNOW, ROSE, face + area("M48 36L62 39L48 42Z", ORANGE[1], ORANGE[2], 1.6) + hat + brim),
+        group(macaron(SNOW, ROSE, face + area("M48 36L62 39L48 42Z", ORANGE[1], ORANGE[2], 1.6) + hat + brim), 2, 3.5, 0.96),
         macaron(MINT, SNOW, ribbon) + bow,
         macaron(NAVY, YELLOW, snowflake(56, 32, 14, WHITE, 2.6) + pearls([(34, 38), (78, 36)], (WHITE,), 2.2)),
     ]

@@ -80,7 +80,7 @@ def nigiris():
     return [
         nigiri(("#ffc39a", "#fb8148", "#b5451a"), fat),
         nigiri(RED, thin + leaf(50, 38, 15, -160) + leaf(50, 38, 15, -20)),
-        tail + nigiri(("#ffffff", "#ffe3cf", "#c25a2b"), bands),
+        group(tail + nigiri(("#ffffff", "#ffe3cf", "#c25a2b"), bands), 0, 2, 0.97),
         nigiri(YELLOW, "", seaweed),
     ]
 

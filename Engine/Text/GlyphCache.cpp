@@ -1,0 +1,60 @@
+#include "Engine/Text/GlyphCache.hpp"
+
+#include "Engine/Render/Textures.hpp"
+
+#include <SDL2/SDL_surface.h>
+#include <unordered_map>
+
+namespace Corvanne::Engine {
+
+namespace {
+
+struct Key {
+    Font* font;
+    char32_t character;
+    int pixelSize;
+    bool bold, italic;
+    bool operator==(const Key&) const = default;
+};
+struct KeyHash {
+    std::size_t operator()(const Key& key) const
+    {
+        auto hash = reinterpret_cast<std::size_t>(key.font) / 16;
+        hash = hash * 31 + key.character;
+        hash = hash * 1021 + static_cast<std::size_t>(key.pixelSize);
+        return hash * 4 + (key.bold ? 2 : 0) + (key.italic ? 1 : 0);
+    }
+};
+
+std::unordered_map<Key, GlyphCache::Entry, KeyHash> glyphs;
+int generation = -1;
+
+} // namespace
+
+const GlyphCache::Entry& GlyphCache::Find(Font& font, char32_t character, int pixelSize, bool bold, bool italic)
+{
+    if (std::exchange(generation, Textures::Generation()) != generation)
+        glyphs.clear();
+    auto [place, isNew] = glyphs.try_emplace({&font, character, pixelSize, bold, italic});
+    if (!isNew)
+        return place->second;
+    auto picture = font.Draw(character, pixelSize, bold, italic);
+    Entry entry{{}, static_cast<float>(picture.left), static_cast<float>(picture.ascent)};
+    if (picture.surface) {
+        entry.part = Textures::Add(*picture.surface);
+        SDL_FreeSurface(picture.surface);
+    }
+    // Making room for it may have thrown out all others.
+    if (generation != Textures::Generation()) {
+        generation = Textures::Generation();
+        glyphs.clear();
+    }
+    return glyphs.insert_or_assign({&font, character, pixelSize, bold, italic}, entry).first->second;
+}
+
+void GlyphCache::Clear()
+{
+    glyphs.clear();
+}
+
+} // namespace Corvanne::Engine

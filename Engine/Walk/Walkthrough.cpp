@@ -1,0 +1,241 @@
+#include "Engine/Walk/Walkthrough.hpp"
+
+#include "Engine/Application.hpp"
+#include "Engine/Flows/Waits.hpp"
+#include "Engine/Input/EventSystem.hpp"
+#include "Engine/Render/Camera.hpp"
+#include "Engine/Scene/World.hpp"
+#include "Engine/Screen.hpp"
+#include "Engine/Render/Label.hpp"
+#include "Engine/Time.hpp"
+
+#include <fmt/format.h>
+#include <fstream>
+#include <sstream>
+
+namespace Corvanne::Engine {
+
+namespace {
+
+constexpr double DefaultPatience = 10; // seconds for wait-for
+constexpr double DragSeconds = 0.25;
+constexpr double TapSeconds = 0.06;
+
+struct Walk {
+    std::map<std::string, Walkthrough::Command> commands;
+    std::map<std::string, Walkthrough::Target> targets;
+    std::filesystem::path folder;
+    Vector2 finger;
+    double frame = 1 / 60.0;
+};
+
+Walk& State()
+{
+    static Walk walk;
+    return walk;
+}
+
+using Words = Walkthrough::Words;
+
+std::string Join(const Words& words, std::size_t from = 0)
+{
+    std::string text;
+    for (auto i = from; i < words.size(); ++i)
+        text += (text.empty() ? "" : " ") + words[i];
+    return text;
+}
+
+double Number(const Words& words, std::size_t index, double otherwise)
+{
+    return index < words.size() ? std::stod(words[index]) : otherwise;
+}
+
+Vector2 MiddleOf(Node& node)
+{
+    auto camera = Camera::For(node);
+    if (!camera)
+        throw std::runtime_error(node.Path() + " is seen by no camera");
+    if (!node.HasRect())
+        return camera->WorldToScreen(node.WorldPosition());
+    auto corners = node.WorldCorners();
+    return camera->WorldToScreen({(corners[0] + corners[2]) * 0.5f, 0});
+}
+
+Task<> WaitForName(std::string name, double patience)
+{
+    auto end = Time::UnscaledNow() + patience;
+    while (!World::FindActive(name)) {
+        if (Time::UnscaledNow() > end)
+            throw std::runtime_error(fmt::format("{} did not appear within {} seconds", name, patience));
+        co_await NextFrame();
+    }
+}
+
+void AddOwnCommands(Walk& walk)
+{
+    auto add = [&](const char* name, Walkthrough::Command command) { walk.commands.try_emplace(name, std::move(command)); };
+    add("wait", [](Words words) -> Task<> { co_await Delay(Number(words, 1, 1), {}, DelayKind::Unscaled); });
+    add("wait-for", [](Words words) { return WaitForName(words.at(1), Number(words, 2, DefaultPatience)); });
+    add("expect", [](Words words) -> Task<> {
+        if (!World::FindActive(words.at(1)))
+            throw std::runtime_error("there is no active " + words[1]);
+        co_return;
+    });
+    add("expect-not", [](Words words) -> Task<> {
+        if (auto node = World::FindActive(words.at(1)))
+            throw std::runtime_error(node->Path() + " is active");
+        co_return;
+    });
+    add("tap", [](Words words) -> Task<> { co_await Walkthrough::Tap(Walkthrough::Find({words.begin() + 1, words.end()})); });
+    add("drag", [](Words words) -> Task<> {
+        auto to = std::ranges::find(words, "to");
+        if (to == words.end())
+            throw std::runtime_error("expected: drag TARGET to TARGET");
+        co_await Walkthrough::Drag(Walkthrough::Find({words.begin() + 1, to}), Walkthrough::Find({to + 1, words.end()}));
+    });
+    add("hold", [](Words words) -> Task<> {
+        State().finger = Walkthrough::Find({words.begin() + 1, words.end()});
+        EventSystem::Touch(TouchKind::Down, 0, State().finger);
+        co_await NextFrame();
+    });
+    add("move", [](Words words) -> Task<> {
+        State().finger = Walkthrough::Find({words.begin() + 1, words.end()});
+        EventSystem::Touch(TouchKind::Move, 0, State().finger);
+        co_await NextFrame();
+    });
+    add("release", [](Words) -> Task<> {
+        EventSystem::Touch(TouchKind::Up, 0, State().finger);
+        co_await NextFrame();
+    });
+    add("key", [](Words words) -> Task<> {
+        if (words.at(1) != "back")
+            throw std::runtime_error("the only key is back");
+        EventSystem::PressKey(Key::Back);
+        co_await NextFrame();
+    });
+    add("focus", [](Words words) -> Task<> {
+        Application::SetFocus(words.at(1) == "on");
+        co_await NextFrame();
+    });
+    add("shot", [](Words words) -> Task<> {
+        std::filesystem::path path = words.at(1);
+        Screen::Shot(path.is_absolute() ? path : State().folder / path);
+        co_await NextFrame();
+    });
+    add("frames-of", [](Words words) -> Task<> {
+        State().frame = Number(words, 1, 1 / 60.0);
+        co_return;
+    });
+    add("text", [](Words words) -> Task<> {
+        auto node = World::FindActive(words.at(1));
+        auto label = node ? node->GetInChildren<Label>() : nullptr;
+        if (!label)
+            throw std::runtime_error("there is no active text " + words[1]);
+        auto wanted = Join(words, 3);
+        if (label->Text.find(wanted) == std::string::npos)
+            throw std::runtime_error(fmt::format("{} says \"{}\", not \"{}\"", words[1], label->Text, wanted));
+        co_return;
+    });
+}
+
+void AddOwnTargets(Walk& walk)
+{
+    walk.targets.try_emplace("point", [](const Words& words) -> std::optional<Vector2> {
+        float x = 0, y = 0;
+        if (words.size() != 2 || std::sscanf(words[1].c_str(), "%f,%f", &x, &y) != 2)
+            throw std::runtime_error("expected: point X,Y");
+        auto size = Screen::Size();
+        auto scale = size.x / 1080;
+        return Vector2{size.x / 2 + x * scale, size.y / 2 + y * scale};
+    });
+}
+
+} // namespace
+
+void Walkthrough::AddCommand(std::string name, Command command)
+{
+    State().commands[std::move(name)] = std::move(command);
+}
+
+void Walkthrough::AddTarget(std::string name, Target target)
+{
+    State().targets[std::move(name)] = std::move(target);
+}
+
+Vector2 Walkthrough::Find(const Words& words)
+{
+    if (words.empty())
+        throw std::runtime_error("expected a target");
+    if (auto target = State().targets.find(words[0]); target != State().targets.end())
+        if (auto place = target->second(words))
+            return *place;
+    auto node = World::FindActive(words[0]);
+    if (!node)
+        throw std::runtime_error("there is no active " + words[0]);
+    return MiddleOf(*node);
+}
+
+Task<> Walkthrough::Tap(Vector2 place)
+{
+    EventSystem::Touch(TouchKind::Down, 0, place);
+    co_await Delay(TapSeconds, {}, DelayKind::Unscaled);
+    EventSystem::Touch(TouchKind::Up, 0, place);
+    co_await NextFrame();
+    co_await NextFrame();
+}
+
+Task<> Walkthrough::Drag(Vector2 from, Vector2 to)
+{
+    EventSystem::Touch(TouchKind::Down, 0, from);
+    co_await NextFrame();
+    for (double elapsed = 0; elapsed < DragSeconds; elapsed += Time::UnscaledDelta()) {
+        EventSystem::Touch(TouchKind::Move, 0, Lerp(from, to, static_cast<float>(elapsed / DragSeconds)));
+        co_await NextFrame();
+    }
+    EventSystem::Touch(TouchKind::Move, 0, to);
+    co_await NextFrame();
+    EventSystem::Touch(TouchKind::Up, 0, to);
+    co_await NextFrame();
+}
+
+bool Walkthrough::Play(const std::filesystem::path& file)
+{
+    auto& walk = State();
+    AddOwnCommands(walk);
+    AddOwnTargets(walk);
+    walk.folder = std::filesystem::absolute(file).parent_path();
+    std::ifstream lines(file);
+    if (!lines) {
+        fmt::print(stderr, "{}: there is no such file\n", file.string());
+        return false;
+    }
+    std::string line;
+    for (int number = 1; std::getline(lines, line); ++number) {
+        std::istringstream stream(line.substr(0, line.find('#')));
+        Words words{std::istream_iterator<std::string>(stream), {}};
+        if (words.empty())
+            continue;
+        std::string problem;
+        try {
+            auto command = walk.commands.find(words[0]);
+            if (command == walk.commands.end())
+                throw std::runtime_error("there is no command " + words[0]);
+            auto flow = command->second(words);
+            while (!flow.IsFinished() && !Application::IsQuitting())
+                Application::Frame(walk.frame);
+            if (!flow.IsFinished())
+                throw std::runtime_error("the game has quit");
+            flow.Get();
+            continue;
+        } catch (const std::out_of_range&) {
+            problem = "a word is missing";
+        } catch (const std::exception& exception) {
+            problem = exception.what();
+        }
+        fmt::print(stderr, "{}:{}: {}: {}\n", file.string(), number, Join(words), problem);
+        return false;
+    }
+    return true;
+}
+
+} // namespace Corvanne::Engine

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "Engine/Flows/Task.hpp"
+#include "Engine/Math/Vector.hpp"
+
+#include <filesystem>
+#include <functional>
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Corvanne::Engine {
+
+// Plays a written walk through the running program by touches and keys, with stepped time, and looks at what is there.
+// One command a line; # begins a comment. A target is a node's name, a component's class, "cell X,Y" or "point X,Y"
+// (of the 1080 wide canvas, from its middle).
+//
+//     wait SECONDS                wait-for NAME [SECONDS]     expect NAME        expect-not NAME
+//     tap TARGET                  drag TARGET to TARGET       key back           shot FILE.png
+//     hold TARGET                 move TARGET                 release            focus off|on
+//     text NAME has WORDS         frames-of SECONDS
+//
+// A game adds commands and targets of its own (solve, cell).
+class Walkthrough {
+public:
+    using Words = std::vector<std::string>;
+    // A command runs as a flow while frames go by; it fails by throwing.
+    using Command = std::function<Task<>(Words words)>;
+    // Answers where on the screen a target stands, in pixels, or nothing if the words are no such target.
+    using Target = std::function<std::optional<Vector2>(const Words& words)>;
+
+    static void AddCommand(std::string name, Command command);
+    static void AddTarget(std::string name, Target target);
+
+    // True if every line held. Shots are written beside the file unless their path says otherwise.
+    static bool Play(const std::filesystem::path& file);
+
+    // For commands of a game.
+    static Vector2 Find(const Words& words);
+    static Task<> Tap(Vector2 place);
+    static Task<> Drag(Vector2 from, Vector2 to);
+};
+
+} // namespace Corvanne::Engine

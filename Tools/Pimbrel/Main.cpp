@@ -1,0 +1,66 @@
+// The game. Without options it opens a window and plays; the options are for people who work on it.
+#include "Engine/Application.hpp"
+#include "Engine/Log.hpp"
+#include "Engine/Scene/Templates.hpp"
+#include "Engine/Walk/Walkthrough.hpp"
+
+#include <cstdio>
+#include <cstring>
+#include <fmt/format.h>
+#include <string>
+
+using namespace Corvanne::Engine;
+
+namespace {
+
+constexpr const char* Usage = R"(pimbrel                      plays the game
+  --walk FILE                plays a written walk without a display and with stepped time
+  --data DIR                 keeps the player's files there
+  --size WIDTHxHEIGHT        of the window in pixels
+)";
+
+struct Options : ApplicationOptions {
+    std::string Walk;
+};
+
+// False after saying what was wrong.
+bool Read(int count, char** arguments, Options& options)
+{
+    for (int i = 1; i < count; ++i) {
+        std::string name = arguments[i];
+        const char* value = i + 1 < count ? arguments[++i] : nullptr;
+        if (value && name == "--walk")
+            options.Walk = value;
+        else if (value && name == "--data")
+            options.DataFolder = value;
+        else if (!value || name != "--size" || std::sscanf(value, "%dx%d", &options.Width, &options.Height) != 2) {
+            std::fputs(Usage, stderr);
+            return false;
+        }
+    }
+    return true;
+}
+
+} // namespace
+
+int main(int count, char** arguments)
+{
+    Options options;
+    if (!Read(count, arguments, options))
+        return 2;
+    options.Offscreen = options.SteppedTime = !options.Walk.empty();
+    bool held = true;
+    try {
+        Application::Start(options);
+        Scenes::Load("Boot");
+        if (options.Walk.empty())
+            Application::Run();
+        else
+            held = Walkthrough::Play(options.Walk);
+        Application::Stop();
+    } catch (const std::exception& exception) {
+        fmt::print(stderr, "{}\n", exception.what());
+        return 1;
+    }
+    return held ? 0 : 1;
+}
