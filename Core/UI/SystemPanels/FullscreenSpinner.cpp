@@ -10,11 +10,11 @@ void FullscreenSpinner::Construct(SystemView& systemView, IPlatformNavigationSta
     _navigationStack = &navigationStack;
 }
 
-Task<Subscription> FullscreenSpinner::ShowAsDisposable()
+Task<std::shared_ptr<Subscription>> FullscreenSpinner::ShowAsDisposable()
 {
     if (_counter++ == 0)
         _backButton = _navigationStack->Subscribe([](int) {});
-    Subscription hold([this, keepAlive = Share(*this)] { Release(); });
+    auto hold = std::make_shared<Subscription>([this, keepAlive = Share(*this)] { Release(); });
     if (_systemView->Spinner().State() == PanelLoaderState::Unloaded)
         co_await ShowSpin(); // a failure gives the hold back
     co_return hold;

@@ -11,8 +11,8 @@ class FullscreenSpinner final : public Service {
 public:
     void Construct(SystemView& systemView, IPlatformNavigationStack& navigationStack);
 
-    // The spinner stands until the subscription ends. Throws if it cannot be shown.
-    Task<Subscription> ShowAsDisposable();
+    // The spinner stands as long as anybody keeps what this gives. Throws if it cannot be shown.
+    Task<std::shared_ptr<Subscription>> ShowAsDisposable();
 
 protected:
     std::vector<RequireService> Requirements() const override { return {Requires<SystemView>()}; }

@@ -48,7 +48,7 @@ struct SystemViewsTest : PanelsTest, testing::WithParamInterface<std::tuple<Vect
         Application::Stop();
     }
 
-    template<class TPanel>
+    template <class TPanel>
     TPanel& Spawn(const std::string& name)
     {
         return Templates::Spawn("Templates/Panels/" + name + ".json", canvas, container.get()).Require<TPanel>();
@@ -58,23 +58,24 @@ struct SystemViewsTest : PanelsTest, testing::WithParamInterface<std::tuple<Vect
     {
         if (panel.State() == PanelState::Hide)
             panel.Show();
-        for (int i = 0; i < 45; ++i)
-            Application::Frame();
+        PlayFrames(40);
         EXPECT_EQ(panel.State(), PanelState::Show) << name;
         for (auto label : panel.GetNode().GetAllInChildren<Label>())
             ExpectFits(*label, name);
         if (auto folder = std::getenv("PANEL_SHOTS")) {
+            for (int i = 0; i < 5; ++i)
+                Application::Frame(); // until all pictures are sharp
             auto [size, language] = GetParam();
             Screen::Shot(std::filesystem::path(folder) /
                          fmt::format("{}_{}x{}_{}.png", name, size.x, size.y, language));
         }
         panel.GetNode().Destroy();
-        Application::Frame();
+        PlayFrames(1);
     }
     static void ExpectFits(const Label& label, const std::string& name)
     {
         auto area = label.GetNode().LocalRect();
-        auto text = label.PreferredSize(label.Wrap ? area.width : 1e9f) * (label.ShownSize() / label.FontSize);
+        auto text = label.Layout().Size();
         EXPECT_FALSE(label.Text.empty()) << name << ": " << label.GetNode().Path();
         EXPECT_LE(text.x, area.width + 1) << name << ": \"" << label.Text << "\" is cut off";
         EXPECT_LE(text.y, area.height + 1) << name << ": \"" << label.Text << "\" is cut off";
@@ -83,8 +84,8 @@ struct SystemViewsTest : PanelsTest, testing::WithParamInterface<std::tuple<Vect
 
 TEST_P(SystemViewsTest, HaveRoomForTheirTexts)
 {
-    for (auto name : {"StaticSplash", "AppSplash", "Loading", "Spinner", "Exit", "Rate", "Support", "ContactUsAlert",
-                      "Success"})
+    for (auto name :
+         {"StaticSplash", "AppSplash", "Loading", "Spinner", "Exit", "Rate", "Support", "ContactUsAlert", "Success"})
         Look(Spawn<Panel>(name), name);
     for (auto type : {ErrorType::Failed, ErrorType::NoInternet}) {
         auto& error = Spawn<ErrorPanel>("Error");
