@@ -2,6 +2,7 @@
 
 #include "Engine/Assets/Assets.hpp"
 #include "Engine/Flows/FrameLoop.hpp"
+#include "Engine/Input/EventSystem.hpp"
 #include "Engine/Log.hpp"
 #include "Engine/Preferences.hpp"
 #include "Engine/Render/Canvas.hpp"
@@ -12,6 +13,7 @@
 #include "Engine/Sound/AudioOutput.hpp"
 #include "Engine/Text/Font.hpp"
 #include "Engine/Time.hpp"
+#include "Engine/Widgets/Layout.hpp"
 #include "Utilities/Random.hpp"
 
 #include <SDL2/SDL.h>
@@ -75,7 +77,10 @@ void Handle(const SDL_Event& event)
         break;
     }
     Renderer::Handle(event);
-    GuiPass::Handle(event);
+    // What was pressed in the game is also released there.
+    bool isRelease = event.type == SDL_MOUSEBUTTONUP || event.type == SDL_FINGERUP;
+    if (!GuiPass::Handle(event) || isRelease)
+        EventSystem::Take(event);
 }
 
 void HandleEvents()
@@ -105,6 +110,10 @@ void Application::Start(const ApplicationOptions& options)
     auto& layout = State()->layout;
     layout += Screen::SizeChanged().SubscribeChanges([](auto&) { Canvas::FitAll(); });
     layout += FrameLoop::Every(FramePhase::Start, Canvas::FitAll);
+    layout += FrameLoop::Every(FramePhase::LateUpdate, [] {
+        Canvas::FitAll();
+        Layout::RebuildAll();
+    });
     layout += FrameLoop::Every(FramePhase::EndOfFrame, Canvas::FitAll);
 }
 
@@ -112,6 +121,7 @@ void Application::Stop()
 {
     State()->layout.Clear();
     World::Clear();
+    EventSystem::Reset();
     FlowRegistry::DestroyAll();
     FrameLoop::Reset();
     AudioOutput::Close();
@@ -122,6 +132,7 @@ void Application::Stop()
 void Application::Frame(double seconds)
 {
     HandleEvents();
+    EventSystem::Dispatch();
     FrameLoop::RunFrame(seconds);
     GuiPass::Run();
     Renderer::DrawFrame();

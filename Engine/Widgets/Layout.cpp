@@ -1,7 +1,9 @@
 #include "Engine/Widgets/Layout.hpp"
 
+#include "Engine/Render/Image.hpp"
 #include "Engine/Scene/World.hpp"
 #include "Engine/Widgets/ContentFitter.hpp"
+#include "Engine/Widgets/LayoutElement.hpp"
 #include "Engine/Widgets/LayoutGroup.hpp"
 
 namespace Corvanne::Engine {
@@ -30,19 +32,10 @@ void ArrangeAll(const Arrangers& arrangers)
                 arranger->Arrange(axis);
 }
 
-// What the wishers on the node say.
-RoomWish SaidBy(const Node& node, Axis axis)
+RoomWish SaidByElement(const Node& node, Axis axis)
 {
-    RoomWish said;
-    for (auto& component : node.Components()) {
-        auto wisher = component->IsEnabled() ? dynamic_cast<IRoomWisher*>(component.get()) : nullptr;
-        if (!wisher)
-            continue;
-        auto wish = wisher->WishedRoom(axis);
-        said = {std::max(said.Min, wish.Min), std::max(said.Preferred, wish.Preferred),
-                std::max(said.Flexible, wish.Flexible)};
-    }
-    return said;
+    auto element = node.Get<LayoutElement>();
+    return element && element->IsEnabled() ? element->WishedRoom(axis) : RoomWish{};
 }
 
 bool IsFitted(const Node& node, Axis axis)
@@ -74,7 +67,7 @@ void Layout::RebuildAll()
 
 RoomWish Layout::WishOf(Node& node, Axis axis, bool expand)
 {
-    auto wish = SaidBy(node, axis);
+    auto wish = SaidByElement(node, axis);
     wish.Flexible = std::max(wish.Flexible, expand ? 1.f : 0.f);
     if (wish.Preferred < 0) {
         if (IsFitted(node, axis))
@@ -92,11 +85,20 @@ RoomWish Layout::WishOf(Node& node, Axis axis, bool expand)
 
 float Layout::ContentSize(Node& node, Axis axis)
 {
-    auto said = SaidBy(node, axis);
+    auto said = SaidByElement(node, axis);
     auto size = said.Preferred;
     if (size < 0)
-        if (auto group = node.Get<LayoutGroup>())
-            size = group->Measure(axis).Preferred;
+        for (auto& component : node.Components()) {
+            if (!component->IsEnabled())
+                continue;
+            if (auto wisher = dynamic_cast<IRoomWisher*>(component.get()))
+                size = std::max(size, wisher->WishedRoom(axis).Preferred);
+            else if (auto group = dynamic_cast<LayoutGroup*>(component.get()))
+                size = std::max(size, group->Measure(axis).Preferred);
+        }
+    // A picture counts only by itself: behind a text or a list it is the background.
+    if (auto image = size < 0 ? node.Get<Image>() : nullptr)
+        size = Along(image->Sprite.NaturalSize(), axis);
     return std::max({size, said.Min, 0.f});
 }
 

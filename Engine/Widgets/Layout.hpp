@@ -22,7 +22,8 @@ struct RoomWish {
     float Min = -1, Preferred = -1, Flexible = -1;
 };
 
-// A component that wants a certain size for its node. Where several on a node say something, the larger value holds.
+// A component whose content has a size of its own, such as a text. Where several on a node say something, the larger
+// value holds; a LayoutElement overrules them all.
 struct IRoomWisher {
     virtual ~IRoomWisher() = default;
     virtual RoomWish WishedRoom(Axis axis) const = 0;
@@ -44,7 +45,7 @@ public:
 
     // What a node wants as a child of a layout, all members set. Expanding makes it flexible if it is not.
     static RoomWish WishOf(Node& node, Axis axis, bool expand = false);
-    // The size that the node's content needs: its text, picture or laid-out children, and what its wishers prefer.
+    // The size that the node's content needs: its text, its picture or its laid-out children.
     static float ContentSize(Node& node, Axis axis);
     // Gives the node a size whatever its anchors are. The pivot stays where it is.
     static void SetSize(Node& node, Axis axis, float size);

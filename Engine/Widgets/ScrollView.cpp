@@ -9,7 +9,8 @@ SCENE_COMPONENT(ScrollView);
 namespace {
 
 constexpr float wheelUnits = 100;
-constexpr float slowest = 1; // units a second that count as rest
+constexpr float slowest = 1;       // units a second that count as rest
+constexpr float arrived = 0.1f;    // units from the goal that nobody sees
 constexpr std::array axes{Axis::Horizontal, Axis::Vertical};
 
 // How far a content gives way that is pulled beyond its end: less and less, never by more than the window.
@@ -43,14 +44,8 @@ void ScrollView::Describe(MemberTable& table)
     table.Member("ScrollSensitivity", &ScrollView::ScrollSensitivity);
     table.Member("DragFactor", &ScrollView::DragFactor);
     table.Member("FollowRate", &ScrollView::FollowRate);
-    table.Member("FlexibleWidth", &ScrollView::FlexibleWidth);
     table.Member("HorizontalBar", &ScrollView::HorizontalBar);
     table.Member("VerticalBar", &ScrollView::VerticalBar);
-}
-
-RoomWish ScrollView::WishedRoom(Axis axis) const
-{
-    return {-1, -1, axis == Axis::Horizontal ? FlexibleWidth : -1};
 }
 
 // ---- Where things are, in the window's coordinates
@@ -157,7 +152,7 @@ void ScrollView::OnBeginDrag(PointerEvent& event)
     if (!Window())
         return;
     _dragged = true;
-    _dragStart = InWindow(event, event.ScreenPosition);
+    _dragStart = InWindow(event, event.ScreenPosition - event.Delta); // a quick flick must not lose its first movement
     _contentStart = ContentPosition();
 }
 
@@ -207,7 +202,12 @@ void ScrollView::Glide(float seconds)
         auto& speed = Along(_velocity, axis);
         auto& place = Along(position, axis);
         if (auto back = Along(excess, axis); back != 0 && Movement == ScrollMovement::Elastic) {
-            Spring(place, place + back, speed, Elasticity * (_wheeled ? 3 : 1), seconds);
+            auto goal = place + back;
+            Spring(place, goal, speed, Elasticity * (_wheeled ? 3 : 1), seconds);
+            if (std::abs(place - goal) > arrived)
+                continue;
+            place = goal;
+            speed = 0;
         } else if (Inertia) {
             speed *= std::pow(DecelerationRate, seconds);
             place += speed * seconds;
@@ -248,6 +248,8 @@ void ScrollView::ShowBar(const Handle<Node>& bar, Axis axis) const
     auto content = ContentSpan(axis), window = WindowSpan(axis);
     auto length = content.High - content.Low, seen = window.High - window.Low;
     bar->SetActive(length > seen + 0.01f);
+    if (!bar->IsActive())
+        return;
     auto& rect = bar->Rect();
     Along(rect.AnchorMin, axis) = std::clamp((window.Low - content.Low) / length, 0.f, 1.f);
     Along(rect.AnchorMax, axis) = std::clamp((window.High - content.Low) / length, 0.f, 1.f);

@@ -26,8 +26,7 @@ class ScrollView : public Component,
                    public IBeginDrag,
                    public IDrag,
                    public IEndDrag,
-                   public IScroll,
-                   public IRoomWisher {
+                   public IScroll {
 public:
     Handle<Node> Content;
     bool Horizontal = true, Vertical = true;
@@ -38,7 +37,6 @@ public:
     float ScrollSensitivity = 1;     // 1 moves the content by 100 units with every step of the wheel
     float DragFactor = 1;            // how far the content follows the finger
     float FollowRate = 10;           // how fast the speed of the glide takes on that of the finger
-    float FlexibleWidth = -1;        // for the layout around it
     // Shown over the part of their parents that stands for the part in view; hidden while all of the content is.
     Handle<Node> HorizontalBar, VerticalBar;
 
@@ -62,7 +60,6 @@ public:
     void OnDrag(PointerEvent& event) override;
     void OnEndDrag(PointerEvent& event) override;
     void OnScroll(PointerEvent& event) override;
-    RoomWish WishedRoom(Axis axis) const override;
 
     // Who overrides these calls them too.
     void Disabled() override;

@@ -1,0 +1,162 @@
+#include "Engine/Render/CanvasGroup.hpp"
+#include "Engine/Widgets/Button.hpp"
+#include "Engine/Widgets/ScrollView.hpp"
+#include "Engine/Widgets/Slider.hpp"
+#include "Engine/Widgets/Toggle.hpp"
+#include "Tests/Engine/TouchFixture.hpp"
+
+namespace Corvanne::Engine {
+
+namespace {
+
+using WidgetsTest = PanelFixture;
+
+} // namespace
+
+TEST_F(WidgetsTest, AButtonAnswersThePlayerOnlyWhileItMayBeUsed)
+{
+    int clicks = 0;
+    auto& group = panel.Add<CanvasGroup>();
+    auto& button = AddPicture(panel, {0, 0}, {200, 100}).Add<Button>();
+    auto subscription = button.Clicked().Subscribe([&] { ++clicks; });
+    TapAt({50, 20});
+    EXPECT_EQ(clicks, 1);
+    button.Interactable = false;
+    TapAt({50, 20});
+    button.Interactable = true;
+    group.Interactable = false;
+    TapAt({50, 20});
+    EXPECT_EQ(clicks, 1);
+    EXPECT_EQ(button.State(), ControlState::Disabled);
+    button.Click(); // tutorials may
+    EXPECT_EQ(clicks, 2);
+}
+
+TEST_F(WidgetsTest, APressedButtonShrinksAndComesBackToItsOwnSize)
+{
+    auto& button = AddPicture(panel, {0, 0}, {200, 100}).Add<Button>();
+    button.Transition = StateTransition::Scale;
+    button.PressedScale = 0.5f;
+    button.GetNode().SetLocalScale({2, 2});
+    Down({0, 0});
+    for (int i = 0; i < 60; ++i)
+        Frame();
+    EXPECT_EQ(button.GetNode().LocalScale(), (Vector2{1, 1}));
+    button.GetNode().SetActive(false); // hidden under the finger
+    EXPECT_EQ(button.GetNode().LocalScale(), (Vector2{2, 2}));
+}
+
+TEST_F(WidgetsTest, OneToggleOfAGroupIsOnAndOthersHearThatTheyAreNot)
+{
+    std::string heard;
+    auto& group = panel.Add<ToggleGroup>();
+    std::vector<Toggle*> toggles;
+    Disposables subscriptions;
+    for (int i = 0; i < 3; ++i) {
+        auto& toggle = AddPicture(panel, {200.f * static_cast<float>(i) - 200, 0}, {100, 100}).Add<Toggle>();
+        toggle.SetGroup(&group);
+        toggles.push_back(&toggle);
+        subscriptions += toggle.IsOn.SubscribeChanges([&heard, i](bool on) { heard += std::to_string(i) + (on ? "+ " : "- "); });
+    }
+    toggles[0]->IsOn.SetSilently(true);
+    TapAt({0, 0});
+    EXPECT_EQ(heard, "0- 1+ ");
+    TapAt({0, 0}); // one stays on
+    toggles[2]->IsOn.SetSilently(true);
+    EXPECT_EQ(heard, "0- 1+ ");
+    EXPECT_EQ(group.Active(), toggles[2]);
+    EXPECT_FALSE(toggles[1]->IsOn);
+    group.AllowSwitchOff = true;
+    TapAt({200, 0});
+    EXPECT_EQ(heard, "0- 1+ 2- ");
+    EXPECT_EQ(group.Active(), nullptr);
+}
+
+TEST_F(WidgetsTest, ASliderFollowsTheFingerAndKeepsItsLimits)
+{
+    std::vector<float> heard;
+    auto& way = AddPicture(panel, {0, 0}, {400, 50});
+    auto& slider = way.Add<Slider>();
+    slider.Knob = AddPicture(way, {0, 0}, {50, 50});
+    slider.SetLimits(0, 8);
+    slider.WholeNumbers = true;
+    auto subscription = slider.Value.SubscribeChanges([&](float value) { heard.push_back(value); });
+    TapAt({0, 0});
+    DragBy({10, 0}, {55, 0}, 1); // held by its edge, the knob moves by one
+    DragBy({-100, 0}, {-900, 0}, 1);
+    slider.Value = 99;
+    slider.Value = 100;
+    slider.Value.SetSilently(3);
+    EXPECT_EQ(heard, (std::vector<float>{4, 5, 2, 0, 8}));
+    EXPECT_EQ(slider.Knob->WorldPosition().x, -0.5f);
+}
+
+struct ScrollViewTest : WidgetsTest {
+    ScrollView& view;
+    Node& content;
+
+    ScrollViewTest() : view(AddPicture(panel, {0, 0}, {400, 400}).Add<ScrollView>()), content(view.GetNode().AddChild("Content"))
+    {
+        content.Rect() = {{0, 1}, {1, 1}, {0.5f, 1}, {}, {0, 2000}};
+        view.Content = content;
+        view.Horizontal = false;
+    }
+    // The number of frames until nothing moves any more.
+    int FramesToRest() const
+    {
+        for (int frames = 0; frames < 1000; ++frames) {
+            auto before = view.ContentPosition();
+            Frame();
+            if (view.ContentPosition() == before && view.Velocity() == Vector2{})
+                return frames;
+        }
+        return 1000;
+    }
+};
+
+TEST_F(ScrollViewTest, AFlickGlidesOnAndComesToRest)
+{
+    DragBy({0, -100}, {0, 200}, 5);
+    auto released = view.ContentPosition().y;
+    EXPECT_GT(view.Velocity().y, 500);
+    auto frames = FramesToRest();
+    EXPECT_GT(frames, 60);
+    EXPECT_LT(frames, 300);
+    EXPECT_GT(view.ContentPosition().y, released + 100);
+    EXPECT_LT(view.ContentPosition().y, 1600);
+}
+
+TEST_F(ScrollViewTest, PulledBeyondItsEndItGivesWayAndSpringsBack)
+{
+    Down({0, 1});
+    Move({0, -1.5f});
+    auto pulled = view.ContentPosition().y;
+    EXPECT_LT(pulled, -50);
+    EXPECT_GT(pulled, -200);
+    Up({0, -1.5f});
+    EXPECT_LT(FramesToRest(), 90);
+    EXPECT_NEAR(view.ContentPosition().y, 0, 0.01f);
+    view.SetNormalizedPosition({0, 0});
+    EXPECT_NEAR(view.ContentPosition().y, 1600, 0.01f);
+    view.SetVelocity({0, 5000});
+    FramesToRest();
+    EXPECT_NEAR(view.ContentPosition().y, 1600, 0.01f);
+}
+
+TEST_F(ScrollViewTest, TheWheelStopsAtTheEndsOfAClampedView)
+{
+    view.Movement = ScrollMovement::Clamped;
+    std::vector<float> heard;
+    auto subscription = view.Scrolled().Subscribe([&](Vector2 position) { heard.push_back(position.y); });
+    for (int steps : {-4, -8, -100, 3}) {
+        EventSystem::Wheel(OnScreen({0, 0}), {0, static_cast<float>(steps)});
+        Frame();
+    }
+    EXPECT_EQ(heard.size(), 4u);
+    EXPECT_NEAR(heard[0], 0.75f, 0.001f);
+    EXPECT_NEAR(heard[1], 0.25f, 0.001f);
+    EXPECT_NEAR(heard[2], 0, 0.001f);
+    EXPECT_NEAR(view.ContentPosition().y, 1300, 0.01f);
+}
+
+} // namespace Corvanne::Engine
