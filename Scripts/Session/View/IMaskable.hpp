@@ -10,10 +10,4 @@ struct IMaskable {
     virtual void ClearMask() = 0;
 };
 
-// A piece that fades together with its box.
-struct IMaskableElement {
-    virtual ~IMaskableElement() = default;
-    virtual void SetAlpha(float alpha) = 0;
-};
-
 } // namespace Corvanne::Pimbrel

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "Scripts/Gameplay/Cells/CellType.hpp"
-#include "Scripts/Session/View/IMaskable.hpp"
 #include "Utilities/Coord.hpp"
 
 namespace Corvanne::Pimbrel {

@@ -4,12 +4,14 @@
 #include "Engine/Observables/Subject.hpp"
 #include "Engine/Scene/Node.hpp"
 #include "Scripts/Session/View/Board/Boxes/BoxTypes.hpp"
+#include "Scripts/Session/View/IMaskable.hpp"
 
 #include <utility>
 #include <vector>
 
 namespace Corvanne::Engine {
 class Animator;
+class CanvasGroup;
 class SortingGroup;
 struct PointerEvent;
 } // namespace Corvanne::Engine
@@ -26,7 +28,6 @@ namespace Corvanne::Pimbrel {
 
 using namespace Engine;
 
-class AnimationValueHelper;
 class BoardSettings;
 class BoxBackgroundItem;
 class BoxButton;
@@ -53,7 +54,7 @@ struct IBoxObject {
 };
 
 // One box of the board: its frame, drawn cell by cell behind and before the tiles, and what happens to it. The views of
-// its tiles and obstacles stand under its containers.
+// its tiles and obstacles stand under its containers and fade with it.
 class BoxObject final : public Component, public IBoxObject, public IMaskable {
 public:
     struct BackgroundItem {
@@ -77,18 +78,18 @@ public:
 
     bool IsCompleted() const { return _isCompleted; }
     bool PrepareToComplete = false; // its completion is on the way
-    bool IsAdditionalBox() const;   // it has a locked slot
+    int AdditionalBoxCount() const; // how many locked slots it has
+    bool IsAdditionalBox() const { return AdditionalBoxCount() > 0; }
     const std::vector<BackgroundItem>& BackgroundItems() const { return _backgroundItems; }
-    Node& CellsContainerNode() const { return *_cellsContainer; } // parent of the views of its tiles
-    Node& FeatContainerNode() const { return *_featContainer; }   // parent of the views of its obstacles
-    Vector3 BoxPosition() const { return _boxPosition; }          // its centre
-    Node* BoosterTarget() const { return _boosterTarget; }        // where a plate for it flies to
+    const BackgroundItem* TryGetBackground(Coord coord) const;
+    Node& CellsRoot() const { return *_cellsContainer; }   // parent of the views of its tiles
+    Node& FeatsRoot() const { return *_featContainer; }    // parent of the views of its obstacles
+    Vector3 BoxPosition() const { return _boxPosition; }   // its centre
+    Node* BoosterTarget() const { return _boosterTarget; } // where a plate for it flies to
 
-    void AddMaskableElement(IMaskableElement& element);
-    void RemoveMaskableElement(IMaskableElement& element) { std::erase(_maskableElements, &element); }
     // Puts the views of its tiles into the order of their depth.
     void SortCells();
-    // While it sinks into a package: hides what lies below this height.
+    // While it sinks into a package: hides what lies below this point.
     void HidePackagedParts(Vector3 packagedPoint);
     // From its lowest row to its highest; 0 for a single one.
     float GetBoxHeight() const;
@@ -113,24 +114,24 @@ public:
     static void Describe(MemberTable& table);
 
 private:
-    BoxBackgroundItem& AddBackground(const Node& prototype, Node& parent);
+    BoxBackgroundItem& AddBackground(const std::string& prototype, Node& parent);
     std::vector<BoxBackgroundData> Keys() const;
-    void PlaceBox(const std::vector<BoxBackgroundData>& keys);
-    void UpdateBackground();
-    Task<> ChangeBackground();
-    void TryShowAddButton();
-    void SetAlpha(float alpha);
+    // Moves the box to the middle of its cells, and each piece to its own cell.
+    void PlacePieces(const std::vector<BoxBackgroundData>& keys);
+    void TryShowAddButton(const std::vector<BoxBackgroundData>& keys);
+    void ListenToButton();
+    void SetBoosterTarget(Node* target);
     void RaiseOrder(int order);
-    bool IsTouchable() const;
 
     Handle<Animator> _animator;
-    Handle<Node> _backgroundRoot, _backgroundBase, _cowerBase, _backgroundContainer, _cowerContainer;
-    Handle<Node> _cellsContainer, _featContainer;
+    Handle<Node> _backgroundRoot;            // everything of the box itself; a mask raises the groups in it
+    std::string _backgroundBase, _cowerBase; // templates of the pieces behind and before the tiles
+    Handle<Node> _backgroundContainer, _cowerContainer, _cellsContainer, _featContainer;
     Handle<BoxFxController> _fxController;
     Handle<BoxSeparatorsController> _separatorsController;
     Handle<BoxButton> _addButton;
-    Handle<AnimationValueHelper> _visibleChanger;
-    Handle<SortingGroup> _sortingGroup;
+    Handle<CanvasGroup> _visibility;    // clips fade the box by it
+    Handle<SortingGroup> _sortingGroup; // holds the box together once it is complete
 
     Pimbrel::BoardSettings* _boardSettings = nullptr;
     IPlates* _plates = nullptr;
@@ -139,11 +140,9 @@ private:
     std::stop_token _cancellationToken;
 
     std::vector<BackgroundItem> _backgroundItems;
-    std::vector<IMaskableElement*> _maskableElements;
     Subject<const BoxTouch&> _onIncreaseBox, _onTargetBox, _onUnTargetBox;
     Subject<Node*> _onBoosterTargetUpdated;
     Disposables _boxSubscribers, _buttonSubscribers;
-    Subscription _visibleSubscriber;
     Vector3 _boxPosition;
     Handle<Node> _boosterTarget;
     bool _isCompleted = false;
