@@ -28,7 +28,8 @@ public:
     static void Describe(MemberTable& table);
 
 private:
-    Task<> ApplyBackground();
+    Task<> InitializeAsync();
+    void ApplyBackground();
 
     Handle<SpriteRenderer> _background;
     CameraController* _cameraController = nullptr;

@@ -30,6 +30,8 @@ struct IPlates;
 // for plates. Its own node is the root of all boxes.
 class BoxController final : public Component {
 public:
+    BoxController() { _increaseBoxWaiter.TrySet(false); }
+
     using Box = std::pair<Coord, BoxObject*>;
 
     // A press on a plate begins; a press that is still pending is not raised again.
@@ -78,8 +80,12 @@ public:
 
 private:
     BoxObject& CreateBox(Coord coord);
-    BoxObject& GetBox(Coord box) const;
+    BoxObject& GetBox(Coord box) const; // throws if there is none
+    template<class Test>
+    std::vector<Box> BoxesThat(Test test) const;
+
     Task<> SelectBox(BoxTouch touch);
+    // Takes a plate, offering one to a player who has none, and asks the rules to open the slot. One purchase at a time.
     Task<bool> TryIncreaseBox(Handle<BoxObject> box, Coord item, bool isPart);
     bool CanIncrease(Coord item) const;
     Task<bool> RunBoosterBuyFlow();
@@ -89,6 +95,7 @@ private:
     void BoosterClick();
     void BoosterUsed();
     void FinishClick(BoosterClickResult result);
+    WaitBoosterClick GetClickWait();
     Task<std::optional<BoosterClickResult>> WaitBoosterClickResult(std::stop_token token);
 
     Handle<Node> _root;
@@ -104,9 +111,9 @@ private:
 
     std::vector<std::pair<Coord, Handle<BoxObject>>> _boxes;
     Disposables _disposables;
-    std::optional<CompletionSource<std::optional<BoosterClickResult>>> _currentClick;
-    std::optional<CompletionSource<bool>> _increaseBoxWaiter;
-    Task<bool> _purchase;          // the one that runs, or the last one
+    std::optional<CompletionSource<BoosterClickResult>> _currentClick; // the press that is pending
+    CompletionSource<bool> _increaseBoxWaiter;                         // of the purchase that a tap has started
+    bool _isBuying = false;
     Handle<Node> _boosterPosition; // where bought plates are to fly
 };
 
