@@ -1,5 +1,7 @@
 #include "Scripts/Session/Utils/CameraController.hpp"
 
+#include "Engine/Motion/Ease.hpp"
+#include "Engine/Time.hpp"
 #include "Scripts/Session/IBoardSession.hpp"
 
 namespace Corvanne::Pimbrel {

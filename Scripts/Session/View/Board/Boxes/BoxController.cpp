@@ -1,5 +1,6 @@
 #include "Scripts/Session/View/Board/Boxes/BoxController.hpp"
 
+#include "Core/App/Audio/AudioService.hpp"
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Scene/Templates.hpp"
 #include "Scripts/Gameplay/MergesGame.hpp"

@@ -3,7 +3,6 @@
 #include "Engine/Motion/Curve.hpp"
 #include "Scripts/Session/View/Board/Boxes/Items/BoxObject.hpp"
 
-#include <span>
 #include <vector>
 
 namespace Corvanne::Core {
@@ -38,13 +37,11 @@ public:
     static void Describe(MemberTable& table);
 
 private:
-    struct Flight;
     void CreatePackages();
     void RemovePackages();
-    void FlyToBag(int index, float x, std::span<const float> heights);
-    Task<> CreateBag();
-    void RemoveBag();
-    void StartFlight(BoxObject& box, int number, int count, float delay, std::shared_ptr<Flight> flight);
+    Vector3 PackagePlace(int index) const;
+    Task<> StartFlight(BoxObject& box, int index, int count, Vector3 target);
+    Task<> CloseBag(Vector3 place);
 
     Handle<Node> _root;
     Handle<AudioListInvoker> _audioInvoker;
@@ -60,10 +57,8 @@ private:
     IBoardSession* _session = nullptr;
     ViewAssetsContainer* _viewAssets = nullptr;
 
-    std::vector<Handle<PackageObject>> _packages;
-    Handle<PackageObject> _currentPackage;
+    std::vector<Handle<PackageObject>> _packages; // one for each board so far; the last is that of the board just won
     Handle<BagObject> _currentBag;
-    int _subLevelPosition = 0;
 };
 
 } // namespace Corvanne::Pimbrel

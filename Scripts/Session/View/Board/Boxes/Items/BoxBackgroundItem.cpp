@@ -90,7 +90,7 @@ Task<> BoxBackgroundItem::Change(BoxBackgroundData data, std::vector<BoxBackgrou
 void BoxBackgroundItem::ShowPiece(const std::vector<BoxBackgroundData>& items)
 {
     auto has = [&](int x, int y) {
-        return std::ranges::contains(items, _data.Coord + Coord{x, y}, &BoxBackgroundData::Coord);
+        return std::ranges::count(items, _data.Coord + Coord{x, y}, &BoxBackgroundData::Coord) > 0;
     };
     auto& pieces = _data.Type == BoxBackgroundType::General ? _general : _additionalBox;
     _picture->Sprite = PieceFor(pieces, has(-1, 0), has(1, 0), has(0, 1), has(0, -1));

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Flows/Task.hpp"
+#include "Engine/Input/PointerEvent.hpp"
 #include "Engine/Observables/Subject.hpp"
 #include "Engine/Render/SpriteRenderer.hpp"
 #include "Scripts/Session/View/Board/Boxes/BoxTypes.hpp"

@@ -1,10 +1,12 @@
 #include "Scripts/Session/View/Board/Boxes/Items/BoxObject.hpp"
 
 #include "Core/App/Audio/AudioService.hpp"
+#include "Core/App/Haptics/VibrationService.hpp"
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Motion/Animator.hpp"
 #include "Engine/Render/CanvasGroup.hpp"
 #include "Engine/Render/SortingGroup.hpp"
+#include "Engine/Render/SpriteRenderer.hpp"
 #include "Engine/Scene/Templates.hpp"
 #include "Scripts/Session/View/Board/BoardSettings.hpp"
 #include "Scripts/Session/View/Board/Boxes/BoxUtils.hpp"
@@ -71,7 +73,7 @@ void BoxObject::AddBox(Coord coord, const Gameplay::MergesCell& cell)
 {
     BoxBackgroundData data{coord, ToBackgroundType(cell.CellType)};
     auto keys = Keys();
-    if (std::ranges::contains(keys, data))
+    if (std::ranges::count(keys, data))
         return;
     _fxController->Setup(BoxUtils::GetBoxDirection(keys), static_cast<int>(keys.size()));
     _backgroundItems.push_back(
@@ -146,6 +148,8 @@ Task<> BoxObject::ChangeBox(Coord coord, Gameplay::MergesCell cell)
     changed->Data.Type = ToBackgroundType(cell.CellType);
 
     auto keys = Keys();
+    int mask = _maskOrder;
+    ClearMask();
     TryShowAddButton(keys);
     PlacePieces(keys);
     std::vector<Task<>> changes;
@@ -153,6 +157,8 @@ Task<> BoxObject::ChangeBox(Coord coord, Gameplay::MergesCell cell)
         changes.push_back(back->Change(key, keys));
         changes.push_back(cover->Change(key, keys));
     }
+    if (mask)
+        ApplyMask(mask); // new pieces, too
     co_await WhenAll(std::move(changes));
 }
 
@@ -237,7 +243,7 @@ void BoxObject::PlayHaptic() { _boardSettings->InvokeHaptic(Core::HapticType::Li
 void BoxObject::SortCells()
 {
     auto cells = _cellsContainer->Children();
-    std::ranges::stable_sort(cells, std::greater(), [](auto& cell) { return cell->WorldZ(); });
+    std::ranges::sort(cells, {}, [](auto& cell) { return std::pair(-cell->WorldZ(), cell->SiblingIndex()); });
     for (int i = 0; i < std::ssize(cells); ++i)
         cells[static_cast<std::size_t>(i)]->SetSiblingIndex(i);
 }
@@ -272,9 +278,18 @@ void BoxObject::ClearMask() { RaiseOrder(-_maskOrder); }
 
 void BoxObject::RaiseOrder(int order)
 {
-    for (auto group : _backgroundRoot->GetAllInChildren<SortingGroup>(true))
-        if (group->GetNode().Parent() == _backgroundRoot)
+    // What a group holds keeps its order within the group.
+    auto raise = [order](this auto& self, Node& node) -> void {
+        if (auto group = node.Get<SortingGroup>()) {
             group->SortingOrder += order;
+            return;
+        }
+        if (auto picture = node.Get<SpriteRenderer>())
+            picture->SortingOrder += order;
+        for (auto& child : node.Children())
+            self(*child);
+    };
+    raise(*_backgroundRoot);
     _maskOrder += order;
 }
 

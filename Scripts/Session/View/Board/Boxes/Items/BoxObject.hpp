@@ -124,7 +124,7 @@ private:
     void RaiseOrder(int order);
 
     Handle<Animator> _animator;
-    Handle<Node> _backgroundRoot;            // everything of the box itself; a mask raises the groups in it
+    Handle<Node> _backgroundRoot;            // what a mask raises
     std::string _backgroundBase, _cowerBase; // templates of the pieces behind and before the tiles
     Handle<Node> _backgroundContainer, _cowerContainer, _cellsContainer, _featContainer;
     Handle<BoxFxController> _fxController;
