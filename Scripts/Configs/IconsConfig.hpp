@@ -17,7 +17,10 @@ struct SkinsSettings {
 // Tells the picture of everything that can stand on a board or be won. What has none is reported and gives no sprite.
 class IconsConfig final : public Engine::Object {
 public:
-    IconsConfig(); // reads Art/Tiles/icons.json
+    static constexpr auto WideShadow = "Art/Tiles/shadow_log.svg"; // under a tile that lies across two cells
+    static constexpr Engine::Vector2 WideShadowSize{2, 1.1f};
+
+    IconsConfig();
 
     // Any kind of cell; tiles look as the level has it. Kinds without a look of their own give no sprite silently.
     Engine::Sprite GetCellIcon(Gameplay::CellType type, const Gameplay::LevelData& level) const;

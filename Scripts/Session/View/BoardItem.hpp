@@ -11,10 +11,6 @@ class Animator;
 class SortingGroup;
 } // namespace Corvanne::Engine
 
-namespace Corvanne::Core {
-class AudioService;
-}
-
 namespace Corvanne::Pimbrel {
 
 using namespace Engine;
@@ -34,7 +30,7 @@ public:
     // lie at 1, obstacles at 2.
     static constexpr int SelectedAdditionalOrder = 8;
 
-    void Construct(BoardSettings& boardSettings, MergesConfig& mergesConfig, Core::AudioService& audioService);
+    void Construct(BoardSettings& boardSettings, MergesConfig& mergesConfig);
 
     // Shows a cell from scratch; everything is up when the call returns.
     virtual void Initialize(const MergesCell& info, SkinType skin);
@@ -75,7 +71,8 @@ protected:
     virtual void Dispose() {}
     // Cancelled when the item leaves the board or the board ends.
     std::stop_token Token() { return _untilReturned.Token(); }
-    // Goes to a state of the animator: at once from "complete", which ends every state that plays once, else smoothly.
+    static void PlayAtOnce(Animator& animator, const std::string& state);
+    // At once from "complete", which ends every state that plays once, else smoothly.
     static void PlayState(Animator& animator, const std::string& state);
     // Waits for "complete". An animator that never gets there is reported, and then counts as complete.
     Task<> WaitComplete(Handle<Animator> animator);
@@ -85,7 +82,6 @@ protected:
     Handle<Node> _root;
     BoardSettings* _boardSettings = nullptr;
     MergesConfig* _mergesConfig = nullptr;
-    Core::AudioService* _audioService = nullptr;
 
 private:
     friend class ViewPool;

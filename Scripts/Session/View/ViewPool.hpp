@@ -15,22 +15,26 @@ class BoardItem;
 // another copy; a full one destroys what comes back.
 class ViewPool {
 public:
-    // The idle copies stand under the group.
-    ViewPool(std::string templatePath, Node& group, int initialSize, int maxIdle, Container& container);
+    // Idle copies stand under the group, which has to be inactive.
+    ViewPool(std::string templatePath, Node& group, Container& container);
     ViewPool(const ViewPool&) = delete;
 
-    // An active copy at the place; old handles to it are empty. Its Return brings it back.
-    BoardItem& Take(Node& parent, Vector3 worldPosition);
+    // Makes sure of so many idle copies.
+    void Reserve(std::size_t size);
+    std::size_t IdleCount() const { return _idle.size(); }
+
+    // A copy at that place of the world, not yet initialized. BoardItem::Return brings it back.
+    BoardItem& Take(Node& parent, Vector3 position);
+    // For BoardItem.
     void Return(BoardItem& item);
-    int IdleCount() const { return static_cast<int>(_idle.size()); }
 
 private:
     BoardItem& Make();
 
     std::string _templatePath;
-    Handle<Node> _group;
-    std::size_t _maxIdle;
+    Node& _group;
     Container& _container;
+    std::size_t _maxIdle = 20;
     std::vector<BoardItem*> _idle;
 };
 

@@ -8,7 +8,7 @@
 #include <memory>
 #include <span>
 #include <string>
-#include <vector>
+#include <unordered_map>
 
 namespace Corvanne::Core {
 class AudioService;
@@ -23,6 +23,7 @@ using Utilities::Coord;
 
 class BackgroundController;
 class BoxController;
+class BoxObject;
 class IdleController;
 class PackagesController;
 
@@ -51,6 +52,10 @@ public:
     }
     // The same from the middle of a board with so many columns.
     Vector3 GetCellPosition(int columns, float x, float y) const;
+    // Where the view of a cell stands: higher rows lie deeper.
+    Vector3 GetItemPosition(Coord coord) const;
+    // The box with that anchor; throws if there is none.
+    BoxObject& GetBox(Coord coord) const;
 
     void InvokeHaptic(Core::HapticType type);
     void InvokeSound(PimbrelSound sound);
@@ -67,7 +72,7 @@ public:
     static void Describe(MemberTable& table);
 
 private:
-    bool StartTimeOut(const std::string& sound, float seconds);
+    bool IsSilenced(const std::string& sound) const;
 
     Handle<Pimbrel::BoxController> _boxController;
     Handle<Pimbrel::IdleController> _idleController;
@@ -78,7 +83,7 @@ private:
     Core::AudioService* _audioService = nullptr;
     ICellLocker* _cellLocker = nullptr;
     std::shared_ptr<const Gameplay::LevelData> _currentLevel;
-    std::vector<std::pair<std::string, double>> _soundsWithTimeOut; // and when each may be heard again
+    std::unordered_map<std::string, double> _silentUntil; // sounds that have just played
 };
 
 } // namespace Corvanne::Pimbrel

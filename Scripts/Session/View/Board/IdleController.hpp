@@ -26,6 +26,7 @@ public:
     void Initialize();
     void Dispose() { _running.Clear(); }
 
+    void Destroyed() override { Dispose(); }
     static void Describe(MemberTable& table);
 
 private:

@@ -35,6 +35,9 @@ public:
     void ShowDragEffect() override;
     void HideDragEffect() override;
     virtual void SetActiveState(bool active) {}
+    // The ice on the cell was hit, or got a layer back from an undo.
+    virtual void ShowIceShaking() {}
+    virtual void ShowIceUndo() {}
 
     int MaskOrder() const override { return _maskOrder; }
     void ApplyMask(int order) override;

@@ -1,10 +1,8 @@
 #pragma once
 
 #include "Scripts/Session/View/Cells/CellObject.hpp"
-#include "Scripts/Session/View/IIceShakingObject.hpp"
 
 namespace Corvanne::Engine {
-class ParticleSystem;
 class SpriteRenderer;
 } // namespace Corvanne::Engine
 
@@ -12,22 +10,11 @@ namespace Corvanne::Pimbrel {
 
 class IconsConfig;
 
-// How a tile lies that covers so many columns and rows.
-struct TileVariant {
-    Vector2 Size{1, 1};
-    Vector2 Position; // of the picture's middle, from the middle of the tile's first cell
-    float Rotation = 0;
-    Vector2 Touch{2, 2}; // the part that a finger can touch
-
-    static void Describe(MemberTable& table);
-};
-
 // A tile of food: it glows and leaves a trail while it is lifted, lands with weight, shakes under ice, and waits
 // unseen under a cover.
-class TileCellObject final : public CellObject, public IIceShakingObject {
+class TileCellObject final : public CellObject {
 public:
-    void Construct(BoardSettings& boardSettings, MergesConfig& mergesConfig, Core::AudioService& audioService,
-                   IconsConfig& iconsConfig);
+    void Construct(BoardSettings& boardSettings, MergesConfig& mergesConfig, IconsConfig& iconsConfig);
     void Initialize(const MergesCell& info, SkinType skin) override;
 
     void ShowIdleEffect() override;
@@ -39,8 +26,8 @@ public:
     void ShowShiftedEffect() override;
     void ReleaseShiftedEffect() override;
 
-    Task<> ShowIceShaking() override;
-    Task<> ShowIceUndo() override;
+    void ShowIceShaking() override { Detach(ShakeUnderIce()); }
+    void ShowIceUndo() override;
 
     void SetActiveState(bool active) override { _root->SetActive(active); }
     // A cover was taken off the tile: it pops into view.
@@ -56,11 +43,10 @@ private:
     void SetSelected(bool selected);
     void ApplyShiftBooster(bool isForce);
     Task<> HideShiftBooster();
+    Task<> ShakeUnderIce();
 
-    std::vector<TileVariant> _variants;
-    Handle<Node> _body; // turned and moved by the variant
+    Handle<Node> _body; // turned as the tile lies
     Handle<SpriteRenderer> _icon, _selected, _shadow;
-    Handle<ParticleSystem> _trailEffect, _burstEffect;
     Handle<Animator> _animator, _shiftingAnimator;
 
     IconsConfig* _iconsConfig = nullptr;

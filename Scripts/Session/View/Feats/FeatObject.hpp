@@ -30,6 +30,8 @@ public:
 protected:
     void PlaySound(int state);
 
+    Handle<Animator> _animator;
+
 private:
     std::vector<AnimationSoundInfo> _sounds;
 };

@@ -1,28 +1,30 @@
 #pragma once
 
 #include "Scripts/Session/View/Feats/FeatObject.hpp"
-#include "Scripts/Session/View/IIceShakingObject.hpp"
 
 namespace Corvanne::Pimbrel {
 
-// Ice in layers: a hit shakes it and takes a layer, the last one bursts.
-class IceFeatObject final : public FeatObject, public IIceShakingObject {
+// Ice in layers: a hit shakes it and takes a layer, the last one bursts. Whatever happens to it next cuts short what it
+// is still showing.
+class IceFeatObject final : public FeatObject {
 public:
     void Initialize(const MergesCell& info, SkinType skin) override;
     // More layers than before mean an undo.
     Task<> UpdateCell(MergesCell info) override;
-    // May be cut short at any time by Return or by a second call, which then runs in full.
     Task<> ShowDestroyEffect() override;
-
-    Task<> ShowIceShaking() override;
-    Task<> ShowIceUndo() override;
 
     static void Describe(MemberTable& table);
 
+protected:
+    void Dispose() override { _change.Clear(); }
+
 private:
-    Handle<Animator> _animator;
+    // Answers whether it shook to the end.
+    Task<bool> Shake(std::stop_token token);
+    std::string StateName(std::string_view state) const;
+
     float _explosionTime = 0.5f; // seconds that the shards take
-    int _destroyRun = 0;         // which call of ShowDestroyEffect counts
+    Disposables _change;         // what is being shown
 };
 
 } // namespace Corvanne::Pimbrel

@@ -3,7 +3,6 @@
 #include "Scripts/Session/View/Feats/FeatObject.hpp"
 
 namespace Corvanne::Engine {
-class ClipPlayer;
 class SpriteRenderer;
 } // namespace Corvanne::Engine
 
@@ -15,18 +14,14 @@ struct IBoardSession;
 // The cover over a hidden tile. It looks as the mode wants it, and is lifted off when the tile may be seen.
 class SecretItemFeatObject final : public FeatObject {
 public:
-    void Construct(BoardSettings& boardSettings, MergesConfig& mergesConfig, Core::AudioService& audioService,
-                   ViewAssetsContainer& viewAssets, IBoardSession& session);
+    void Construct(BoardSettings& boardSettings, MergesConfig& mergesConfig, ViewAssetsContainer& viewAssets,
+                   IBoardSession& session);
     void Initialize(const MergesCell& info, SkinType skin) override;
-    Task<> UpdateCell(MergesCell info) override;
     Task<> ShowDestroyEffect() override;
 
     static void Describe(MemberTable& table);
 
 private:
-    Task<> PlayHide();
-
-    Handle<ClipPlayer> _animation;
     Handle<SpriteRenderer> _picture;
     ViewAssetsContainer* _viewAssets = nullptr;
     IBoardSession* _session = nullptr;
