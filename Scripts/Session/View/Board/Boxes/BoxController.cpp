@@ -93,7 +93,7 @@ BoxObject& BoxController::GetBox(Coord box) const
     throw std::out_of_range("There is no box at " + ToText(box));
 }
 
-template<class Test>
+template <class Test>
 std::vector<BoxController::Box> BoxController::BoxesThat(Test test) const
 {
     std::vector<Box> boxes;

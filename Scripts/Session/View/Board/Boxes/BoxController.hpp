@@ -81,11 +81,12 @@ public:
 private:
     BoxObject& CreateBox(Coord coord);
     BoxObject& GetBox(Coord box) const; // throws if there is none
-    template<class Test>
+    template <class Test>
     std::vector<Box> BoxesThat(Test test) const;
 
     Task<> SelectBox(BoxTouch touch);
-    // Takes a plate, offering one to a player who has none, and asks the rules to open the slot. One purchase at a time.
+    // Takes a plate, offering one to a player who has none, and asks the rules to open the slot. One purchase at a
+    // time.
     Task<bool> TryIncreaseBox(Handle<BoxObject> box, Coord item, bool isPart);
     bool CanIncrease(Coord item) const;
     Task<bool> RunBoosterBuyFlow();

@@ -122,8 +122,8 @@ void PackagesController::RemovePackages()
 Task<> PackagesController::MoveBoxesToPackage(std::vector<std::pair<Coord, BoxObject*>> boxes)
 {
     int count = static_cast<int>(boxes.size());
-    auto target = PackagePlace(static_cast<int>(_packages.size()) - 1) +
-                  _boxesRefillOffset * _cameraController->ScaleModifier();
+    auto target =
+        PackagePlace(static_cast<int>(_packages.size()) - 1) + _boxesRefillOffset * _cameraController->ScaleModifier();
     // Row by row, in the order in which the rows turn up; in each the box nearest to the package goes first.
     std::vector<std::vector<BoxObject*>> rows;
     std::vector<int> heights;
@@ -155,8 +155,10 @@ Task<> PackagesController::StartFlight(BoxObject& box, int index, int count, Vec
 
     Tweens::ScaleTo(node, PackedBoxScale, PackingScaleDuration).Ease(Ease::QuadIn).Delay(delay).Target(node);
     Tweens::Change([&node] { return node.WorldPosition().x; },
-                   [&node](float x) { node.SetWorldPosition({x, node.WorldPosition().y, node.WorldZ()}); }, target.x,
-                   MovingBoxToPackageDurationX)
+                   [&node](float x) {
+                       node.SetWorldPosition({x, node.WorldPosition().y, node.WorldZ()});
+                   },
+                   target.x, MovingBoxToPackageDurationX)
         .Ease(_boxesRefillCurve)
         .Delay(delay)
         .Target(node);

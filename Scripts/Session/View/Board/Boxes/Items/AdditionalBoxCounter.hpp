@@ -12,8 +12,8 @@ using namespace Engine;
 
 struct IPlates;
 
-// The badge with the number of plates that the player owns. Without a plate it offers a video, if there is one to watch,
-// and hides otherwise.
+// The badge with the number of plates that the player owns. Without a plate it offers a video, if there is one to
+// watch, and hides otherwise.
 class AdditionalBoxCounter final : public Component {
 public:
     void Initialize(IPlates& plates);

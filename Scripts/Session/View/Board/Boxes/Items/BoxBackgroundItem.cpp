@@ -19,9 +19,9 @@ const Sprite& PieceFor(const BoxBackgroundPieces& pieces, bool left, bool right,
         return pieces.VerticalPart;
     if (left && right)
         return pieces.HorizontalPart;
-    return bottom ? pieces.TopCorner
-           : top  ? pieces.BottomCorner
-           : left ? pieces.RightCorner
+    return bottom  ? pieces.TopCorner
+           : top   ? pieces.BottomCorner
+           : left  ? pieces.RightCorner
            : right ? pieces.LeftCorner
                    : pieces.Fill;
 }

@@ -17,16 +17,16 @@ struct IBoxObject;
 
 // The seven pictures from which every straight box can be put together, cell by cell.
 struct BoxBackgroundPieces {
-    Sprite Fill;                     // a box of one cell
-    Sprite RightCorner, LeftCorner;  // the ends of a row
-    Sprite TopCorner, BottomCorner;  // the ends of a column
+    Sprite Fill;                    // a box of one cell
+    Sprite RightCorner, LeftCorner; // the ends of a row
+    Sprite TopCorner, BottomCorner; // the ends of a column
     Sprite HorizontalPart, VerticalPart;
 
     static void Describe(MemberTable& table);
 };
 
-// The piece of a box's frame on one cell. It draws itself from the shape of the whole box, so that the pieces join; on a
-// box that can still grow, the next locked slot carries the add button.
+// The piece of a box's frame on one cell. It draws itself from the shape of the whole box, so that the pieces join; on
+// a box that can still grow, the next locked slot carries the add button.
 class BoxBackgroundItem final : public Component {
 public:
     void Initialize(IBoxObject& box) { _box = &box; }
@@ -58,7 +58,7 @@ private:
 
     Handle<SpriteRenderer> _picture;
     BoxBackgroundPieces _general, _additionalBox;
-    std::string _button; // template of the add button; without one the piece never has it
+    std::string _button;    // template of the add button; without one the piece never has it
     float _overlap = 0.02f; // beyond the cell, so that no gap shines through between two pieces
 
     IBoxObject* _box = nullptr;

@@ -47,8 +47,11 @@ void BoxFxController::Play()
 void BoxFxController::Burst(const BoxAnimationData& data)
 {
     float along = data.HeightScale * static_cast<float>(_cellsCount);
-    Vector2 area = _direction == BoxDirection::Vertical ? Vector2{along, data.WidthScale} : Vector2{data.WidthScale, along};
-    auto random = [this](float from, float to) { return Lerp(from, to, static_cast<float>(_random.Next(1001)) / 1000); };
+    Vector2 area =
+        _direction == BoxDirection::Vertical ? Vector2{along, data.WidthScale} : Vector2{data.WidthScale, along};
+    auto random = [this](float from, float to) {
+        return Lerp(from, to, static_cast<float>(_random.Next(1001)) / 1000);
+    };
     for (int i = 0; i < data.PicturesPerBurst && !data.Pictures.empty(); ++i) {
         Vector2 place{random(-0.5f, 0.5f) * area.x, random(-0.5f, 0.5f) * area.y};
         auto& star = GetNode().AddChild("Star");

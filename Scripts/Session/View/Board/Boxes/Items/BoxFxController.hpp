@@ -14,7 +14,7 @@ using namespace Engine;
 // A shower of small pictures that grows with the box: a longer one gives off more of them, over a longer piece.
 struct BoxAnimationData {
     std::vector<Sprite> Pictures;
-    float Size = 0.6f;         // of a picture, in units of the world
+    float Size = 0.6f; // of a picture, in units of the world
     int PicturesPerBurst = 3;
     int DefaultStarsCount = 1; // bursts of any box
     int StarsPerCell = 1;      // further ones for each cell
