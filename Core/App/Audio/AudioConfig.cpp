@@ -1,0 +1,79 @@
+#include "Core/App/Audio/AudioConfig.hpp"
+
+#include <stdexcept>
+
+namespace Corvanne::Core {
+
+using Utilities::MemberTable;
+
+void CategoryPropertyProvider::Describe(MemberTable& table)
+{
+    table.Member("Volume", &CategoryPropertyProvider::Volume).Range(0, 1);
+    table.Member("FadeInTime", &CategoryPropertyProvider::FadeInTime);
+    table.Member("FadeOutTime", &CategoryPropertyProvider::FadeOutTime);
+}
+
+void AudioPropertyProvider::Describe(MemberTable& table)
+{
+    table.Member("Loop", &AudioPropertyProvider::Loop);
+    table.Member("Volume", &AudioPropertyProvider::Volume).Range(-1, 1);
+    table.Member("FadeInTime", &AudioPropertyProvider::FadeInTime);
+    table.Member("FadeOutTime", &AudioPropertyProvider::FadeOutTime);
+}
+
+void AudioPropertyContainer::Describe(MemberTable& table)
+{
+    table.Member("Name", &AudioPropertyContainer::Name);
+    table.Member("KeepInMemory", &AudioPropertyContainer::KeepInMemory);
+    table.Member("Preload", &AudioPropertyContainer::Preload);
+    table.Member("Provider", &AudioPropertyContainer::Provider);
+    table.Member("Sound", &AudioPropertyContainer::Sound);
+    table.Member("PlayOperationExistBehaviour", &AudioPropertyContainer::ExistBehaviour);
+}
+
+void CategorySettings::Describe(MemberTable& table)
+{
+    table.Member("Category", &CategorySettings::Category);
+    table.Member("SoundType", &CategorySettings::SoundType);
+    table.Member("SingleMode", &CategorySettings::SingleMode);
+    table.Member("StopOnFocusLost", &CategorySettings::StopOnFocusLost);
+    table.Member("DefaultProvider", &CategorySettings::DefaultProvider);
+    table.Member("SoundPropertyContainers", &CategorySettings::SoundPropertyContainers);
+}
+
+void AudioConfig::Describe(MemberTable& table)
+{
+    table.Member("AudioMixer", &AudioConfig::AudioMixer);
+    table.Member("AudioSourcePoolSize", &AudioConfig::AudioSourcePoolSize);
+    table.Member("UnusedAssetLifetimeSeconds", &AudioConfig::UnusedAssetLifetimeSeconds);
+    table.Member("CategorySettings", &AudioConfig::Categories);
+}
+
+void AudioConfigsCache::Initialize(const AudioConfig& config)
+{
+    for (auto& category : config.Categories) {
+        if (!_categories.emplace(category.Category, &category).second)
+            throw std::invalid_argument("AudioConfig has the category " + category.Category + " twice");
+        for (auto& sound : category.SoundPropertyContainers)
+            if (SoundId id(category.Category, sound.Name); !_sounds.emplace(id, &sound).second)
+                throw std::invalid_argument("AudioConfig has the sound " + id.ToString() + " twice");
+    }
+}
+
+const CategorySettings& AudioConfigsCache::Category(const std::string& name) const
+{
+    auto found = _categories.find(name);
+    if (found == _categories.end())
+        throw std::out_of_range("AudioConfig has no category " + name);
+    return *found->second;
+}
+
+const AudioPropertyContainer& AudioConfigsCache::Sound(const SoundId& id) const
+{
+    auto found = _sounds.find(id);
+    if (found == _sounds.end())
+        throw std::out_of_range("AudioConfig has no sound " + id.ToString());
+    return *found->second;
+}
+
+} // namespace Corvanne::Core

@@ -1,0 +1,85 @@
+#pragma once
+
+#include "Core/App/Audio/SoundId.hpp"
+#include "Core/App/Config/ConfigSection.hpp"
+#include "Utilities/Scene/AssetReference.hpp"
+
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Corvanne::Core {
+
+// What playing a sound does when it is already being played.
+enum class PlayOperationExistBehaviour { UseFromConfig = -1, RestartFromBeginning, ResumeOrIgnore, StartNew };
+constexpr auto EnumTable(PlayOperationExistBehaviour)
+{
+    using enum PlayOperationExistBehaviour;
+    return std::to_array<Utilities::EnumEntry<PlayOperationExistBehaviour>>(
+        {{UseFromConfig, "UseFromConfig"},
+         {RestartFromBeginning, "RestartFromBeginning"},
+         {ResumeOrIgnore, "ResumeOrIgnore"},
+         {StartNew, "StartNew"}});
+}
+
+// Volume and fades of a whole category. Negative times mean no fade.
+struct CategoryPropertyProvider {
+    float Volume = 1;
+    float FadeInTime = -1, FadeOutTime = -1;
+    static void Describe(Utilities::MemberTable& table);
+};
+
+// The same of one sound; its volume is added to its category's.
+struct AudioPropertyProvider {
+    bool Loop = false;
+    float Volume = 0;
+    float FadeInTime = -1, FadeOutTime = -1;
+    static void Describe(Utilities::MemberTable& table);
+};
+
+struct AudioPropertyContainer {
+    std::string Name;
+    bool KeepInMemory = false;
+    bool Preload = false;
+    AudioPropertyProvider Provider;
+    Utilities::AssetReference Sound;
+    PlayOperationExistBehaviour ExistBehaviour = PlayOperationExistBehaviour::RestartFromBeginning;
+    static void Describe(Utilities::MemberTable& table);
+};
+
+struct CategorySettings {
+    std::string Category;
+    AudioType SoundType = AudioType::Music;
+    bool SingleMode = false;      // a sound stops the category's others
+    bool StopOnFocusLost = false; // for categories of sounds
+    CategoryPropertyProvider DefaultProvider;
+    std::vector<AudioPropertyContainer> SoundPropertyContainers;
+    static void Describe(Utilities::MemberTable& table);
+};
+
+// How every category and sound is played.
+class AudioConfig final : public ConfigSection {
+public:
+    Utilities::AssetReference AudioMixer;
+    int AudioSourcePoolSize = 10;
+    float UnusedAssetLifetimeSeconds = 5;
+    std::vector<CategorySettings> Categories;
+
+    const Utilities::MemberTable& Members() const override { return Utilities::TableOf<AudioConfig>(); }
+    static void Describe(Utilities::MemberTable& table);
+};
+
+// Finds categories and sounds of the configuration by name; a name that occurs twice or not at all is an error.
+class AudioConfigsCache {
+public:
+    void Initialize(const AudioConfig& config);
+    const CategorySettings& Category(const std::string& name) const;
+    const AudioPropertyContainer& Sound(const SoundId& id) const;
+
+private:
+    std::map<std::string, const CategorySettings*> _categories;
+    std::map<SoundId, const AudioPropertyContainer*> _sounds;
+};
+
+} // namespace Corvanne::Core

@@ -1,0 +1,162 @@
+#include "Core/UI/Panels/Loaders/PanelLoader.hpp"
+
+#include "Core/App/Modules/ModuleHistory.hpp"
+#include "Core/UI/Panels/PanelHelper.hpp"
+
+#include <fmt/format.h>
+
+namespace Corvanne::Core {
+
+void PanelLoaderBase::Construct(Container& container, PanelHelper& helper, IModuleHistory* history,
+                                Named<Node*, "GamePopupsRootId"> game, Named<Node*, "SystemPopupsRootId"> system,
+                                Named<Node*, "OverlayPopupsRootId"> overlay)
+{
+    _root = &container;
+    _helper = &helper;
+    _history = history;
+    _gamePanelsRoot = game;
+    _systemPopupsRoot = system;
+    _overlayPopupsRoot = overlay;
+}
+
+void PanelLoaderBase::Initialize()
+{
+    if (_history) {
+        _subscriptions += _history->OnModuleLoaded().Subscribe([this](Container& module) { _current = &module; });
+        _subscriptions += _history->OnModuleUnloaded().Subscribe([this](Container&) { _current = nullptr; });
+    }
+    _helper->AddLoader(*this);
+    if (HasFlagFast(_options, PanelOptions::ShowAtStart))
+        Detach(ShowAtStart());
+    else if (HasFlagFast(_options, PanelOptions::PreloadAtStart))
+        Detach(Preload(false));
+}
+
+Task<> PanelLoaderBase::ShowAtStart()
+{
+    auto panel = co_await Load(std::nullopt);
+    co_await panel->ShowAsync();
+}
+
+Task<> PanelLoaderBase::Preload(bool sync)
+{
+    while (_state == PanelLoaderState::Loading)
+        co_await NextFrame();
+    if (_state != PanelLoaderState::Unloaded)
+        co_return;
+    _state = PanelLoaderState::Loading;
+    if (!sync)
+        co_await NextFrame();
+    if (_source->Load()) {
+        _state = PanelLoaderState::Loaded;
+        co_return;
+    }
+    _state = PanelLoaderState::Unloaded;
+    auto type = PanelType();
+    throw std::runtime_error(fmt::format("Failed to load panel {} from {}", TypeName(type), _source->LocationName()));
+}
+
+Task<Panel*> PanelLoaderBase::Load(std::optional<PanelParent> parent)
+{
+    // A second call waits for the first, so that each gets an instance of its own.
+    while (_isLoading)
+        co_await NextFrame();
+    if (_state == PanelLoaderState::Showing)
+        throw std::logic_error(fmt::format("Can't load Panel {} from state {}", TypeName(PanelType()),
+                                           Utilities::EnumName(_state.Value())));
+    FailIfDisposed();
+    _isLoading = true;
+    Subscription loading([this] { _isLoading = false; });
+    DestroyInstance();
+    co_await Preload(!HasFlagFast(_options, PanelOptions::AsyncLoad));
+    FailIfDisposed();
+
+    auto root = Choose(parent.value_or(_defaultParent));
+    auto node = _source->Instantiate();
+    auto panel = node ? FindPanel(*node) : nullptr;
+    if (!panel) {
+        if (node)
+            _source->Destroy(*node);
+        _source->Unload();
+        _state = PanelLoaderState::Unloaded;
+        throw std::runtime_error(
+            fmt::format("[{}]: Can't find TPanel in {}", _source->LoaderName(), _source->LocationName()));
+    }
+    _instance = node;
+    _panel = panel;
+    _destroyCancellation = std::make_shared<std::stop_source>();
+    if (_source->InjectionRequired())
+        node->InjectAll(_current ? *_current : *_root);
+    _source->Place(node, root);
+    _disposer += panel->State().SubscribeChanges([this](PanelState state) {
+        if (state == PanelState::Hide)
+            Unload();
+        else if (state == PanelState::Showing)
+            _state = PanelLoaderState::Showing;
+    });
+    co_return panel;
+}
+
+void PanelLoaderBase::FailIfDisposed() const
+{
+    if (_disposed)
+        throw OperationCancelled();
+}
+
+Node* PanelLoaderBase::Choose(const PanelParent& parent) const
+{
+    if (!parent.Embedded)
+        return parent.Transform;
+    switch (*parent.Embedded) {
+    case PanelParentType::Game: return _gamePanelsRoot;
+    case PanelParentType::System: return _systemPopupsRoot;
+    case PanelParentType::Overlay: return _overlayPopupsRoot;
+    }
+    throw std::out_of_range("Embedded: Unexpected panel root.");
+}
+
+void PanelLoaderBase::Unload()
+{
+    if (_instance) {
+        _instance->SetActive(false);
+        Detach(DestroyLater(_destroyCancellation->get_token()));
+    }
+    _panel = nullptr;
+    _disposer.Clear();
+    if (!HasFlagFast(_options, PanelOptions::KeepInMemory))
+        _source->Unload();
+    _state = HasFlagFast(_options, PanelOptions::KeepInMemory) ? PanelLoaderState::Loaded : PanelLoaderState::Unloaded;
+}
+
+Task<> PanelLoaderBase::DestroyLater(std::stop_token token)
+{
+    if (co_await TryNextFrame(token))
+        DestroyInstance();
+}
+
+void PanelLoaderBase::DestroyInstance()
+{
+    auto instance = std::exchange(_instance, nullptr);
+    if (!instance)
+        return;
+    _destroyCancellation->request_stop();
+    _disposer.Clear();
+    if (instance->IsAlive())
+        _source->Destroy(*instance);
+}
+
+void PanelLoaderBase::Dispose()
+{
+    _disposed = true;
+    // Ended first, so that whoever waits for a shown popup still gets an answer.
+    if (_panel)
+        _panel->TerminateInternal();
+    DestroyInstance();
+    _panel = nullptr;
+    _state = PanelLoaderState::Unloaded;
+    _subscriptions.Dispose();
+    _disposer.Dispose();
+    _helper->RemoveLoader(*this);
+}
+
+} // namespace Corvanne::Core

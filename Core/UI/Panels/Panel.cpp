@@ -1,0 +1,159 @@
+#include "Core/UI/Panels/Panel.hpp"
+
+#include "Engine/Render/Graphic.hpp"
+#include "Engine/Time.hpp"
+
+namespace Corvanne::Core {
+
+SCENE_COMPONENT(Panel);
+
+void Panel::Construct(IAdsMediator* mediator, IPlatformNavigationStack& navigationStack, AudioService& audioService)
+{
+    _mediator = mediator;
+    _navigationStack = &navigationStack;
+    _audioService = &audioService;
+}
+
+void Panel::Describe(MemberTable& table)
+{
+    table.Member("CloseButtons", &Panel::_closeButtons);
+    table.Member("HandleBackButtonClick", &Panel::_handleBackButtonClick);
+    table.Member("SupportBanner", &Panel::_supportBanner);
+    table.Member("InstantShow", &Panel::InstantShow);
+    table.Member("InstantHide", &Panel::InstantHide);
+    table.Member("Animators", &Panel::_animators);
+}
+
+Task<> Panel::ShowAsync()
+{
+    co_await _animationController.ShowAsync(
+        *this, _animators, [this] { return RunInitializers(); }, InstantShow);
+}
+
+Task<> Panel::RunInitializers()
+{
+    Initialize();
+    // A hide does not stop the steps, so a later show may have begun before they end: the list is then its own.
+    auto run = ++_initializersRun;
+    for (auto steps = _initializers; auto& step : steps) {
+        co_await step();
+        if (run == _initializersRun && _initializers.size() != steps.size())
+            throw std::logic_error("Initializers were added while they were being run.");
+    }
+    if (run == _initializersRun)
+        _initializers.clear();
+}
+
+Task<> Panel::HideAsync()
+{
+    if (State() == PanelState::Hide)
+        co_return;
+    if (State() == PanelState::Hiding)
+        co_return co_await WaitForState(PanelState::Hide);
+    co_await _animationController.HideAsync(
+        *this, _animators, [this] { DeInitialize(); }, InstantHide);
+    _hideDisposers.Clear();
+}
+
+Task<> Panel::WaitForState(PanelState requiredState)
+{
+    co_await WaitForValue<PanelState>(State(), [=](const PanelState& state) { return state == requiredState; });
+}
+
+Task<> Panel::ShowAndWaitForHideAsync()
+{
+    co_await ShowAsync();
+    co_await WaitForState(PanelState::Hide);
+}
+
+void Panel::AddInitializer(std::function<Task<>()> step)
+{
+    if (State() == PanelState::Show || State() == PanelState::Hiding)
+        throw std::logic_error("Initializer can be added only when panel is hidden.");
+    _initializers.push_back(std::move(step));
+}
+
+void Panel::Initialize()
+{
+    if (_handleBackButtonClick != BackButtonHandle::Ignore)
+        _disposers += _navigationStack->Subscribe([this](int) { OnBackKey(); });
+    if (!_supportBanner && _mediator)
+        _disposers += _mediator->TemporaryDisableBanner();
+    for (auto& button : _closeButtons)
+        if (button)
+            _disposers += button->Clicked().Subscribe([this] {
+                if (IsShownOrShowing(State()))
+                    HideByCloseButton();
+            });
+}
+
+void Panel::DeInitialize() { _disposers.Clear(); }
+
+void Panel::OnBackKey()
+{
+    if (_handleBackButtonClick != BackButtonHandle::Hide || !IsShownOrShowing(State()))
+        return;
+    auto usable = [](auto& button) { return button && button->IsActiveAndEnabled() && button->Interactable; };
+    if (!_closeButtons.empty() && std::ranges::none_of(_closeButtons, usable))
+        return;
+    _audioService->TryPlay(SoundId(CommonSounds::DefaultClick).ToString());
+    HideByCloseButton();
+}
+
+void Panel::TerminateInternal()
+{
+    Terminate();
+    _animationController.Terminate([this] { DeInitialize(); });
+}
+
+void Panel::Destroyed()
+{
+    // Whoever waits for this panel gets an answer, and the Back key goes on to the next one. A hide that still runs
+    // sees to that itself.
+    if (!IsShownOrShowing(State()))
+        return;
+    TerminateInternal();
+    _hideDisposers.Clear();
+}
+
+Task<> Panel::ShowCloseButtonsAfter(float showAfter, float appearTime)
+{
+    if (showAfter <= 0)
+        co_return;
+    struct Element {
+        Handle<Graphic> graphic;
+        float alpha;
+    };
+    auto buttons = _closeButtons;
+    std::vector<Element> elements;
+    for (auto& button : buttons)
+        if (button)
+            for (auto graphic : button->GetNode().GetAllInChildren<Graphic>())
+                elements.push_back({graphic, graphic->Color.a});
+    auto fadeTo = [&](float alpha) {
+        for (auto& element : elements)
+            if (element.graphic)
+                element.graphic->Color.a = element.alpha * alpha;
+    };
+    auto setUsable = [&](bool usable) {
+        for (auto& button : buttons)
+            if (button)
+                button->Interactable = usable;
+    };
+    auto policy = std::exchange(_handleBackButtonClick, BackButtonHandle::Block);
+    setUsable(false);
+    fadeTo(0);
+
+    auto end = Time::Now() + showAfter;
+    while (Time::Now() < end && !IsHiddenOrHiding(State()))
+        co_await NextFrame();
+    for (float elapsed = 0; elapsed < appearTime && !IsHiddenOrHiding(State()); elapsed += Time::Delta()) {
+        fadeTo(elapsed / appearTime);
+        co_await NextFrame();
+    }
+    _handleBackButtonClick = policy;
+    setUsable(true);
+    fadeTo(1);
+}
+
+} // namespace Corvanne::Core

@@ -1,0 +1,72 @@
+#pragma once
+
+#include "Core/App/Audio/AudioService.hpp"
+#include "Core/Monetization/Advertisement/IAdsMediator.hpp"
+#include "Core/Systems/PlatformNavigationStack.hpp"
+#include "Core/UI/Panels/PanelAnimationController.hpp"
+#include "Engine/Widgets/Button.hpp"
+
+#include <functional>
+#include <vector>
+
+namespace Corvanne::Core {
+
+// The base of every screen and popup. Shows and hides may overlap in any way. Initialize and DeInitialize stand around
+// every show: what Initialize subscribes goes into _disposers and ends with the hide.
+class Panel : public Component {
+public:
+    void Construct(IAdsMediator* mediator, IPlatformNavigationStack& navigationStack, AudioService& audioService);
+
+    const Property<PanelState>& State() const { return _animationController.State; }
+
+    Task<> ShowAsync(); // fails unless the panel is hidden
+    void Show() { Detach(ShowAsync()); }
+    Task<> HideAsync();
+    void Hide() { Detach(HideAsync()); }
+    Task<> WaitForState(PanelState requiredState);
+    Task<> ShowAndWaitForHideAsync();
+
+    // A step that the next show runs after Initialize and waits for.
+    void AddInitializer(std::function<Task<>()> step);
+    // Lives until the panel has next finished hiding.
+    void AddToHideDisposers(Subscription disposable) { _hideDisposers.Add(std::move(disposable)); }
+    // Keeps the close buttons away for a while, and the Back key with them, then fades them in.
+    Task<> ShowCloseButtonsAfter(float showAfter, float appearTime = 0.35f);
+
+    bool InstantShow = false, InstantHide = false;
+    const std::vector<Handle<Button>>& CloseButtons() const { return _closeButtons; }
+
+    // For the panel's loader when it goes away while the panel still exists.
+    void TerminateInternal();
+
+    // An override calls it too.
+    void Destroyed() override;
+    static void Describe(MemberTable& table);
+
+protected:
+    virtual void Initialize();
+    virtual void DeInitialize();
+    // What a close button and the Back key do.
+    virtual void HideByCloseButton() { Hide(); }
+    virtual void Terminate() {}
+
+    std::vector<Handle<Button>> _closeButtons;
+    std::vector<PanelAnimator> _animators;
+    Disposables _disposers;
+
+private:
+    Task<> RunInitializers();
+    void OnBackKey();
+
+    BackButtonHandle _handleBackButtonClick = BackButtonHandle::Hide;
+    bool _supportBanner = false;
+    PanelAnimationController _animationController;
+    Disposables _hideDisposers;
+    std::vector<std::function<Task<>()>> _initializers;
+    int _initializersRun = 0;
+    IAdsMediator* _mediator = nullptr;
+    IPlatformNavigationStack* _navigationStack = nullptr;
+    AudioService* _audioService = nullptr;
+};
+
+} // namespace Corvanne::Core

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "Engine/Motion/Animator.hpp"
+#include "Engine/Scene/Templates.hpp"
+
+namespace Corvanne::Core {
+
+using namespace Engine;
+
+enum class MoveHorizontalAlign { Center, Left, Right };
+enum class MoveVerticalAlign { Center, Top, Bottom };
+constexpr auto EnumTable(MoveHorizontalAlign)
+{
+    using enum MoveHorizontalAlign;
+    return std::to_array<Utilities::EnumEntry<MoveHorizontalAlign>>(
+        {{Center, "Center"}, {Left, "Left"}, {Right, "Right"}});
+}
+constexpr auto EnumTable(MoveVerticalAlign)
+{
+    using enum MoveVerticalAlign;
+    return std::to_array<Utilities::EnumEntry<MoveVerticalAlign>>({{Center, "Center"}, {Top, "Top"}, {Bottom, "Bottom"}});
+}
+
+// How one animator plays one of its two ways. Delay counts from the start of the panel's animations.
+struct AnimationConfig {
+    float Delay = 0;
+    float Speed = 1;
+    bool UseScale = false;
+    bool UseInstance = false; // jump to the end; a hide that jumps is not waited for
+    MoveHorizontalAlign HorizontalAlign = MoveHorizontalAlign::Center;
+    MoveVerticalAlign VerticalAlign = MoveVerticalAlign::Center;
+    AssetHandle<AnimatorController> OverrideAnimatorController; // none = the animator's own
+
+    static void Describe(MemberTable& table);
+};
+
+// An animator of a panel with its ways to show and to hide. Its controller has the triggers "play_show" and "play_hide"
+// and reaches the states "ui_panel_anim_show" and "ui_panel_anim_hide".
+struct PanelAnimator {
+    Handle<Engine::Animator> Animator;
+    AnimationConfig ShowConfig, HideConfig;
+
+    void PlayShow(bool instant = false) const;
+    void PlayHide(bool instant = false) const;
+    // An animator that cannot play counts as arrived, so that it never holds up its panel.
+    bool IsShowed() const;
+    bool IsHidden() const;
+
+    static void Describe(MemberTable& table);
+
+private:
+    void Play(const AnimationConfig& config, AnimatorParameter trigger, AnimatorParameter other, bool instant) const;
+    bool IsIn(const char* state) const;
+};
+
+} // namespace Corvanne::Core

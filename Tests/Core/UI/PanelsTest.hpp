@@ -1,0 +1,54 @@
+#pragma once
+
+#include "Core/App/Audio/AudioService.hpp"
+#include "Core/App/Config/ConfigHelper.hpp"
+#include "Core/App/Modules/ModuleHistory.hpp"
+#include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/Monetization/Advertisement/SilentAdsMediator.hpp"
+#include "Core/Systems/PlatformNavigationStack.hpp"
+#include "Core/UI/Panels/PanelBindings.hpp"
+#include "Core/UI/Panels/PanelHelper.hpp"
+#include "Engine/Input/EventSystem.hpp"
+#include "Engine/Scene/World.hpp"
+#include "Tests/Core/CoreTest.hpp"
+
+namespace Corvanne::Core {
+
+// A test of panels: the services that they need and the three roots under which they stand.
+struct PanelsTest : CoreTest {
+    std::shared_ptr<Container> container = Container::Create();
+    PlatformNavigationStack& navigation = container->Bind<PlatformNavigationStack>();
+    PanelHelper& helper = container->Bind<PanelHelper>();
+    ModuleHistory& history = container->Bind<ModuleHistory>();
+    SilentAdsMediator& ads = container->Bind<SilentAdsMediator>();
+    AudioConfig& audioConfig = container->Bind<AudioConfig>();
+    CommonProfile& profile = container->Bind<CommonProfile>();
+    AudioService& audio = container->Bind<AudioService>();
+
+    PanelsTest()
+    {
+        World::Start();
+        for (auto id : {"GamePopupsRootId", "SystemPopupsRootId", "OverlayPopupsRootId"})
+            container->BindReady(World::Add(Node::Create(id)), id);
+        ConfigHelper::PopulateFromCatalogTo(audioConfig);
+        container->Inject(audio);
+        Detach(audio.LoadAsync({}));
+    }
+    ~PanelsTest() override
+    {
+        audio.Dispose();
+        container->Dispose();
+        container.reset();
+        PlayFrames(3);
+        World::Clear();
+        EventSystem::Reset();
+    }
+
+    void PressBack()
+    {
+        EventSystem::PressKey(Key::Back);
+        EventSystem::Dispatch();
+    }
+};
+
+} // namespace Corvanne::Core
