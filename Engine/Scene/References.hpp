@@ -30,12 +30,12 @@ struct JsonValue<Engine::Handle<T>> {
             reader.Fail("references have a meaning only in scenes and templates");
         auto& node = static_cast<Engine::Detail::ReferenceScope*>(reader.context)->Resolve(json, reader);
         if constexpr (std::is_same_v<T, Engine::Node>) {
-            value = node;
+            value = Engine::Handle<T>::Lasting(node);
         } else {
             auto component = node.template Get<T>();
             if (!component)
                 reader.Fail(node.Path() + " has no " + Engine::TypeName(typeid(T)));
-            value = component;
+            value = Engine::Handle<T>::Lasting(*component);
         }
     }
     // For messages and debug windows: the path of what is referred to, or null.

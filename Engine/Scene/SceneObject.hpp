@@ -12,9 +12,21 @@ public:
     // False once the object was destroyed or handed back to its pool; a pooled object that is taken again counts as new.
     bool IsAlive() const { return *_life; }
     const std::shared_ptr<bool>& Life() const { return _life; }
+    // The same, but through all its lives in a pool: for references between the parts of one template.
+    const std::shared_ptr<bool>& Existence() const
+    {
+        if (!_existence)
+            _existence = std::make_shared<bool>(*_life);
+        return _existence;
+    }
 
 protected:
-    void EndLife() { *_life = false; }
+    void EndLife()
+    {
+        *_life = false;
+        if (_existence)
+            *_existence = false;
+    }
     void RenewLife()
     {
         *_life = false;
@@ -23,6 +35,7 @@ protected:
 
 private:
     std::shared_ptr<bool> _life = std::make_shared<bool>(true);
+    mutable std::shared_ptr<bool> _existence; // most objects never need it
 };
 
 // A link to a node or component that may be destroyed or recycled at any time: it then tests false and gives null.
@@ -38,6 +51,14 @@ public:
             _object = object, _life = object->Life();
     }
     Handle(T& object) : Handle(&object) {}
+    // Empty only once the object is destroyed, not when it is recycled.
+    static Handle Lasting(T& object)
+    {
+        Handle handle;
+        handle._object = &object;
+        handle._life = object.Existence();
+        return handle;
+    }
     template<std::derived_from<T> U>
     Handle(const Handle<U>& other) : Handle(static_cast<T*>(other.Get()))
     {}

@@ -78,6 +78,18 @@ TEST_F(TemplatesTest, MembersReferencesAndNestedTemplatesAreSetBeforeCreated)
     EXPECT_EQ(card.WorldCorners()[2], (Vector2{20, 60}));
 }
 
+TEST_F(TemplatesTest, ARecycledPieceKeepsItsOwnReferences)
+{
+    auto& badge = Templates::Spawn("Badge.json", nullptr);
+    auto& counter = badge.Require<Counter>();
+    Handle<Node> outside = badge;
+    badge.Recycle();
+    EXPECT_FALSE(outside);
+    EXPECT_EQ(counter.Badge.Get(), &badge);
+    badge.Destroy();
+    EXPECT_FALSE(counter.Badge);
+}
+
 TEST_F(TemplatesTest, BrokenDataGivesAnErrorThatNamesThePlace)
 {
     Write("Loop.json", R"({"Children":[{"Template":"Loop.json"}]})");

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "Core/App/Haptics/VibrationService.hpp"
+#include "Engine/Flows/Task.hpp"
+#include "Engine/Observables/Subject.hpp"
+#include "Engine/Scene/Node.hpp"
+
+namespace Corvanne::Core {
+class AudioInvoker;
+}
+
+namespace Corvanne::Pimbrel {
+
+using namespace Engine;
+
+// Turns the events of the bag's clip into sound, vibration and the news that the bag is closed.
+class BagAnimator final : public Component {
+public:
+    Subject<> OnBagAnimationFinished;
+
+    void Construct(Core::VibrationService& service) { _service = &service; }
+
+    // Called by the clip: when the bag closes, and at the end.
+    void OnCloseAnimationEvent();
+    void OnEndCloseAnimationEvent();
+
+    static void Describe(MemberTable& table);
+
+private:
+    Task<> Close();
+
+    Core::HapticType _hapticOnClose = Core::HapticType::LightImpact;
+    Handle<Core::AudioInvoker> _onCloseAudioInvoker;
+    float _closeDelay = 0.25f; // seconds from the sound to the news
+    Core::VibrationService* _service = nullptr;
+};
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,80 @@
+#pragma once
+
+#include "Engine/Container/Container.hpp"
+#include "Engine/Render/Camera.hpp"
+
+#include <vector>
+
+namespace Corvanne::Pimbrel {
+
+using namespace Engine;
+
+struct IBoardSession;
+
+// Where the board's camera stands and how much it shows.
+struct CameraData {
+    Vector3 Position;
+    float Size = 0;
+};
+
+// A view that the board's camera can take. The one with the highest priority is shown.
+struct VirtualCameraSettings {
+    bool ApplyPosition = false; // the fit to a board moves it
+    bool ApplySize = false;
+    int Priority = 0;
+    Vector3 Position;
+    float Size = 10.5f;
+
+    static void Describe(MemberTable& table);
+};
+
+// Fits the board's camera to each board: the board fills the part of the screen that the HUD leaves free. For the
+// packing of a won board it glides to another view.
+class CameraController final : public Component {
+public:
+    void Construct(IBoardSession& session, Named<Engine::Camera, "SystemCameraId"> uiCamera,
+                   Named<Node, "SafeAreaRoot"> safeArea);
+
+    // The fit for a board between two corners of the world.
+    CameraData GetCameraData(Vector2 bottomLeft, Vector2 topRight);
+    void ApplyCameraData(const CameraData& data);
+    // Glides to the view of that index, 1 being that of the packing, placed at the target.
+    void ChangeCamera(int index, Vector3 target);
+    // Back to the view of the board, at once.
+    void ResetCamera();
+
+    // How much farther the camera sees than in the scene; packages, bag and background grow with it.
+    float ScaleModifier() const { return _currentCameraSize / _defaultCameraSize; }
+    Engine::Camera& Camera() const { return *_camera; }
+    // The point that the screen's camera shows where the board's shows this one.
+    Vector3 ConvertToUIPosition(Vector3 point) const;
+
+    void Created() override;
+    void LateUpdate() override;
+    static void Describe(MemberTable& table);
+
+private:
+    float GetCameraSize(Vector2 bottomLeft, Vector2 topRight);
+
+    Handle<Engine::Camera> _camera;
+    std::vector<VirtualCameraSettings> _virtualCameras; // the board's, then that of the packing
+    float _minOrthographicSize = 10.5f;
+    float _pivot = 0.5f; // where the board sits between bottom and top
+    float _blendSeconds = 0.6f;
+
+    IBoardSession* _session = nullptr;
+    Handle<Engine::Camera> _uiCamera;
+    Handle<Node> _safeArea;
+    Vector3 _cameraOrigin; // as the scene has it, like the size
+    float _defaultCameraSize = 0;
+    float _currentCameraSize = 0;
+    float _centerOffset = 0; // from the middle of the board to that of its frame, as seen after the fit
+    int _currentCamera = -1; // the view that was raised last
+
+    // The glide from one view to the next.
+    int _shownCamera = -1;
+    CameraData _from;
+    float _blended = 0;
+};
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,51 @@
+#include "Scripts/Session/View/Board/BackgroundController.hpp"
+
+#include "Engine/Flows/Waits.hpp"
+#include "Engine/Render/SpriteRenderer.hpp"
+#include "Scripts/Session/IBoardSession.hpp"
+#include "Scripts/Session/Utils/CameraController.hpp"
+#include "Scripts/Session/View/ViewAssets/ViewAssetsContainer.hpp"
+
+namespace Corvanne::Pimbrel {
+
+SCENE_COMPONENT(BackgroundController);
+
+void BackgroundController::Describe(MemberTable& table)
+{
+    table.Member("Background", &BackgroundController::_background).Required();
+}
+
+void BackgroundController::Construct(CameraController& cameraController, ViewAssetsContainer& viewAssets,
+                                     IBoardSession& session)
+{
+    _cameraController = &cameraController;
+    _viewAssets = &viewAssets;
+    _session = &session;
+    _scale = _background->GetNode().LocalScale();
+}
+
+void BackgroundController::Initialize() { Detach(InitializeAsync()); }
+
+Task<> BackgroundController::InitializeAsync()
+{
+    // The camera takes its new place later in this frame.
+    if (!co_await TryEndOfFrame(DestroyToken()))
+        co_return;
+    try {
+        ApplyBackground();
+    } catch (...) {
+        Log::Exception(std::current_exception(), "The board has no background"); // and is played all the same
+    }
+    std::exchange(_initialized, {}).TrySet();
+}
+
+void BackgroundController::ApplyBackground()
+{
+    auto& node = _background->GetNode();
+    node.SetLocalScale(_scale * _cameraController->ScaleModifier());
+    auto top = _cameraController->Camera().ViewportToWorld({0.5f, 1});
+    node.SetWorldPosition({node.WorldPosition().x, top.y, node.WorldZ()});
+    _background->Sprite = _viewAssets->GetBackgroundView(_session->CurrentMode());
+}
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "Engine/Flows/Task.hpp"
+#include "Engine/Scene/Node.hpp"
+
+namespace Corvanne::Engine {
+class SpriteRenderer;
+}
+
+namespace Corvanne::Pimbrel {
+
+using namespace Engine;
+
+class CameraController;
+class ViewAssetsContainer;
+struct IBoardSession;
+
+// Shows the picture behind the board, as large as the camera sees and hung from the upper edge of its view.
+class BackgroundController final : public Component {
+public:
+    void Construct(CameraController& cameraController, ViewAssetsContainer& viewAssets, IBoardSession& session);
+
+    // Puts up the picture for the present board at the end of the frame.
+    void Initialize();
+    // Ends when the next picture is up. Take it before the board is set up; afterwards it is that of the next board.
+    Task<> Initialized() const { return _initialized.GetTask(); }
+
+    static void Describe(MemberTable& table);
+
+private:
+    Task<> InitializeAsync();
+    void ApplyBackground();
+
+    Handle<SpriteRenderer> _background;
+    CameraController* _cameraController = nullptr;
+    ViewAssetsContainer* _viewAssets = nullptr;
+    IBoardSession* _session = nullptr;
+    Vector2 _scale; // as the scene has it
+    CompletionSource<> _initialized;
+};
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,121 @@
+#pragma once
+
+#include "Scripts/Session/Boosters/BoosterClickResult.hpp"
+#include "Scripts/Session/View/Board/Boxes/Items/BoxObject.hpp"
+
+#include <optional>
+#include <utility>
+#include <vector>
+
+namespace Corvanne::Gameplay {
+class MergesGame;
+struct CellInfo;
+} // namespace Corvanne::Gameplay
+
+namespace Corvanne::Core {
+class AudioService;
+}
+
+namespace Corvanne::Pimbrel {
+
+class BoardSettings;
+class CameraController;
+class CellObject;
+class CellsContainer;
+class ViewAssetsContainer;
+struct IBoardSession;
+struct IPlates;
+
+// Owns the boxes of the board on the screen, each under the coordinate of its anchor cell, and opens locked extra slots
+// for plates. Its own node is the root of all boxes.
+class BoxController final : public Component {
+public:
+    BoxController() { _increaseBoxWaiter.TrySet(false); }
+
+    using Box = std::pair<Coord, BoxObject*>;
+
+    // A press on a plate begins; a press that is still pending is not raised again.
+    Subject<BaseCurrencyType, const WaitBoosterClick&> OnBoosterClick;
+    Subject<const WaitBoosterClick&> OnBoosterUsed;
+    // The finger came to, left or tapped the add button of a locked slot.
+    Subject<Coord, PointerEvent&> OnTargetBox, OnUnTargetBox, OnSelectBox;
+
+    void Construct(Gameplay::MergesGame& game, BoardSettings& boardSettings, IPlates& plates, IBoardSession& session,
+                   CameraController& cameraController, CellsContainer& cellsContainer, Core::AudioService& audioService,
+                   ViewAssetsContainer& viewAssets, Container& container);
+
+    // ---- One board: Initialize, UpdateBox for every cell, …, Dispose
+    void Initialize();
+    void Dispose();
+    // Shows or hides everything that lies in boxes.
+    void SetRootState(bool state);
+    // Adds a cell to its box, which is made if need be.
+    void UpdateBox(Coord coord, const Gameplay::MergesCell& cell);
+
+    BoxObject* TryGetBox(Coord box) const; // none if there is no such box
+    // In the order in which the boxes came.
+    std::vector<Box> GetUncompletedBoxes() const;
+    std::vector<Box> GetCompletedBoxes() const;
+    std::vector<Box> GetAdditionalBoxes() const; // those with locked slots
+    // The first box with at least so many locked slots.
+    std::optional<Box> TryGetAdditionalBox(int minValue) const;
+    // Whether a cell may be touched: of the locked slots only those that can be bought now.
+    bool IsBoxVisible(const CellObject* cell) const;
+
+    void PrepareToComplete(Coord box);
+    void CompleteBox(Coord box, bool isForce);
+
+    // ---- Locked slots
+    // Does what a tap on the slot would do; nothing for any other cell.
+    void TryIncreaseBox(Coord coord);
+    // Answers whether the slot was opened.
+    Task<bool> TryIncreaseBox(CellObject& cell);
+    // Shows a slot that the rules have opened, then the offer that follows the last plate.
+    Task<> IncreaseBox(Gameplay::CellInfo info, bool isRevive);
+    // The end of the purchase that the latest tap started; false at once when there is none.
+    Task<bool> WaitIncreaseBox() const;
+
+    void LateUpdate() override;
+    static void Describe(MemberTable& table);
+
+private:
+    BoxObject& CreateBox(Coord coord);
+    BoxObject& GetBox(Coord box) const; // throws if there is none
+    template <class Test>
+    std::vector<Box> BoxesThat(Test test) const;
+
+    Task<> SelectBox(BoxTouch touch);
+    // Takes a plate, offering one to a player who has none, and asks the rules to open the slot. One purchase at a
+    // time.
+    Task<bool> TryIncreaseBox(Handle<BoxObject> box, Coord item, bool isPart);
+    bool CanIncrease(Coord item) const;
+    Task<bool> RunBoosterBuyFlow();
+    void UpdateBoosterTarget(Node* target) { _boosterPosition = target; }
+    Node& TargetOf(BoxObject& box, bool isPart) const;
+
+    void BoosterClick();
+    void BoosterUsed();
+    void FinishClick(BoosterClickResult result);
+    WaitBoosterClick GetClickWait();
+    Task<std::optional<BoosterClickResult>> WaitBoosterClickResult(std::stop_token token);
+
+    Handle<Node> _root;
+    Gameplay::MergesGame* _game = nullptr;
+    BoardSettings* _boardSettings = nullptr;
+    IPlates* _plates = nullptr;
+    IBoardSession* _session = nullptr;
+    CameraController* _cameraController = nullptr;
+    CellsContainer* _cellsContainer = nullptr;
+    Core::AudioService* _audioService = nullptr;
+    ViewAssetsContainer* _viewAssets = nullptr;
+    Container* _container = nullptr;
+
+    std::vector<std::pair<Coord, Handle<BoxObject>>> _boxes;
+    Disposables _disposables;
+    std::optional<CompletionSource<BoosterClickResult>> _currentClick; // the press that is pending
+    CompletionSource<bool> _increaseBoxWaiter;                         // of the purchase that a tap has started
+    bool _isBuying = false;
+    Handle<Node> _boosterPosition; // where bought plates are to fly
+};
+
+} // namespace Corvanne::Pimbrel

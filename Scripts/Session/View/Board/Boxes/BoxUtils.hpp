@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Engine/Math/Vector.hpp"
+#include "Scripts/Session/View/Board/Boxes/BoxTypes.hpp"
+
+#include <span>
+
+namespace Corvanne::Pimbrel {
+
+// The geometry of one box, from the places of its cells.
+class BoxUtils {
+public:
+    using Items = std::span<const BoxBackgroundData>;
+
+    // Only a box made of locked extra slots shows where one slot ends and the next begins.
+    static bool IsNeedSeparators(Items items);
+    // The top cell of a column, the rightmost of a row.
+    static Coord GetFirstItem(Items items);
+    // The bottom cell of a column, the leftmost of a row.
+    static Coord GetLastItem(Items items);
+    // In cells; halves lie between two of them.
+    static Engine::Vector2 FindBoxCenter(Items items);
+    static BoxDirection GetBoxDirection(Items items);
+};
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,33 @@
+#include "Scripts/Session/View/Board/Boxes/Items/AdditionalBoxCounter.hpp"
+
+#include "Engine/Render/Label.hpp"
+#include "Scripts/Session/View/Board/Boxes/IPlates.hpp"
+
+namespace Corvanne::Pimbrel {
+
+SCENE_COMPONENT(AdditionalBoxCounter);
+
+void AdditionalBoxCounter::Describe(MemberTable& table)
+{
+    table.Member("Root", &AdditionalBoxCounter::_root).Required();
+    table.Member("ShortCounter", &AdditionalBoxCounter::_shortCounter).Required();
+    table.Member("LargeCounter", &AdditionalBoxCounter::_largeCounter).Required();
+    table.Member("CounterText", &AdditionalBoxCounter::_counterText).Required();
+}
+
+void AdditionalBoxCounter::Initialize(IPlates& plates)
+{
+    UntilDestroyed() += plates.ShownCount().Subscribe(
+        [this, &plates](int count) { SetCount(count, count == 0 && plates.HasRewardedVideo()); });
+}
+
+void AdditionalBoxCounter::SetCount(int count, bool hasVideo)
+{
+    bool isShort = count > 0 && count <= 9;
+    _root->SetActive(count > 0 || hasVideo);
+    _shortCounter->SetActive(isShort);
+    _largeCounter->SetActive(!isShort);
+    _counterText->Text = count > 0 ? std::to_string(count) : "AD";
+}
+
+} // namespace Corvanne::Pimbrel

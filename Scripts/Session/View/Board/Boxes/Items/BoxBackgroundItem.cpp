@@ -1,0 +1,130 @@
+#include "Scripts/Session/View/Board/Boxes/Items/BoxBackgroundItem.hpp"
+
+#include "Engine/Scene/Templates.hpp"
+#include "Scripts/Session/View/Board/BoardSettings.hpp"
+#include "Scripts/Session/View/Board/Boxes/BoxUtils.hpp"
+#include "Scripts/Session/View/Board/Boxes/Items/BoxObject.hpp"
+#include "Scripts/Session/View/Board/Boxes/Items/ButtonBackgroundPart.hpp"
+
+namespace Corvanne::Pimbrel {
+
+SCENE_COMPONENT(BoxBackgroundItem);
+
+namespace {
+
+// Which picture fits a cell with these neighbours in its box.
+const Sprite& PieceFor(const BoxBackgroundPieces& pieces, bool left, bool right, bool top, bool bottom)
+{
+    if (top && bottom)
+        return pieces.VerticalPart;
+    if (left && right)
+        return pieces.HorizontalPart;
+    return bottom  ? pieces.TopCorner
+           : top   ? pieces.BottomCorner
+           : left  ? pieces.RightCorner
+           : right ? pieces.LeftCorner
+                   : pieces.Fill;
+}
+
+// What a locked slot shows: of several in one box only the next to be opened has the button.
+BackgroundPartType PartTypeOf(const BoxBackgroundData& data, const std::vector<BoxBackgroundData>& items)
+{
+    if (data.Type == BoxBackgroundType::General || BoxUtils::IsNeedSeparators(items))
+        return BackgroundPartType::Default;
+    // In a row slots are opened from the left, in a column from the top.
+    int order = BoxUtils::GetBoxDirection(items) == BoxDirection::Vertical ? 1 : -1;
+    auto place = [order](Coord coord) { return order * (coord.X + coord.Y); };
+    bool isFirst = std::ranges::all_of(items, [&](auto& item) {
+        return item.Type == BoxBackgroundType::General || place(data.Coord) <= place(item.Coord);
+    });
+    return isFirst ? BackgroundPartType::Button : BackgroundPartType::None;
+}
+
+} // namespace
+
+void BoxBackgroundPieces::Describe(MemberTable& table)
+{
+    table.Member("Fill", &BoxBackgroundPieces::Fill);
+    table.Member("RightCorner", &BoxBackgroundPieces::RightCorner);
+    table.Member("LeftCorner", &BoxBackgroundPieces::LeftCorner);
+    table.Member("TopCorner", &BoxBackgroundPieces::TopCorner);
+    table.Member("BottomCorner", &BoxBackgroundPieces::BottomCorner);
+    table.Member("HorizontalPart", &BoxBackgroundPieces::HorizontalPart);
+    table.Member("VerticalPart", &BoxBackgroundPieces::VerticalPart);
+}
+
+void BoxBackgroundItem::Describe(MemberTable& table)
+{
+    table.Member("Picture", &BoxBackgroundItem::_picture).Required();
+    table.Member("General", &BoxBackgroundItem::_general);
+    table.Member("AdditionalBox", &BoxBackgroundItem::_additionalBox);
+    table.Member("Button", &BoxBackgroundItem::_button);
+    table.Member("Overlap", &BoxBackgroundItem::_overlap);
+}
+
+void BoxBackgroundItem::Dispose()
+{
+    RemoveButton();
+    _box = nullptr;
+}
+
+void BoxBackgroundItem::Setup(const BoxBackgroundData& data, const std::vector<BoxBackgroundData>& items)
+{
+    _data = data;
+    _partType = PartTypeOf(data, items);
+    ShowPiece(items);
+    if (_partType != BackgroundPartType::Button || _button.empty())
+        RemoveButton();
+    else if (!_shownButton)
+        ShowButton();
+}
+
+Task<> BoxBackgroundItem::Change(BoxBackgroundData data, std::vector<BoxBackgroundData> items)
+{
+    bool hadButton = _shownButton != nullptr;
+    Setup(data, items);
+    if (_shownButton && !hadButton)
+        co_await _shownButton->ShowChange();
+}
+
+void BoxBackgroundItem::ShowPiece(const std::vector<BoxBackgroundData>& items)
+{
+    auto has = [&](int x, int y) {
+        return std::ranges::count(items, _data.Coord + Coord{x, y}, &BoxBackgroundData::Coord) > 0;
+    };
+    auto& pieces = _data.Type == BoxBackgroundType::General ? _general : _additionalBox;
+    _picture->Sprite = PieceFor(pieces, has(-1, 0), has(1, 0), has(0, 1), has(0, -1));
+    _picture->SetEnabled(static_cast<bool>(_picture->Sprite));
+    auto& board = _box->BoardSettings();
+    _picture->Size = {board.OffsetX() + _overlap, board.OffsetY() + _overlap};
+}
+
+void BoxBackgroundItem::ShowButton()
+{
+    auto& node = Templates::Spawn(_button, &GetNode());
+    auto& button = node.Require<ButtonBackgroundPart>();
+    _shownButton = button;
+    button.UntilDestroyed() += button.Entered.Subscribe([this](PointerEvent& event) { _onTarget(_data, event); });
+    button.UntilDestroyed() += button.Exited.Subscribe([this](PointerEvent& event) { _onUnTarget(_data, event); });
+    button.UntilDestroyed() += button.Clicked.Subscribe([this](PointerEvent& event) { _onSelect(_data, event); });
+    button.Initialize(*_box);
+    _onBoosterTargetUpdated(&button.BoosterPoint());
+}
+
+void BoxBackgroundItem::RemoveButton()
+{
+    if (_shownButton)
+        _shownButton->GetNode().Destroy();
+    _shownButton = nullptr;
+}
+
+bool BoxBackgroundItem::HideIfPackaged(Vector3 packagedPoint)
+{
+    if (!GetNode().IsActive())
+        return true;
+    bool isCovered = packagedPoint.y >= GetNode().WorldPosition().y;
+    GetNode().SetActive(!isCovered);
+    return isCovered;
+}
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,36 @@
+#include "Scripts/Session/View/Board/Boxes/Items/BoxButton.hpp"
+
+namespace Corvanne::Pimbrel {
+
+SCENE_COMPONENT(BoxButton);
+
+void BoxButton::Describe(MemberTable& table)
+{
+    PlateButton::Describe(table);
+    table.Member("Root", &BoxButton::_root).Required();
+    table.Member("Collider", &BoxButton::_collider).Required();
+}
+
+void BoxButton::Created()
+{
+    PlateButton::Created();
+    Dispose();
+}
+
+void BoxButton::Initialize(BoardSettings& board)
+{
+    SetBoard(&board);
+    _isInitialized = true;
+    _root->SetActive(true);
+    _collider->SetEnabled(true);
+}
+
+void BoxButton::Dispose()
+{
+    SetBoard(nullptr);
+    _isInitialized = false;
+    _root->SetActive(false);
+    _collider->SetEnabled(false);
+}
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Engine/Input/BoxCollider.hpp"
+#include "Scripts/Session/View/Board/Boxes/Items/PlateButton.hpp"
+
+namespace Corvanne::Pimbrel {
+
+// The add button of a box that is made of locked slots only. Other boxes keep it out of sight.
+class BoxButton final : public PlateButton {
+public:
+    void Initialize(BoardSettings& board);
+    void Dispose();
+    bool IsInitialized() const { return _isInitialized; }
+
+    void Created() override;
+    static void Describe(MemberTable& table);
+
+private:
+    Handle<Node> _root;
+    Handle<BoxCollider> _collider;
+    bool _isInitialized = false;
+};
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,53 @@
+#include "Scripts/Session/View/Board/Boxes/Items/PlateButton.hpp"
+
+#include "Engine/Motion/Tween.hpp"
+#include "Scripts/Session/View/Board/BoardSettings.hpp"
+
+namespace Corvanne::Pimbrel {
+
+void PlateButton::Describe(MemberTable& table)
+{
+    table.Member("TransformsToScale", &PlateButton::_transformsToScale);
+    table.Member("ScalePercent", &PlateButton::_scalePercent);
+    table.Member("ScaleTime", &PlateButton::_scaleTime);
+}
+
+void PlateButton::Created()
+{
+    for (auto& node : _transformsToScale)
+        _startScales.push_back(node->LocalScale());
+}
+
+bool PlateButton::IsLocked() const { return !_board || _board->LockAdditionalBox; }
+
+void PlateButton::ScaleTo(float factor)
+{
+    for (std::size_t i = 0; i < _transformsToScale.size(); ++i)
+        if (auto node = _transformsToScale[i].Get()) {
+            Tweens::Kill(*node);
+            Tweens::ScaleTo(*node, _startScales[i] * factor, _scaleTime).Target(*node).Unscaled();
+        }
+}
+
+void PlateButton::OnPointerDown(PointerEvent&) { ScaleTo(_scalePercent); }
+void PlateButton::OnPointerUp(PointerEvent&) { ScaleTo(1); }
+
+void PlateButton::OnPointerEnter(PointerEvent& event)
+{
+    if (!IsLocked())
+        Entered(event);
+}
+
+void PlateButton::OnPointerExit(PointerEvent& event)
+{
+    if (!IsLocked())
+        Exited(event);
+}
+
+void PlateButton::OnPointerClick(PointerEvent& event)
+{
+    if (!IsLocked())
+        Clicked(event);
+}
+
+} // namespace Corvanne::Pimbrel

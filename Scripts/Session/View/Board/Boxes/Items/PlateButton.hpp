@@ -1,0 +1,49 @@
+#pragma once
+
+#include "Engine/Input/PointerEvent.hpp"
+#include "Engine/Observables/Subject.hpp"
+#include "Engine/Scene/Node.hpp"
+
+#include <vector>
+
+namespace Corvanne::Pimbrel {
+
+using namespace Engine;
+
+class BoardSettings;
+
+// The common part of the two add buttons of the board: it shrinks while it is pressed, and tells of the finger unless a
+// tutorial has locked the extra slots.
+class PlateButton : public Component,
+                    public IPointerDown,
+                    public IPointerUp,
+                    public IPointerClick,
+                    public IPointerEnter,
+                    public IPointerExit {
+public:
+    Subject<PointerEvent&> Entered, Exited, Clicked;
+
+    void OnPointerDown(PointerEvent& event) override;
+    void OnPointerUp(PointerEvent& event) override;
+    void OnPointerClick(PointerEvent& event) override;
+    void OnPointerEnter(PointerEvent& event) override;
+    void OnPointerExit(PointerEvent& event) override;
+
+    void Created() override;
+    static void Describe(MemberTable& table);
+
+protected:
+    void SetBoard(BoardSettings* board) { _board = board; }
+    bool IsLocked() const; // also without a board
+
+private:
+    void ScaleTo(float factor);
+
+    std::vector<Handle<Node>> _transformsToScale;
+    float _scalePercent = 0.95f;
+    float _scaleTime = 0.15f;
+    std::vector<Vector2> _startScales;
+    BoardSettings* _board = nullptr;
+};
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,42 @@
+#include "Scripts/Session/View/Cells/CellObject.hpp"
+
+#include "Engine/Input/BoxCollider.hpp"
+#include "Scripts/Configs/MergesConfig.hpp"
+#include "Scripts/Session/View/Board/BoardSettings.hpp"
+
+namespace Corvanne::Pimbrel {
+
+SCENE_COMPONENT(CellObject);
+
+void CellObject::Initialize(const MergesCell& info, SkinType skin)
+{
+    BoardItem::Initialize(info, skin);
+    Locked = IsHolding = false;
+    SetupSkin(skin);
+    HideDragEffect();
+    _root->SetActive(IsBase());
+}
+
+void CellObject::ShowDragEffect()
+{
+    _collider->SetEnabled(false);
+    BoardItem::ShowDragEffect();
+}
+
+void CellObject::HideDragEffect() { _collider->SetEnabled(IsBase()); }
+
+void CellObject::ApplyMask(int order)
+{
+    _maskOrder += order;
+    AddOrder(order);
+}
+
+void CellObject::ClearMask() { AddOrder(-std::exchange(_maskOrder, 0)); }
+
+void CellObject::Describe(MemberTable& table)
+{
+    BoardItem::Describe(table);
+    table.Member("Collider", &CellObject::_collider).Required();
+}
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "Scripts/Session/View/BoardItem.hpp"
+#include "Scripts/Session/View/IMaskable.hpp"
+
+namespace Corvanne::Engine {
+class BoxCollider;
+}
+
+namespace Corvanne::Pimbrel {
+
+// The view of one cell. Every cell of every box has one, free and locked slots included; those need no more than this.
+// The second cell of a two-cell tile has a view of its own that shows nothing.
+class CellObject : public BoardItem,
+                   public IMaskable,
+                   public IPointerDown,
+                   public IPointerUp,
+                   public IPointerEnter,
+                   public IPointerExit,
+                   public IDrag {
+public:
+    // The finger on this view.
+    Subject<CellObject&, PointerEvent&> OnPointerEnterEvent, OnPointerExitEvent, OnPointerDownEvent, OnPointerUpEvent,
+        OnDragEvent;
+
+    bool Locked = false;    // a tutorial forbids to press it
+    bool CanTarget = false; // it shows through a tutorial's mask, and takes tiles although it is locked
+    bool IsHolding = false; // an oven is at work on it; it can't be pressed
+
+    void Initialize(const MergesCell& info, SkinType skin) override;
+    bool IsBase() const { return _info.ParentCell == Gameplay::CellOffset{}; } // not the second cell of a tile
+    BoxCollider& Collider() const { return *_collider; }
+
+    // A dragged view lets the finger through to what lies under it.
+    void ShowDragEffect() override;
+    void HideDragEffect() override;
+    virtual void SetActiveState(bool active) {}
+    // The ice on the cell was hit, or got a layer back from an undo.
+    virtual void ShowIceShaking() {}
+    virtual void ShowIceUndo() {}
+
+    int MaskOrder() const override { return _maskOrder; }
+    void ApplyMask(int order) override;
+    void ClearMask() override;
+
+    void OnPointerDown(PointerEvent& event) override { OnPointerDownEvent(*this, event); }
+    void OnPointerUp(PointerEvent& event) override { OnPointerUpEvent(*this, event); }
+    void OnPointerEnter(PointerEvent& event) override { OnPointerEnterEvent(*this, event); }
+    void OnPointerExit(PointerEvent& event) override { OnPointerExitEvent(*this, event); }
+    void OnDrag(PointerEvent& event) override { OnDragEvent(*this, event); }
+    static void Describe(MemberTable& table);
+
+protected:
+    void Dispose() override { ClearMask(); }
+    // Shows the picture.
+    virtual void SetupSkin(SkinType skin) {}
+
+    Handle<BoxCollider> _collider;
+
+private:
+    int _maskOrder = 0;
+};
+
+} // namespace Corvanne::Pimbrel

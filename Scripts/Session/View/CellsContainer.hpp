@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Scripts/Session/View/Cells/CellObject.hpp"
+#include "Scripts/Session/View/ItemContainer.hpp"
+
+namespace Corvanne::Pimbrel {
+
+class PoolManager;
+
+// The views of all cells on the board, each under the box that it belongs to.
+class CellsContainer final : public ItemContainer<CellObject> {
+public:
+    void Construct(PoolManager& pools, BoardSettings& boardSettings);
+
+protected:
+    CellObject& CreateItem(const MergesCell& cell, Coord coord) override;
+
+private:
+    PoolManager* _pools = nullptr;
+    BoardSettings* _boardSettings = nullptr;
+};
+
+} // namespace Corvanne::Pimbrel

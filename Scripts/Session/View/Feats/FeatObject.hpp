@@ -1,0 +1,39 @@
+#pragma once
+
+#include "Scripts/Session/View/BoardItem.hpp"
+
+#include <string>
+#include <vector>
+
+namespace Corvanne::Pimbrel {
+
+// The sound of an obstacle that comes to a durability; 0 is its destruction.
+struct AnimationSoundInfo {
+    int State = 0;
+    std::string Sound;
+
+    static void Describe(MemberTable& table);
+};
+
+// The view of an obstacle. It lies over the view of its cell and travels with it.
+class FeatObject : public BoardItem, public IPointerDown, public IPointerUp {
+public:
+    Subject<FeatObject&> OnPointerDownEvent, OnPointerUpEvent;
+    bool IsMoving = false; // it is being carried
+
+    void Initialize(const MergesCell& info, SkinType skin) override;
+
+    void OnPointerDown(PointerEvent&) override { OnPointerDownEvent(*this); }
+    void OnPointerUp(PointerEvent&) override { OnPointerUpEvent(*this); }
+    static void Describe(MemberTable& table);
+
+protected:
+    void PlaySound(int state);
+
+    Handle<Animator> _animator;
+
+private:
+    std::vector<AnimationSoundInfo> _sounds;
+};
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,33 @@
+#include "Scripts/Session/View/FeatsContainer.hpp"
+
+#include "Scripts/Session/View/Board/BoardSettings.hpp"
+#include "Scripts/Session/View/Board/Boxes/Items/BoxObject.hpp"
+#include "Scripts/Session/View/PoolManager.hpp"
+
+namespace Corvanne::Pimbrel {
+
+void FeatsContainer::Construct(PoolManager& pools, BoardSettings& boardSettings)
+{
+    _pools = &pools;
+    _boardSettings = &boardSettings;
+}
+
+FeatObject* FeatsContainer::Spawn(const MergesCell& cell, SkinType, Coord coord)
+{
+    return cell.IsVoid() || !cell.HasFeat() ? nullptr : ItemContainer::Spawn(cell, SkinType::None, coord);
+}
+
+void FeatsContainer::Remove(Coord coord)
+{
+    if (HasValue(coord))
+        ItemContainer::Remove(coord);
+}
+
+FeatObject& FeatsContainer::CreateItem(const MergesCell& cell, Coord coord)
+{
+    auto& box = _boardSettings->GetBox(coord + cell.BoxCell);
+    auto& view = _pools->PoolOf(cell.FeatType).Take(box.FeatsRoot(), _boardSettings->GetItemPosition(coord));
+    return static_cast<FeatObject&>(view);
+}
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,67 @@
+#include "Scripts/Session/View/PoolManager.hpp"
+
+#include "Scripts/Session/View/Board/BoardSettings.hpp"
+
+#include <fmt/format.h>
+
+namespace Corvanne::Pimbrel {
+
+using Gameplay::CellType;
+using Gameplay::FeatType;
+
+void PoolManager::Construct(Container& container, BoardSettings& boardSettings)
+{
+    _container = &container;
+    _boardSettings = &boardSettings;
+}
+
+void PoolManager::Initialize(std::span<const Gameplay::LevelData> levels)
+{
+    std::map<ViewPool*, std::size_t> sizes;
+    for (auto& level : levels) {
+        if (!level.InitialValues)
+            continue;
+        std::map<ViewPool*, std::size_t> counts;
+        for (auto& [coord, cell] : level.InitialValues->ToDictionary()) {
+            if (cell.IsVoid() || cell.CellType == CellType::None)
+                continue;
+            ++counts[&PoolOf(cell.CellType)];
+            if (cell.HasFeat())
+                ++counts[&PoolOf(cell.FeatType)];
+        }
+        for (auto& [pool, count] : counts)
+            sizes[pool] = std::max({sizes[pool], count, std::size_t{10}});
+    }
+    for (auto& [pool, size] : sizes)
+        pool->Reserve(size);
+}
+
+ViewPool& PoolManager::PoolOf(CellType type)
+{
+    if (Gameplay::CellData{.CellType = type}.IsTile())
+        return PoolAt("Tile");
+    if (Gameplay::CellData{.CellType = type}.IsEmpty())
+        return PoolAt("Slot");
+    if (type == CellType::Oven)
+        return PoolAt("Oven");
+    throw std::out_of_range("There is no view for a cell of the kind " + Utilities::EnumName(type));
+}
+
+ViewPool& PoolManager::PoolOf(FeatType type)
+{
+    if (type == FeatType::None)
+        throw std::out_of_range("There is no view for no obstacle");
+    return PoolAt(Utilities::EnumName(type));
+}
+
+ViewPool& PoolManager::PoolAt(std::string_view name)
+{
+    if (auto known = _pools.find(name); known != _pools.end())
+        return known->second;
+    auto& group = _boardSettings->GetNode().AddChild(fmt::format("{}-Pool", name));
+    group.SetActive(false);
+    return _pools.try_emplace(std::string(name), fmt::format("Templates/Board/{}.json", name), group, *_container)
+        .first->second;
+}
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Scripts/Gameplay/Levels/LevelData.hpp"
+#include "Scripts/Session/View/ViewPool.hpp"
+
+#include <map>
+#include <memory>
+#include <span>
+
+namespace Corvanne::Pimbrel {
+
+class BoardSettings;
+
+// Keeps the pools of all views on the board. Kinds that share a template share a pool.
+class PoolManager final : public Object {
+public:
+    void Construct(Container& container, BoardSettings& boardSettings);
+
+    // Fills the pools for the fullest boards of the order that is about to be played.
+    void Initialize(std::span<const Gameplay::LevelData> levels);
+    // The pool of a kind; throws for one that has no view.
+    ViewPool& PoolOf(Gameplay::CellType type);
+    ViewPool& PoolOf(Gameplay::FeatType type);
+
+private:
+    ViewPool& PoolAt(std::string_view name);
+
+    std::map<std::string, ViewPool, std::less<>> _pools; // by the template's name
+    Container* _container = nullptr;
+    BoardSettings* _boardSettings = nullptr;
+};
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,143 @@
+// A board on its scene, without the session around it.
+#pragma once
+
+#include "Core/App/Audio/AudioService.hpp"
+#include "Core/App/Haptics/VibrationService.hpp"
+#include "Core/App/Profile/CommonProfile.hpp"
+#include "Engine/Flows/Waits.hpp"
+#include "Engine/Scene/Templates.hpp"
+#include "Engine/Time.hpp"
+#include "Scripts/Configs/MergesConfig.hpp"
+#include "Scripts/Gameplay/Cells/CellUtilities.hpp"
+#include "Scripts/Session/IBoardSession.hpp"
+#include "Scripts/Session/Utils/CameraController.hpp"
+#include "Scripts/Session/View/Board/BackgroundController.hpp"
+#include "Scripts/Session/View/Board/BoardSettings.hpp"
+#include "Scripts/Session/View/Board/Boxes/BoxController.hpp"
+#include "Scripts/Session/View/Board/Boxes/IPlates.hpp"
+#include "Scripts/Session/View/Board/Packages/PackagesController.hpp"
+#include "Scripts/Session/View/CellsContainer.hpp"
+#include "Scripts/Session/View/PoolManager.hpp"
+#include "Scripts/Session/View/ViewAssets/ViewAssetsContainer.hpp"
+#include "Tests/Gameplay/Boards.hpp"
+
+#include <gmock/gmock.h>
+
+namespace Corvanne::Pimbrel {
+
+struct TestGame final : Object, Gameplay::MergesGame {
+    TestGame() : MergesGame(1) {}
+};
+
+struct TestSession final : Object, IBoardSession {
+    int SubLevel = 1;
+    Handle<Node> Frame, PlateTarget;
+
+    Gameplay::ModesType CurrentMode() const override { return Gameplay::ModesType::Common; }
+    int CurrentSubLevel() const override { return SubLevel; }
+    Node* BoardRect() const override { return Frame; }
+    Node* FlexBoxTarget() const override { return PlateTarget; }
+};
+
+// Offers that wait until the test answers them.
+struct TestPlates final : Object, IPlates {
+    Property<int> Owned{0};
+    int Used = 0, Offers = 0;
+    CompletionSource<bool> Answer;
+
+    int Count() const override { return Owned; }
+    const Property<int>& ShownCount() const override { return Owned; }
+    bool HasRewardedVideo() const override { return false; }
+    void Use() override { ++Used, Owned = Owned - 1; }
+    Task<bool> OfferWhenTapped(std::stop_token) override { return ++Offers, Answer.GetTask(); }
+    Task<bool> OfferWhenEmpty(std::stop_token) override { return FinishedTask(false); }
+    Task<bool> WaitForRewards(std::stop_token) override { return FinishedTask(true); }
+};
+
+struct BoardTest : testing::Test {
+    std::vector<std::string> errors;
+    Subscription listening = Log::Listen([this](LogKind kind, const std::string& message) {
+        if (kind != LogKind::Info)
+            errors.push_back(message);
+    });
+    std::shared_ptr<Container> container = Container::Create();
+    Node* scene = nullptr;
+    TestGame* game = nullptr;
+    TestSession* session = nullptr;
+    TestPlates* plates = nullptr;
+    BoardSettings* board = nullptr;
+    BoxController* boxes = nullptr;
+    CellsContainer* cells = nullptr;
+
+    BoardTest()
+    {
+        MainThread::Claim();
+        World::Start();
+        scene = &Scenes::Load("Gameplay", false);
+        game = &container->Bind<TestGame>();
+        session = &container->Bind<TestSession>();
+        plates = &container->Bind<TestPlates>();
+        container->Bind<Core::CommonProfile>();
+        container->Bind<Core::AudioConfig>();
+        container->Bind<Core::SilentHapticDevice>();
+        container->Bind<Core::VibrationService>();
+        container->Bind<Core::AudioService>();
+        container->Bind<MergesConfig>();
+        container->Bind<ViewAssetsContainer>();
+        container->Bind<PoolManager>();
+        cells = &container->Bind<CellsContainer>();
+        BindComponent<CameraController>();
+        BindComponent<BackgroundController>();
+        BindComponent<PackagesController>();
+        board = &BindComponent<BoardSettings>();
+        boxes = &BindComponent<BoxController>();
+        container->BindReady(*scene->GetInChildren<Camera>(true), "SystemCameraId");
+        container->BindReady(*scene, "SafeAreaRoot");
+        container->Build();
+        scene->InjectAll(*container);
+        scene->SetActive(true);
+    }
+    ~BoardTest() override
+    {
+        World::Clear();
+        container->Dispose();
+        EXPECT_THAT(errors, testing::IsEmpty());
+        EXPECT_THAT(FlowRegistry::Describe(), testing::IsEmpty());
+        FrameLoop::Reset();
+        Time::Reset();
+    }
+
+    template <class T>
+    T& BindComponent()
+    {
+        return container->BindReady(*scene->GetInChildren<T>(true));
+    }
+    template <class T>
+    T& Find()
+    {
+        return *scene->GetInChildren<T>(true);
+    }
+
+    // Each text is a column; see Boards.hpp.
+    void ShowBoard(const Gameplay::Boxes& columns)
+    {
+        auto level = Gameplay::MakeLevel(columns);
+        level->RowsOffset = 2;
+        game->Initialize(level);
+        board->Initialize(level);
+        container->Resolve<PoolManager>().Initialize(std::span(level.get(), 1));
+        boxes->Initialize();
+        auto& state = *game->State();
+        for (auto coord : state.GetPlayableCoords())
+            boxes->UpdateBox(coord, state[coord]);
+        for (auto coord : state.GetPlayableCoords())
+            cells->Spawn(state[coord], Gameplay::CellUtilities::GetSkinType(state[coord].CellType, *level), coord);
+    }
+    static void Play(double seconds)
+    {
+        for (double passed = 0; passed < seconds; passed += 1.0 / 60)
+            FrameLoop::RunFrame(1.0 / 60);
+    }
+};
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,67 @@
+#include "Tests/Game/BoardTest.hpp"
+
+namespace Corvanne::Pimbrel {
+
+struct CameraFitTest : BoardTest {
+    CameraController& camera = Find<CameraController>();
+
+    // Puts the HUD's frame for the board over a part of the screen, given in fractions of it.
+    void SetFrame(Rect part)
+    {
+        auto& shown = camera.Camera();
+        auto low = shown.ViewportToWorld(part.Min()), high = shown.ViewportToWorld(part.Max());
+        if (!session->Frame)
+            session->Frame = scene->AddChild("Frame");
+        auto& rect = session->Frame->Rect();
+        rect.Pivot = {0, 0};
+        rect.Size = (high - low).Flat();
+        session->Frame->SetWorldPosition(low);
+    }
+    // Where the fitted camera shows a rectangle of the world, in fractions of the screen.
+    Rect Seen(const CameraData& data, Vector2 low, Vector2 high)
+    {
+        auto& shown = camera.Camera();
+        shown.GetNode().SetWorldPosition(data.Position);
+        shown.OrthographicSize = data.Size;
+        return Rect::FromCorners(shown.WorldToViewport(low), shown.WorldToViewport(high));
+    }
+};
+
+TEST_F(CameraFitTest, EveryBoardFillsItsFrameOnOneSideAndStandsInItsMiddle)
+{
+    Rect frame{0.05f, 0.2f, 0.9f, 0.6f};
+    SetFrame(frame);
+    float size = camera.Camera().OrthographicSize;
+    auto position = camera.Camera().GetNode().WorldPosition();
+    for (Vector2 half : {Vector2{12, 6}, {8, 14}, {6, 20}, {30, 30}}) {
+        auto data = camera.GetCameraData(-half, half);
+        auto seen = Seen(data, -half, half);
+        EXPECT_NEAR(std::max(seen.width / frame.width, seen.height / frame.height), 1, 0.001) << half.x;
+        EXPECT_NEAR(seen.Center().y, frame.Center().y, 0.001) << half.x;
+        EXPECT_NEAR(seen.Center().x, 0.5, 0.001) << half.x;
+        camera.Camera().OrthographicSize = size;
+        camera.Camera().GetNode().SetWorldPosition(position);
+    }
+    // A small board is not blown up.
+    EXPECT_FLOAT_EQ(camera.GetCameraData({-1, -1}, {1, 1}).Size, 10.5f);
+}
+
+TEST_F(CameraFitTest, GlidesToThePackingAndJumpsBack)
+{
+    camera.ApplyCameraData({{0, 1, -10}, 12});
+    Play(0.1);
+    auto& node = camera.Camera().GetNode();
+    EXPECT_FLOAT_EQ(node.WorldPosition().y, 1);
+    EXPECT_FLOAT_EQ(camera.Camera().OrthographicSize, 12);
+    camera.ChangeCamera(1, {0, -5, 0});
+    Play(0.2);
+    EXPECT_LT(node.WorldPosition().y, 1);
+    EXPECT_GT(node.WorldPosition().y, -5);
+    Play(1);
+    EXPECT_FLOAT_EQ(node.WorldPosition().y, -5);
+    camera.ResetCamera();
+    Play(0.02);
+    EXPECT_FLOAT_EQ(node.WorldPosition().y, 1);
+}
+
+} // namespace Corvanne::Pimbrel
