@@ -204,8 +204,7 @@ Task<> LevelLoader::LoadAndCacheRemoteManifestAsync(std::stop_token token)
 Task<> LevelLoader::LoadAndCacheRemoteLevelAsync(int n, std::stop_token token)
 {
     auto hash = NewerHash(n);
-    std::error_code ignored;
-    if (!hash || std::filesystem::exists(CachedLevelPath(*hash), ignored))
+    if (!hash || TryReadCachedLevel(n, *hash))
         co_return;
     co_await DownloadAsync(fmt::format("Level_{}.json", n), token, [hash](const std::string& text) {
         if (EncryptionUtils::CalculateMd5Hash(text) != *hash)

@@ -2,6 +2,7 @@
 // that teach the game fit what the tutorials show on them.
 #include "Engine/Assets/Assets.hpp"
 #include "Scripts/Gameplay/Levels/LevelValidator.hpp"
+#include "Scripts/Gameplay/Levels/LevelsGroupsData.hpp"
 #include "Scripts/Gameplay/Moving/MovingUtils.hpp"
 #include "Scripts/Gameplay/Solver/MoveNotation.hpp"
 #include "Scripts/Services/Levels/DataHelper.hpp"
@@ -108,19 +109,19 @@ TEST(TaughtLevels, FirstMoveGoesEitherWay)
     EXPECT_THAT(board.Run({0, 0}), ElementsAre(Coord{0, 2}, Coord{0, 3}));
     EXPECT_THAT(board.Run({2, 0}), ElementsAre(Coord{2, 2}, Coord{2, 3}));
     EXPECT_THAT(board.Game.State()->Boxes(), SizeIs(2));
-    EXPECT_TRUE(board.Play({2, 2}, {0, 0})->IsWin);
-    EXPECT_TRUE(Board("common", 1).Play({0, 2}, {2, 0})->IsWin);
+    EXPECT_TRUE((board.Play({2, 2}, {0, 0})->IsWin));
+    EXPECT_TRUE((Board("common", 1).Play({0, 2}, {2, 0})->IsWin));
 }
 
 TEST(TaughtLevels, SecondMoveClearsTheThirdBox)
 {
     Board board("common", 2);
     EXPECT_THAT(board.Run({0, 8}), ElementsAre(Coord{0, 6}));
-    ASSERT_TRUE(board.Play({0, 6}, {2, 5}));
-    EXPECT_FALSE((*board.Game.State())[{2, 5}].IsActive);
+    ASSERT_TRUE((board.Play({0, 6}, {2, 5})));
+    EXPECT_FALSE(((*board.Game.State())[{2, 5}].IsActive));
     EXPECT_THAT(board.Run({0, 8}), ElementsAre(Coord{0, 7}, Coord{0, 8}));
     EXPECT_THAT(board.Run({1, 3}), ElementsAre(Coord{1, 2}, Coord{1, 3}));
-    EXPECT_TRUE(board.Play({0, 7}, {1, 0})->IsWin);
+    EXPECT_TRUE((board.Play({0, 7}, {1, 0})->IsWin));
 }
 
 TEST(TaughtLevels, LockedBoxStandsWhereTheHandPoints)

@@ -151,7 +151,7 @@ TEST_F(LevelLoaderTest, OnlyLevelsNearThePlayerAreFetched)
 
 TEST_F(LevelLoaderTest, OldLevelsHaveTheirOvensAtAnotherNumber)
 {
-    assets.Write("Levels/common/Level_1.json", R"({"columns":2,"rows":2,"skins_param":[{"SkinType":100}],
+    assets.Write("Levels/common/Level_1.json", R"json({"columns":2,"rows":2,"skins_param":[{"SkinType":100}],
         "local_drop_params":{"(0, 1)":[11]},"global_drop_params":[{"cell_type":11}],"initial_values":
 {
     "cells" : [
@@ -162,7 +162,7 @@ TEST_F(LevelLoaderTest, OldLevelsHaveTheirOvensAtAnotherNumber)
         [ {"cell_type" : 2, "box_cell" : {"Item2" : 1}}, {"cell_type" : 2} ]
     ]
 }
-})");
+})json");;
     auto level = Loader()->GetLevel(1).first;
 EXPECT_EQ(level.Version, "1");
 EXPECT_EQ(level.InitialValues->CountOf(Gameplay::CellType::Oven), 1);
