@@ -61,9 +61,9 @@ LevelData BoardMaker::Make()
     LevelData level;
     level.Version = LevelData::CurrentVersion;
     auto widest = std::ranges::max(_wish.Rows);
-    level.Columns = 2 * widest - 1;
+    level.Columns = widest + (widest - 1) * _wish.Apart;
     level.Rows = static_cast<int>(_wish.Rows.size()) * (_wish.High + GapBetweenRows) - GapBetweenRows;
-    level.ColumnsOffset = 1.4f; // half the way from box to box, so that shorter rows stand in the middle
+    level.ColumnsOffset = 2.2f;
     level.RowsOffset = 2;
     level.SkinsParams = ChooseSkins();
 
@@ -118,7 +118,7 @@ std::vector<Coord> BoardMaker::PlaceBoxes() const
     int top = static_cast<int>(_wish.Rows.size()) * (_wish.High + GapBetweenRows) - GapBetweenRows - 1;
     for (int count : _wish.Rows) {
         for (int i = 0; i < count; ++i)
-            tops.push_back({widest - count + 2 * i, top});
+            tops.push_back({(widest - count) * (1 + _wish.Apart) / 2 + i * (1 + _wish.Apart), top});
         top -= _wish.High + GapBetweenRows;
     }
     return tops;

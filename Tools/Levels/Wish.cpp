@@ -1,5 +1,6 @@
 #include "Tools/Levels/Wish.hpp"
 
+#include <algorithm>
 #include <map>
 #include <numeric>
 #include <sstream>
@@ -24,7 +25,7 @@ Wish Wish::Parse(std::string_view line)
     std::map<std::string, int Wish::*> numbers{
         {"high", &Wish::High},     {"kinds", &Wish::Kinds}, {"loose", &Wish::Loose}, {"locked", &Wish::Locked},
         {"hidden", &Wish::Hidden}, {"ice", &Wish::Ice},     {"frost", &Wish::Frost}, {"ovens", &Wish::Ovens},
-        {"bakes", &Wish::Bakes},   {"long", &Wish::Long},   {"shut", &Wish::Shut}};
+        {"bakes", &Wish::Bakes},   {"long", &Wish::Long},   {"shut", &Wish::Shut},   {"apart", &Wish::Apart}};
     std::map<std::string, double Wish::*> shares{{"ease", &Wish::Ease}, {"moves", &Wish::Moves}};
     std::map<std::string, std::vector<std::string> Wish::*> lists{{"draw", &Wish::Draw}, {"look", &Wish::Look}};
 
@@ -45,6 +46,8 @@ Wish Wish::Parse(std::string_view line)
         else
             throw std::invalid_argument("\"" + word + "\" is no wish");
     }
+    if (std::ranges::any_of(wish.Rows, [&](int boxes) { return (boxes + wish.Rows[0]) % 2 != 0 && !wish.Apart; }))
+        throw std::invalid_argument("rows of even and of odd length don't stand under each other");
     if (wish.Kinds == 0)
         wish.Kinds = wish.Boxes() - wish.Locked - wish.Ovens - 2;
     return wish;

@@ -9,12 +9,13 @@ namespace Corvanne::Gameplay::Levels {
 // What a designer asks of one board: a line of a plan in Tools/Levels/Plans. The rows of boxes come first, from the
 // top; everything else may be left out:
 //
-//     4/3 kinds=5 hidden=4 ease=0.3
+//     4/4 kinds=5 hidden=4 ease=0.3
 //
 // With `draw` the boxes are given one by one as in the tests' boards, from the top left: letters are kinds, a dot is a
 // free slot, # a locked one, and ? whatever tile is left over.
 struct Wish {
-    std::vector<int> Rows; // boxes in each row
+    std::vector<int> Rows; // boxes in each row; all even or all odd, so that every row stands in the middle
+    int Apart = 0;         // free columns between boxes
     int High = 4;          // cells of a box, and so the tiles of a kind
     int Kinds = 0;         // 0: as many as leave two boxes free
     int Loose = 0;         // free slots that lie under tiles instead of making up free boxes
