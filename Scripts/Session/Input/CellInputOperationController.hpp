@@ -29,8 +29,8 @@ class CellInputOperationController final : public Object, public ICellInput {
 public:
     using Callback = std::function<void(Coord)>;
 
-    Property<bool> IsOperation;   // cells are being picked
-    Property<int> SelectedCount;  // how many have been picked
+    Property<bool> IsOperation;  // cells are being picked
+    Property<int> SelectedCount; // how many have been picked
 
     void Construct(CameraController& cameraController, Core::VibrationService& vibrationService,
                    CellsContainer& cellsContainer, ShiftManager& shiftManager);
@@ -52,16 +52,13 @@ private:
     struct Operation {
         int ExpectedCount;
         Callback Added, Removed;
-        std::vector<Coord> SelectedCells;
-        CompletionSource<std::vector<Coord>> Result;
+        std::vector<Coord> SelectedCells = {};
+        CompletionSource<std::vector<Coord>> Result = {};
     };
 
     Task<> EndPressing(Handle<CellObject> cell, bool canAdditionalBox);
-    Task<bool> Drop(std::shared_ptr<Operation> operation, Handle<CellObject> pressed, bool canAdditionalBox);
-    Task<bool> Tap(std::shared_ptr<Operation> operation, Handle<CellObject> cell, bool canAdditionalBox);
     void AddCell(Coord coord);
     void RemoveCell(Coord coord);
-    bool CanDrag(Coord coord) const;
     // The first cell of the tile that a view belongs to.
     Coord RootOf(const CellObject& cell) const;
 
@@ -72,6 +69,7 @@ private:
 
     std::shared_ptr<Operation> _operation;
     Handle<CellObject> _currentItem, _targetItem; // pressed, under the finger
+    bool _isReleasing = false;                    // a drop is being decided
 };
 
 } // namespace Corvanne::Pimbrel

@@ -19,7 +19,8 @@ class MovingManager;
 // Normal play: turns touches into taps, which lift and drop tiles, and drags, which carry them.
 class InputMovingController final : public Object, public ICellInput {
 public:
-    static constexpr double HoldTargetedTime = 0.1; // seconds for which a box counts as meant after the finger came to it
+    static constexpr double HoldTargetedTime =
+        0.1; // seconds for which a box counts as meant after the finger came to it
 
     void Construct(CameraController& cameraController, Core::VibrationService& vibrationService,
                    BoardSettings& boardSettings, MovingManager& movingManager);
@@ -46,7 +47,7 @@ private:
 
     Handle<CellObject> _currentItem, _lastTargetItem, _targetItem; // pressed, last under the finger, under it now
     double _targetedTime = 0;                                      // when the finger came to the last one
-    bool _isReleasing = false; // a drop waits for the purchase of a slot
+    bool _isReleasing = false;                                     // a drop waits for the purchase of a slot
 };
 
 } // namespace Corvanne::Pimbrel

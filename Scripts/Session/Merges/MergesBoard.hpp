@@ -24,9 +24,9 @@ class MovingController;
 class MovingManager;
 struct IMergesSession;
 
-// Shows on the board what the rules have done. The rules answer a move at once with a handful of steps; these are queued
-// and shown one after the other, in the order in which they came. Most of them only start their animations, so that the
-// player can go on after a few frames.
+// Shows on the board what the rules have done. The rules answer a move at once with a handful of steps; these are
+// queued and shown one after the other, in the order in which they came. Most of them only start their animations, so
+// that the player can go on after a few frames.
 class MergesBoard final : public Object, public IDisposable {
 public:
     // Steps are waiting or being shown.
@@ -65,8 +65,10 @@ public:
     IMergesSession& Session() const { return *_session; }
 
 private:
+    void ClearBoard();
     void OnGameChanged(const Gameplay::StepPtr& step);
     Task<> PlaySteps();
+    void Report(const Gameplay::StepPtr& step);
     // Shows a step. The task ends when the next one may be shown.
     Task<> Show(Gameplay::StepPtr step);
 

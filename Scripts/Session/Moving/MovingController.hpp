@@ -8,7 +8,6 @@
 namespace Corvanne::Pimbrel {
 
 class BoardSettings;
-class CellObject;
 
 // Moves the views of tiles and obstacles: lifts them, lets them follow the finger, flies them to other cells. It knows
 // nothing of the rules. There is one movement at a time for each coordinate; a new one takes over where the views are.
@@ -59,35 +58,37 @@ private:
     bool IsCurrent(Coord coord, const MovementPtr& movement) const;
     void Retire(Coord coord, const MovementPtr& movement);
     // Ends with true when the views have arrived, with false when they were stopped on the way.
-    Task<bool> Fly(MovementPtr movement, const MovingInfo& item, const MoveSettings& settings, Vector3 target,
+    Task<bool> Fly(const MovementPtr& movement, const MovingInfo& item, const MoveSettings& settings, Vector3 target,
                    float duration, float delay);
+    void Start(Movement& movement, const MovingInfo& item, const MoveSettings& settings, Vector2 target, float duration,
+               float delay);
     void Advance(Movement& movement);
-    void EndDrag(bool isReleased);
 
     Task<> Lift(MovingInfo item, int index);
     Task<> Release(MovingInfo item, MovementPtr movement);
-    Task<> FlyInto(MovingInfo item, MoveSettings settings, float delay);
+    Task<> FlyInto(MovingInfo item, const MoveSettings& settings, float delay);
+    Task<> ShowSelectedInDrag(MovingInfo item, MovementPtr movement);
     void RestoreParent(const MovingInfo& item);
 
     Vector3 LiftedPosition(Coord coord) const;
     const MoveSettings& SettingsOf(MovingType type, Record record, const MoveSettings& common) const;
 
-    Handle<Node> _cellsRoot;               // parent of lifted views
-    Vector3 _selectedDelta{0, 0.4f, 0};    // from a cell to where its lifted tile hovers
-    float _selectingApplyMod = 0.45f;      // part of the time of a lift that passes before the tile looks selected
-    MoveSettings _selectingSettings;       // the first lift
-    MoveSettings _reSelectingSettings;     // the lift of tiles that are still moving
-    MoveSettings _releaseSettings;         // down into the cell
-    MoveSettings _moveSettings;            // to another cell
-    MoveSettings _shiftSettings;           // into the gap that another tile left
-    MoveSettings _spawnSettings;           // out of an oven
-    MoveSettings _dragSettings;            // until the tiles have caught up with the finger
+    Handle<Node> _cellsRoot;            // parent of lifted views
+    Vector3 _selectedDelta{0, 0.4f, 0}; // from a cell to where its lifted tile hovers
+    float _selectingApplyMod = 0.45f;   // part of the time of a lift that passes before the tile looks selected
+    MoveSettings _selectingSettings;    // the first lift
+    MoveSettings _reSelectingSettings;  // the lift of tiles that are still moving
+    MoveSettings _releaseSettings;      // down into the cell
+    MoveSettings _moveSettings;         // to another cell
+    MoveSettings _shiftSettings;        // into the gap that another tile left
+    MoveSettings _spawnSettings;        // out of an oven
+    MoveSettings _dragSettings;         // until the tiles have caught up with the finger
     std::vector<AdvancedSettings> _advancedSettings;
 
     BoardSettings* _boardSettings = nullptr;
     std::map<Coord, MovementPtr> _movingItems;
     std::vector<MovementPtr> _advancing; // while they are being advanced
-    std::vector<Handle<CellObject>> _dragItems;
+    MovingItems _dragItems;              // what follows the finger
     Vector2 _dragPosition;
     int _spawningOvensCount = 0;
 };

@@ -9,6 +9,8 @@
 
 namespace Corvanne::Pimbrel {
 
+using Utilities::Coord;
+
 // What the player's hand holds.
 enum class MovingState {
     None,
@@ -25,8 +27,7 @@ enum class MovingType {
 constexpr auto EnumTable(MovingType)
 {
     using enum MovingType;
-    return std::to_array<Utilities::EnumEntry<MovingType>>(
-        {{Default, "Default"}, {Revert, "Revert"}, {Oven, "Oven"}});
+    return std::to_array<Utilities::EnumEntry<MovingType>>({{Default, "Default"}, {Revert, "Revert"}, {Oven, "Oven"}});
 }
 
 // The look of views that travel: as the hand lifts them, or with the mark of the shift booster.

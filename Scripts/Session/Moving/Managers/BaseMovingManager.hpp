@@ -46,8 +46,10 @@ public:
     // Puts everything back. It does no harm with an empty hand.
     virtual void TryCancel();
 
-    // The view of a cell was replaced by another one.
-    void TryChangeSelected(const CellObject& previous, CellObject& next);
+    // Whether the lifted tiles are those of this view's box, as the player touched it.
+    bool IsCurrent(const CellObject* cell) const { return cell && _currentSelectedCell == cell; }
+    // Another view stands for the same cell now.
+    void TryChangeSelected(CellObject& next) { _currentSelectedCell = next; }
 
 protected:
     // What a touch on a view lifts.

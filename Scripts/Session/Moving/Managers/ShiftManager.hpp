@@ -4,6 +4,8 @@
 
 namespace Corvanne::Pimbrel {
 
+enum class ShiftTip;
+
 // The hand with the shift booster: it takes one tile from under others, which slide into the gap.
 class ShiftManager final : public BaseMovingManager {
 public:
