@@ -2,6 +2,7 @@
 
 #include "Engine/Flows/FrameLoop.hpp"
 #include "Engine/Log.hpp"
+#include "Engine/Render/GuiPass.hpp"
 
 #include <fmt/format.h>
 #include <ranges>
@@ -124,6 +125,8 @@ void Container::InitializeNew()
             _tickables.push_back(tickable);
         if (auto tickable = dynamic_cast<ILateTickable*>(object.get()))
             _lateTickables.push_back(tickable);
+        if (auto page = dynamic_cast<IGuiRenderable*>(object.get()))
+            _ticking.Add(GuiPass::Add(*page));
         if (auto initializable = dynamic_cast<IInitializable*>(object.get()))
             initializable->Initialize();
     }

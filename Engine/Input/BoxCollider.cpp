@@ -24,12 +24,9 @@ const std::vector<BoxCollider*>& BoxCollider::All() { return Active(); }
 void BoxCollider::Enabled() { Active().push_back(this); }
 void BoxCollider::Disabled() { std::erase(Active(), this); }
 
-bool BoxCollider::Contains(Vector2 world) const
+bool BoxCollider::Contains(Vector2 point) const
 {
-    auto matrix = GetNode().WorldMatrix();
-    if (matrix.a * matrix.d == matrix.b * matrix.c)
-        return false; // scaled to nothing
-    auto distance = matrix.Inverse().Apply(world) - Offset;
+    auto distance = point - Offset;
     return std::abs(distance.x) <= Size.x / 2 && std::abs(distance.y) <= Size.y / 2;
 }
 

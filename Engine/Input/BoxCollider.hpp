@@ -11,7 +11,7 @@ public:
     Vector2 Offset;
     Vector2 Size{1, 1};
 
-    bool Contains(Vector2 world) const;
+    bool Contains(Vector2 point) const; // in the node's own units
     Rect WorldBounds() const;
     // All that can be touched now.
     static const std::vector<BoxCollider*>& All();

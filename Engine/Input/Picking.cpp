@@ -96,13 +96,32 @@ const std::vector<Handle<Graphic>>& Graphics()
     return graphics;
 }
 
-bool IsHit(const Graphic& graphic, Vector2 world)
+// Nothing for what is scaled to nothing, which can't be touched anywhere.
+std::optional<Vector2> Into(const Affine& matrix, Vector2 point)
 {
-    auto& node = graphic.GetNode();
-    return graphic.IsActiveAndEnabled() && graphic.RaycastTarget &&
-           node.LocalRect().Contains(node.WorldMatrix().Inverse().Apply(world)) && CanvasGroup::AllowsRaycasts(node) &&
-           RectMask::Shows(node, world);
+    if (std::abs(matrix.a * matrix.d - matrix.b * matrix.c) < 1e-12f)
+        return std::nullopt;
+    return matrix.Inverse().Apply(point);
 }
+
+// Turns a point of the world into the coordinates of one node after another. Neighbours share their parent's part.
+class LocalPoint {
+public:
+    std::optional<Vector2> In(const Node& node, Vector2 world)
+    {
+        if (!_parent || *_parent != node.Parent() || _world != world) {
+            _parent = node.Parent();
+            _world = world;
+            _inParent = Into(node.Parent() ? node.Parent()->WorldMatrix() : Affine(), world);
+        }
+        return _inParent ? Into(node.LocalMatrix(), *_inParent) : std::nullopt;
+    }
+
+private:
+    std::optional<const Node*> _parent;
+    Vector2 _world;
+    std::optional<Vector2> _inParent;
+};
 
 } // namespace
 
@@ -121,15 +140,27 @@ std::vector<Node*> Picking::All(Vector2 screen)
         if (camera >= 0 && isHit(views.PointFor(camera)) && Raycaster::Reaches(node))
             hits.push_back({{camera, LevelsOf(node)}, &node});
     };
-    for (auto& graphic : Graphics())
-        if (graphic)
-            test(graphic->GetNode(), [&](Vector2 world) { return IsHit(*graphic, world); });
+    LocalPoint local;
+    for (auto& graphic : Graphics()) {
+        if (!graphic || !graphic->IsActiveAndEnabled() || !graphic->RaycastTarget)
+            continue;
+        auto& node = graphic->GetNode();
+        test(node, [&](Vector2 world) {
+            auto point = local.In(node, world);
+            return point && node.LocalRect().Contains(*point) && CanvasGroup::AllowsRaycasts(node) &&
+                   RectMask::Shows(node, world);
+        });
+    }
     for (auto collider : BoxCollider::All())
-        test(collider->GetNode(), [&](Vector2 world) { return collider->Contains(world); });
+        test(collider->GetNode(), [&](Vector2 world) {
+            auto point = local.In(collider->GetNode(), world);
+            return point && collider->Contains(*point);
+        });
     std::ranges::sort(hits, [](auto& a, auto& b) { return a.first > b.first; });
     std::vector<Node*> nodes;
     for (auto& [place, node] : hits)
-        nodes.push_back(node);
+        if (nodes.empty() || nodes.back() != node) // it may have a text and a picture
+            nodes.push_back(node);
     return nodes;
 }
 

@@ -49,6 +49,8 @@ void DrawList::Quad(const DrawState& state, const TexturePart& part, const Rect&
         if (uv.y + uv.height >= 0.9999f)
             vEnd += stepV, bottom -= stepY;
     }
+    // The driver refuses places next to the texture, be it by a rounding error.
+    u = std::max(u, 0.f), v = std::max(v, 0.f), uEnd = std::min(uEnd, 1.f), vEnd = std::min(vEnd, 1.f);
     Vector2 corners[4] = {state.Pixels.Apply({left, top}), state.Pixels.Apply({right, top}),
                           state.Pixels.Apply({right, bottom}), state.Pixels.Apply({left, bottom})};
     if (IsOutside(corners))
@@ -112,10 +114,12 @@ void DrawList::Flush(SDL_Renderer* renderer, std::optional<int> blendMode)
                                                                                 : SDL_BLENDMODE_BLEND);
         auto vertices = _vertices.data() + batch.firstVertex;
         auto end = i + 1 < _batches.size() ? _batches[i + 1].firstVertex : static_cast<int>(_vertices.size());
-        SDL_RenderGeometryRaw(renderer, batch.texture, &vertices->position.x, sizeof(Vertex),
-                              reinterpret_cast<const SDL_Color*>(vertices->color.data()), sizeof(Vertex),
-                              &vertices->uv.x, sizeof(Vertex), end - batch.firstVertex,
-                              _indices.data() + batch.firstIndex, batch.indexCount, sizeof(int));
+        int result = SDL_RenderGeometryRaw(renderer, batch.texture, &vertices->position.x, sizeof(Vertex),
+                                           reinterpret_cast<const SDL_Color*>(vertices->color.data()), sizeof(Vertex),
+                                           &vertices->uv.x, sizeof(Vertex), end - batch.firstVertex,
+                                           _indices.data() + batch.firstIndex, batch.indexCount, sizeof(int));
+        if (result != 0)
+            throw std::runtime_error(std::string("The driver refuses a picture: ") + SDL_GetError());
     }
     _flushedBatches += static_cast<int>(_batches.size());
     _vertices.clear();

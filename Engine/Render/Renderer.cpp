@@ -10,6 +10,16 @@
 #include <SDL2/SDL.h>
 #include <chrono>
 
+// Graphics drivers keep some of their memory for good. The leak checker of test builds is not to mind.
+#if __has_feature(address_sanitizer)
+#include <sanitizer/lsan_interface.h>
+using DriverMemory = __lsan::ScopedDisabler;
+#else
+struct DriverMemory {
+    DriverMemory() {}
+};
+#endif
+
 namespace Corvanne::Engine {
 
 namespace {
@@ -38,6 +48,7 @@ double Seconds() { return std::chrono::duration<double>(std::chrono::steady_cloc
 
 void Flush(std::optional<int> blendMode = std::nullopt)
 {
+    DriverMemory memory;
     auto start = Seconds();
     State().list.Flush(State().driver, blendMode);
     State().costs.driver += Seconds() - start;
@@ -236,6 +247,7 @@ void Renderer::Start(const Options& options)
     auto& state = State();
     if (state.window)
         throw std::logic_error("The window is already open");
+    DriverMemory memory;
     OpenVideo(options.offscreen);
     int width = options.width, height = options.height;
     ChooseSize(width, height);
@@ -259,6 +271,7 @@ void Renderer::Start(const Options& options)
 void Renderer::Stop()
 {
     auto& state = State();
+    DriverMemory memory;
     GuiPass::Stop();
     if (state.driver) {
         Textures::Stop();
@@ -284,6 +297,7 @@ void Renderer::DrawFrame()
 {
     Textures::BeginFrame();
     DrawAll();
+    DriverMemory memory;
     SDL_RenderPresent(State().driver);
 }
 

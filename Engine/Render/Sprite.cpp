@@ -75,15 +75,24 @@ void Sprite::Draw(DrawList& list, const DrawState& state, const Rect& place, Col
                      place.height / std::max(border.Bottom + border.Top, 1.f)});
     auto part = picture->At(natural * pixelsPerUnit * unit);
     float right = place.x + place.width, top = place.y + place.height;
-    std::array x{place.x, place.x + border.Left * unit, right - border.Right * unit, right};
-    std::array y{top, top - border.Top * unit, place.y + border.Bottom * unit, place.y}; // downwards, as the texture
-    std::array u{0.f, border.Left / natural.x, 1 - border.Right / natural.x, 1.f};
-    std::array v{0.f, border.Top / natural.y, 1 - border.Bottom / natural.y, 1.f};
-    for (int row = 0; row < 3; ++row)
-        for (int column = 0; column < 3; ++column) {
-            Rect piece{x[column], y[row + 1], x[column + 1] - x[column], y[row] - y[row + 1]};
-            if (piece.width > 0.001f * unit && piece.height > 0.001f * unit)
-                list.Quad(state, part, piece, {u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]},
+    // Along an axis on which the picture has its own length it needs no cuts.
+    bool cutsX = std::abs(place.width - natural.x * unit) > 0.01f * unit;
+    bool cutsY = std::abs(place.height - natural.y * unit) > 0.01f * unit;
+    struct Cut {
+        float at, texture;
+    };
+    // Downwards, as the texture.
+    std::array x{Cut{place.x, 0}, Cut{place.x + border.Left * unit, border.Left / natural.x},
+                 Cut{right - border.Right * unit, 1 - border.Right / natural.x}, Cut{right, 1}};
+    std::array y{Cut{top, 0}, Cut{top - border.Top * unit, border.Top / natural.y},
+                 Cut{place.y + border.Bottom * unit, 1 - border.Bottom / natural.y}, Cut{place.y, 1}};
+    int stepX = cutsX ? 1 : 3, stepY = cutsY ? 1 : 3;
+    for (int row = 0; row < 3; row += stepY)
+        for (int column = 0; column < 3; column += stepX) {
+            auto &left = x[column], &end = x[column + stepX], &upper = y[row], &lower = y[row + stepY];
+            if (end.at > left.at && upper.at > lower.at)
+                list.Quad(state, part, {left.at, lower.at, end.at - left.at, upper.at - lower.at},
+                          {left.texture, upper.texture, end.texture - left.texture, lower.texture - upper.texture},
                           color);
         }
 }

@@ -279,6 +279,7 @@ void Node::DestroyComponent(Component& component)
     if (own != _components.end()) {
         World::DropLater(*own);
         _components.erase(own);
+        ++structureVersion;
     }
 }
 
@@ -358,7 +359,7 @@ Engine::Rect Node::LocalRect() const
     if (!_rect)
         return {};
     auto size = _rect->Size;
-    if (_parent && _parent->HasRect())
+    if (_rect->AnchorMin != _rect->AnchorMax && _parent && _parent->HasRect())
         size += _parent->LocalRect().Size() * (_rect->AnchorMax - _rect->AnchorMin);
     return {-size.x * _rect->Pivot.x, -size.y * _rect->Pivot.y, size.x, size.y};
 }

@@ -28,7 +28,7 @@ public:
     const std::vector<DropdownOption>& Options() const { return _options; }
     // The chosen place is kept, within the new options, without telling anyone.
     void SetOptions(std::vector<DropdownOption> options);
-    void SetOptions(const std::vector<std::string>& texts);
+    void SetTexts(const std::vector<std::string>& texts);
     // The chosen option's text; empty without options.
     std::string ChosenText() const;
 

@@ -6,12 +6,84 @@
 #include "Engine/Widgets/LayoutElement.hpp"
 #include "Engine/Widgets/LayoutGroup.hpp"
 
+#include <unordered_map>
+
 namespace Corvanne::Engine {
 
 namespace {
 
-// Layout components in tree order.
-using Arrangers = std::vector<Handle<LayoutComponent>>;
+// What a node brings to layouts. Sizes of content are measured once in every pass over an axis.
+struct Parts {
+    LayoutElement* element = nullptr;
+    ContentFitter* fitter = nullptr;
+    std::vector<IRoomWisher*> wishers;
+    LayoutGroup* group = nullptr;
+    Image* picture = nullptr;
+    std::uint64_t measuredIn = 0;
+    float measured = 0;
+};
+
+using Arrangers = std::vector<Handle<LayoutComponent>>; // in tree order
+
+struct LayoutState {
+    std::uint64_t version = 0; // of the tree that the rest was found in
+    std::unordered_map<const Node*, Parts> parts;
+    std::shared_ptr<Arrangers> arrangers; // of the whole world
+    std::uint64_t lastPass = 0;
+    std::uint64_t pass = 0; // 0 outside of a pass, when nothing may be taken for measured
+};
+
+LayoutState& State()
+{
+    static LayoutState state;
+    if (std::exchange(state.version, Node::StructureVersion()) != Node::StructureVersion()) {
+        state.parts.clear();
+        state.arrangers.reset();
+    }
+    return state;
+}
+
+Parts& PartsOf(const Node& node)
+{
+    auto [place, isNew] = State().parts.try_emplace(&node);
+    auto& parts = place->second;
+    if (!isNew)
+        return parts;
+    for (auto& component : node.Components()) {
+        if (auto element = dynamic_cast<LayoutElement*>(component.get()))
+            parts.element = element;
+        else if (auto fitter = dynamic_cast<ContentFitter*>(component.get()))
+            parts.fitter = fitter;
+        else if (auto group = dynamic_cast<LayoutGroup*>(component.get()))
+            parts.group = group;
+        else if (auto wisher = dynamic_cast<IRoomWisher*>(component.get()))
+            parts.wishers.push_back(wisher);
+        else if (auto picture = dynamic_cast<Image*>(component.get()))
+            parts.picture = picture;
+    }
+    return parts;
+}
+
+RoomWish SaidByElement(const Parts& parts, Axis axis)
+{
+    return parts.element && parts.element->IsEnabled() ? parts.element->WishedRoom(axis) : RoomWish{};
+}
+
+float Measure(const Parts& parts, Axis axis)
+{
+    auto said = SaidByElement(parts, axis);
+    auto size = said.Preferred;
+    if (size < 0) {
+        for (auto wisher : parts.wishers)
+            size = std::max(size, wisher->WishedRoom(axis).Preferred);
+        if (parts.group && parts.group->IsEnabled())
+            size = std::max(size, parts.group->Measure(axis).Preferred);
+    }
+    // A picture counts only by itself: behind a text or a list it is the background.
+    if (size < 0 && parts.picture)
+        size = Along(parts.picture->Sprite.NaturalSize(), axis);
+    return std::max({size, said.Min, 0.f});
+}
 
 void Collect(const Node& node, Arrangers& found)
 {
@@ -26,22 +98,15 @@ void Collect(const Node& node, Arrangers& found)
 
 void ArrangeAll(const Arrangers& arrangers)
 {
-    for (auto axis : {Axis::Horizontal, Axis::Vertical})
+    auto& state = State();
+    auto outer = state.pass;
+    for (auto axis : {Axis::Horizontal, Axis::Vertical}) {
+        state.pass = ++state.lastPass;
         for (auto& arranger : arrangers)
             if (arranger && arranger->IsActiveAndEnabled())
                 arranger->Arrange(axis);
-}
-
-RoomWish SaidByElement(const Node& node, Axis axis)
-{
-    auto element = node.Get<LayoutElement>();
-    return element && element->IsEnabled() ? element->WishedRoom(axis) : RoomWish{};
-}
-
-bool IsFitted(const Node& node, Axis axis)
-{
-    auto fitter = node.Get<ContentFitter>();
-    return fitter && fitter->IsEnabled() && fitter->Fits(axis);
+    }
+    state.pass = outer;
 }
 
 } // namespace
@@ -55,22 +120,28 @@ void Layout::Rebuild(Node& node)
 
 void Layout::RebuildAll()
 {
-    static Arrangers arrangers;
-    static std::uint64_t version = 0;
-    if (std::exchange(version, Node::StructureVersion()) != version) {
-        arrangers.clear();
+    auto arrangers = State().arrangers; // a change of the tree on the way drops the list
+    if (!arrangers) {
+        arrangers = State().arrangers = std::make_shared<Arrangers>();
         for (auto& root : World::Roots())
-            Collect(*root, arrangers);
+            Collect(*root, *arrangers);
     }
-    ArrangeAll(arrangers);
+    ArrangeAll(*arrangers);
 }
 
-RoomWish Layout::WishOf(Node& node, Axis axis, bool expand)
+bool Layout::StandsAside(const Node& node)
 {
-    auto wish = SaidByElement(node, axis);
+    auto element = PartsOf(node).element;
+    return !node.IsActive() || !node.HasRect() || (element && element->IsEnabled() && element->IgnoreLayout);
+}
+
+RoomWish Layout::WishOf(const Node& node, Axis axis, bool expand)
+{
+    auto& parts = PartsOf(node);
+    auto wish = SaidByElement(parts, axis);
     wish.Flexible = std::max(wish.Flexible, expand ? 1.f : 0.f);
     if (wish.Preferred < 0) {
-        if (IsFitted(node, axis))
+        if (parts.fitter && parts.fitter->IsEnabled() && parts.fitter->Fits(axis))
             wish.Preferred = ContentSize(node, axis);
         else
             wish.Preferred = wish.Flexible > 0 ? 0 : Along(node.LocalRect().Size(), axis);
@@ -83,23 +154,13 @@ RoomWish Layout::WishOf(Node& node, Axis axis, bool expand)
     return wish;
 }
 
-float Layout::ContentSize(Node& node, Axis axis)
+float Layout::ContentSize(const Node& node, Axis axis)
 {
-    auto said = SaidByElement(node, axis);
-    auto size = said.Preferred;
-    if (size < 0)
-        for (auto& component : node.Components()) {
-            if (!component->IsEnabled())
-                continue;
-            if (auto wisher = dynamic_cast<IRoomWisher*>(component.get()))
-                size = std::max(size, wisher->WishedRoom(axis).Preferred);
-            else if (auto group = dynamic_cast<LayoutGroup*>(component.get()))
-                size = std::max(size, group->Measure(axis).Preferred);
-        }
-    // A picture counts only by itself: behind a text or a list it is the background.
-    if (auto image = size < 0 ? node.Get<Image>() : nullptr)
-        size = Along(image->Sprite.NaturalSize(), axis);
-    return std::max({size, said.Min, 0.f});
+    auto pass = State().pass;
+    auto& parts = PartsOf(node);
+    if (!pass || std::exchange(parts.measuredIn, pass) != pass)
+        parts.measured = Measure(parts, axis);
+    return parts.measured;
 }
 
 void Layout::SetSize(Node& node, Axis axis, float size)

@@ -44,9 +44,11 @@ public:
     static void RebuildAll();
 
     // What a node wants as a child of a layout, all members set. Expanding makes it flexible if it is not.
-    static RoomWish WishOf(Node& node, Axis axis, bool expand = false);
+    static RoomWish WishOf(const Node& node, Axis axis, bool expand = false);
+    // Whether layouts pass the node over.
+    static bool StandsAside(const Node& node);
     // The size that the node's content needs: its text, its picture or its laid-out children.
-    static float ContentSize(Node& node, Axis axis);
+    static float ContentSize(const Node& node, Axis axis);
     // Gives the node a size whatever its anchors are. The pivot stays where it is.
     static void SetSize(Node& node, Axis axis, float size);
 };

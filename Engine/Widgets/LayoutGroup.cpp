@@ -1,7 +1,5 @@
 #include "Engine/Widgets/LayoutGroup.hpp"
 
-#include "Engine/Widgets/LayoutElement.hpp"
-
 namespace Corvanne::Engine {
 
 void LayoutGroup::Describe(MemberTable& table)
@@ -13,13 +11,9 @@ void LayoutGroup::Describe(MemberTable& table)
 std::vector<Node*> LayoutGroup::LaidOut() const
 {
     std::vector<Node*> children;
-    for (auto& child : GetNode().Children()) {
-        if (!child->IsActive() || !child->HasRect())
-            continue;
-        auto element = child->Get<LayoutElement>();
-        if (!element || !element->IsEnabled() || !element->IgnoreLayout)
+    for (auto& child : GetNode().Children())
+        if (!Layout::StandsAside(*child))
             children.push_back(child.get());
-    }
     return children;
 }
 

@@ -46,6 +46,7 @@ TEST_F(PickingTest, OnACanvasWhatIsSeenAndMeantToBeTouchedIsHit)
              Case{"graphic switched off", [](auto&, auto&, auto& front) { front.template Get<Image>()->SetEnabled(false); },
                   "Back Tile "},
              Case{"elsewhere", [](auto&, auto&, auto& front) { front.Rect().Position = {300, 0}; }, "Back Tile "},
+             Case{"shrunk to nothing", [](auto&, auto&, auto& front) { front.SetLocalScale({0, 0}); }, "Back Tile "},
              Case{"group lets through",
                   [](auto&, auto& back, auto&) { back.template Add<CanvasGroup>().BlocksRaycasts = false; }, "Front Tile "},
              Case{"cut off",
@@ -95,6 +96,8 @@ TEST_F(PickingTest, OfTheBoardTheNearestIsHitFirst)
     EXPECT_EQ(Hit(), "Low InBox Near Far ");
     group.SortingOrder = 8; // lifted
     EXPECT_EQ(Hit(), "InBox Low Near Far ");
+    box.SetLocalScale({0, 0});
+    EXPECT_EQ(Hit(), "Low Near Far ");
 }
 
 } // namespace Corvanne::Engine

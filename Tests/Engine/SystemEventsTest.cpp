@@ -99,4 +99,17 @@ TEST_F(SystemEventsTest, LayoutsAreDoneBeforeTheFrameIsDrawn)
     EXPECT_EQ(node.LocalRect().width, 321);
 }
 
+TEST_F(SystemEventsTest, APictureTakenOffItsNodeIsDrawnAndTouchedNoMore)
+{
+    auto& node = canvas->AddChild("Picture");
+    node.Rect();
+    auto& picture = node.Add<Image>();
+    Application::Frame();
+    EXPECT_EQ(EventSystem::HitAll(Screen::Size() / 2), std::vector{&node});
+    node.DestroyComponent(picture);
+    Application::Frame(); // frees it
+    Application::Frame();
+    EXPECT_TRUE(EventSystem::HitAll(Screen::Size() / 2).empty());
+}
+
 } // namespace Corvanne::Engine

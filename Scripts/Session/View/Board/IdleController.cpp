@@ -45,7 +45,7 @@ CellObject* IdleController::GetRandomCell()
     if (cells.empty())
         return nullptr;
     auto fresh = cells;
-    std::erase_if(fresh, [this](CellObject* cell) { return std::ranges::contains(_currentGroup, cell); });
+    std::erase_if(fresh, [this](CellObject* cell) { return std::ranges::find(_currentGroup, cell) != _currentGroup.end(); });
     if (fresh.empty()) {
         _currentGroup.clear();
         fresh = cells;

@@ -1,6 +1,8 @@
 #include "Scripts/Session/View/Cells/CellObject.hpp"
 
 #include "Engine/Input/BoxCollider.hpp"
+#include "Scripts/Configs/MergesConfig.hpp"
+#include "Scripts/Session/View/Board/BoardSettings.hpp"
 
 namespace Corvanne::Pimbrel {
 

@@ -1,6 +1,7 @@
 #include "Scripts/Session/View/Cells/OvenCellObject.hpp"
 
 #include "Engine/Motion/Animator.hpp"
+#include "Scripts/Configs/MergesConfig.hpp"
 #include "Scripts/Session/View/Board/BoardSettings.hpp"
 
 namespace Corvanne::Pimbrel {

@@ -3,6 +3,7 @@
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Motion/Animator.hpp"
 #include "Scripts/Configs/MergesConfig.hpp"
+#include "Scripts/Session/View/Board/BoardSettings.hpp"
 
 namespace Corvanne::Pimbrel {
 

@@ -2,7 +2,9 @@
 
 #include "Engine/Motion/Animator.hpp"
 #include "Engine/Render/SpriteRenderer.hpp"
+#include "Scripts/Configs/MergesConfig.hpp"
 #include "Scripts/Session/IBoardSession.hpp"
+#include "Scripts/Session/View/Board/BoardSettings.hpp"
 #include "Scripts/Session/View/ViewAssets/ViewAssetsContainer.hpp"
 
 namespace Corvanne::Pimbrel {

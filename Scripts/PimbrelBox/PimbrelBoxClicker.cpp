@@ -1,0 +1,7 @@
+#include "Scripts/PimbrelBox/PimbrelBoxClicker.hpp"
+
+namespace Corvanne::Pimbrel {
+
+SCENE_COMPONENT(PimbrelBoxClicker);
+
+} // namespace Corvanne::Pimbrel

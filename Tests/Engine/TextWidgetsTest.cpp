@@ -1,0 +1,87 @@
+#include "Engine/Assets/Assets.hpp"
+#include "Engine/Scene/Templates.hpp"
+#include "Engine/Widgets/Dropdown.hpp"
+#include "Engine/Widgets/InputField.hpp"
+#include "Engine/Widgets/LineLayout.hpp"
+#include "Tests/Engine/TouchFixture.hpp"
+
+#include <fstream>
+
+namespace Corvanne::Engine {
+
+using TextWidgetsTest = PanelFixture;
+
+TEST_F(TextWidgetsTest, ATextFieldTakesWhatFitsAndSaysWhenItIsDone)
+{
+    std::string ended;
+    auto& node = AddPicture(panel, {0, 0}, {400, 100});
+    auto& field = node.Add<InputField>();
+    field.Display = node.AddChild("Text").Add<Label>();
+    field.CharacterLimit = 4;
+    auto subscription = field.EditEnded().Subscribe([&](const std::string& text) { ended += text + ";"; });
+    EventSystem::EnterText("unheard");
+    TapAt({0, 0});
+    EventSystem::EnterText("añb");
+    EventSystem::PressKey(Key::Left);
+    EventSystem::PressKey(Key::Backspace);
+    EventSystem::EnterText("xyz");
+    EventSystem::PressKey(Key::Return);
+    Frame();
+    EXPECT_EQ(ended, "axyz;");
+    EXPECT_EQ(field.Display->Text, "axyz");
+    field.Content = InputContent::WholeNumber;
+    field.Text = "";
+    TapAt({0, 0});
+    EventSystem::EnterText("-1.2e3");
+    Frame();
+    TapAt({0, 300}); // elsewhere
+    EXPECT_EQ(ended, "axyz;-123;");
+    TapAt({0, 0});
+    EventSystem::EnterText("9");
+    EventSystem::PressKey(Key::Back);
+    Frame();
+    EXPECT_EQ(ended, "axyz;-123;-123;");
+}
+
+TEST_F(TextWidgetsTest, ADropdownOpensChoosesAndCloses)
+{
+    auto before = Assets::Folder();
+    auto folder = std::filesystem::temp_directory_path() / ("dropdown" + std::to_string(::getpid()));
+    std::filesystem::create_directories(folder);
+    std::ofstream(folder / "Item.json") << R"({"Rect": {"Size": [200, 50]}, "Components": {"Image": {}, "Button": {}},
+        "Children": [{"Name": "Text", "Components": {"Label": {"RaycastTarget": false}}}]})";
+    Assets::SetFolder(folder);
+
+    std::vector<int> heard;
+    auto& node = AddPicture(panel, {0, 200}, {200, 50});
+    auto& dropdown = node.Add<Dropdown>();
+    dropdown.Caption = node.AddChild("Caption").Add<Label>();
+    dropdown.Caption->RaycastTarget = false;
+    dropdown.List = AddPicture(panel, {0, 0}, {200, 200});
+    dropdown.List->Add<VerticalLayout>();
+    dropdown.List->SetActive(false);
+    dropdown.ItemTemplate = "Item.json";
+    auto subscription = dropdown.Value.SubscribeChanges([&](int value) { heard.push_back(value); });
+    dropdown.SetTexts({"Easy", "Hard", "Super hard"});
+    EXPECT_EQ(dropdown.Caption->Text, "Easy");
+    TapAt({0, 200});
+    ASSERT_TRUE(dropdown.IsOpen());
+    Layout::Rebuild(*dropdown.List);
+    EXPECT_EQ(dropdown.List->Children()[2]->GetInChildren<Label>()->Text, "Super hard");
+    TapAt({0, -25}); // the third item, from 0 down to -50
+    EXPECT_FALSE(dropdown.IsOpen());
+    EXPECT_TRUE(dropdown.List->Children().empty());
+    EXPECT_EQ(dropdown.Caption->Text, "Super hard");
+    TapAt({0, 200});
+    TapAt({300, 300}); // elsewhere
+    EXPECT_FALSE(dropdown.IsOpen());
+    dropdown.SetTexts({"One", "Two"}); // the choice gives way in silence
+    EXPECT_EQ(dropdown.ChosenText(), "Two");
+    EXPECT_EQ(heard, std::vector{2});
+
+    Templates::ForgetFiles();
+    Assets::SetFolder(before);
+    std::filesystem::remove_all(folder);
+}
+
+} // namespace Corvanne::Engine
