@@ -8,6 +8,7 @@
 #include "Engine/Scene/Templates.hpp"
 #include "Engine/Time.hpp"
 #include "Scripts/Configs/MergesConfig.hpp"
+#include "Scripts/Gameplay/Cells/CellUtilities.hpp"
 #include "Scripts/Session/IBoardSession.hpp"
 #include "Scripts/Session/Utils/CameraController.hpp"
 #include "Scripts/Session/View/Board/BackgroundController.hpp"

@@ -77,12 +77,16 @@ void BoardItem::Raise(bool raised)
         AddOrder(raised ? SelectedAdditionalOrder : -SelectedAdditionalOrder);
 }
 
-void BoardItem::AddOrder(int order) { _order->SortingOrder += order; }
+void BoardItem::AddOrder(int order)
+{
+    if (_order)
+        _order->SortingOrder += order;
+}
 
 void BoardItem::Describe(MemberTable& table)
 {
     table.Member("Root", &BoardItem::_root).Required();
-    table.Member("Order", &BoardItem::_order).Required();
+    table.Member("Order", &BoardItem::_order);
 }
 
 } // namespace Corvanne::Pimbrel

@@ -87,7 +87,7 @@ private:
     friend class ViewPool;
     void Raise(bool raised);
 
-    Handle<SortingGroup> _order;
+    Handle<SortingGroup> _order; // none for what shows nothing
     ViewPool* _pool = nullptr;
     Disposables _untilReturned;
     bool _isInitialized = false;

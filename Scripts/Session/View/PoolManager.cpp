@@ -40,8 +40,10 @@ ViewPool& PoolManager::PoolOf(CellType type)
 {
     if (Gameplay::CellData{.CellType = type}.IsTile())
         return PoolAt("Tile");
-    if (type == CellType::Empty || type == CellType::AdditionalBox || type == CellType::Oven)
-        return PoolAt(Utilities::EnumName(type));
+    if (Gameplay::CellData{.CellType = type}.IsEmpty())
+        return PoolAt("Slot");
+    if (type == CellType::Oven)
+        return PoolAt("Oven");
     throw std::out_of_range("There is no view for a cell of the kind " + Utilities::EnumName(type));
 }
 
