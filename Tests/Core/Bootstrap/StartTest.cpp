@@ -7,6 +7,7 @@
 #include "Core/App/Bootstrap/SceneContext.hpp"
 #include "Core/App/Bootstrap/ServiceOrder.hpp"
 #include "Core/App/Config/CommonConfig.hpp"
+#include "Core/App/Config/ConfigService.hpp"
 #include "Core/App/Memory/IDiskSpaceAlert.hpp"
 #include "Core/App/Modules/ILoadingView.hpp"
 #include "Core/App/Modules/ModuleHistory.hpp"
