@@ -8,6 +8,7 @@
 #include "Engine/Render/Canvas.hpp"
 #include "Engine/Render/GuiPass.hpp"
 #include "Engine/Render/Renderer.hpp"
+#include "Engine/Render/Textures.hpp"
 #include "Engine/Scene/World.hpp"
 #include "Engine/Screen.hpp"
 #include "Engine/Sound/AudioOutput.hpp"
@@ -101,6 +102,7 @@ void Application::Start(const ApplicationOptions& options)
     Renderer::Start({.title = options.Title,
                      .width = options.Width,
                      .height = options.Height,
+                     .firstPicture = options.FirstPicture,
                      .offscreen = options.Offscreen,
                      .inBackground = !options.SteppedTime});
     State()->hasDisplay = !options.Offscreen;
@@ -142,6 +144,8 @@ void Application::Run()
 {
     using Clock = std::chrono::steady_clock;
     constexpr std::chrono::duration<double> shortest(1.0 / 60);
+    Frame(0);
+    Textures::WarmUp();
     auto last = Clock::now();
     while (!IsQuitting()) {
         // Out of sight the game stands still and costs nothing.

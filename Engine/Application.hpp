@@ -11,6 +11,7 @@ enum class PlatformKind { Android, Other };
 
 struct ApplicationOptions {
     std::string Title = "Pimbrel";
+    std::string FirstPicture;  // a screen-filling one is made while the driver starts, which takes about as long
     int Width = 0, Height = 0; // of the window; 0 takes a phone's shape that fits the display
     bool Offscreen = false;    // draws without a display
     bool SteppedTime = false;  // the clock moves only by what Frame is told, and every run gives the same pictures

@@ -1,6 +1,7 @@
 #include "Engine/Screen.hpp"
 
 #include "Engine/Render/Renderer.hpp"
+#include "Engine/Render/Textures.hpp"
 
 #include <SDL2/SDL_image.h>
 
@@ -22,6 +23,29 @@ ScreenState& State()
 {
     static ScreenState state;
     return state;
+}
+
+// Averages every pixel with its neighbours to both sides. It turns rows into columns, so that two rounds blur both
+// ways.
+Surface BlurredAndTurned(const SDL_Surface& from, int reach)
+{
+    Surface to(SDL_CreateRGBSurfaceWithFormat(0, from.h, from.w, 32, SDL_PIXELFORMAT_RGBA32));
+    auto row = [](const SDL_Surface& surface, int y) {
+        return static_cast<std::uint8_t*>(surface.pixels) + y * surface.pitch;
+    };
+    for (int y = 0; y < from.h; ++y) {
+        auto pixel = [&, source = row(from, y)](int x) { return source + std::clamp(x, 0, from.w - 1) * 4; };
+        std::array<int, 4> sum{};
+        for (int x = -reach; x <= reach; ++x)
+            for (int part = 0; part < 4; ++part)
+                sum[part] += pixel(x)[part];
+        for (int x = 0; x < from.w; ++x)
+            for (int part = 0; part < 4; ++part) {
+                row(*to, x)[y * 4 + part] = static_cast<std::uint8_t>(sum[part] / (2 * reach + 1));
+                sum[part] += pixel(x + reach + 1)[part] - pixel(x - reach)[part];
+            }
+    }
+    return to;
 }
 
 } // namespace
@@ -77,6 +101,20 @@ void Screen::Shot(const std::filesystem::path& file)
         std::filesystem::create_directories(file.parent_path(), ignored);
     if (IMG_SavePNG(picture.get(), file.c_str()) != 0)
         throw std::runtime_error(file.string() + " can't be written: " + IMG_GetError());
+}
+
+Sprite Screen::Capture(float blur)
+{
+    auto picture = Renderer::Picture();
+    float pixels = blur * Textures::CanvasScale();
+    if (pixels < 1)
+        return Sprite::FromPixels(std::move(picture));
+    // Nobody sees the missing details, and a quarter of the width is done sixteen times as fast.
+    picture = Shrunk(*picture, std::max(picture->w / 4, 1));
+    int reach = std::max(static_cast<int>(std::lround(pixels / 4)), 1);
+    for (int round = 0; round < 4; ++round)
+        picture = BlurredAndTurned(*picture, reach);
+    return Sprite::FromPixels(std::move(picture));
 }
 
 } // namespace Corvanne::Engine

@@ -2,6 +2,7 @@
 
 #include "Engine/Math/Vector.hpp"
 #include "Engine/Observables/Property.hpp"
+#include "Engine/Render/Sprite.hpp"
 
 #include <filesystem>
 
@@ -23,6 +24,10 @@ public:
     static Vector2 FromWindow(Vector2 point);
     // Writes what a player would see now as a PNG file; throws if it can't.
     static void Shot(const std::filesystem::path& file);
+
+    // A picture of what a player would see now. Blurred, it serves as a quiet background: blur is a length in canvas
+    // units.
+    static Sprite Capture(float blur = 0);
 
     // Told by the renderer: the window in its own units and in pixels.
     static void SetWindow(Vector2 size, Vector2 pixels);

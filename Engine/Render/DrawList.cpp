@@ -37,9 +37,10 @@ void DrawList::Quad(const DrawState& state, const TexturePart& part, const Rect&
     float u = all.x + uv.x * all.width, v = all.y + uv.y * all.height;
     float uEnd = u + uv.width * all.width, vEnd = v + uv.height * all.height;
     // The transparent pixels around a picture are drawn, too: they make its rim smooth wherever it lies.
-    if (part.Size.x > 0 && uv.width > 0 && uv.height > 0) {
+    if (part.Size.x > 0) {
         float stepU = all.width / part.Size.x, stepV = all.height / part.Size.y;
-        float stepX = place.width / (uv.width * part.Size.x), stepY = place.height / (uv.height * part.Size.y);
+        float stepX = uv.width > 0 ? place.width / (uv.width * part.Size.x) : 0;
+        float stepY = uv.height > 0 ? place.height / (uv.height * part.Size.y) : 0;
         if (uv.x <= 0)
             u -= stepU, left -= stepX;
         if (uv.y <= 0)

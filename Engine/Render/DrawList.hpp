@@ -27,6 +27,7 @@ struct DrawState {
     Affine Pixels;           // from the node's own coordinates to pixels, counted from the upper left corner
     float PixelsPerUnit = 1; // how large one unit of the node's own coordinates is seen: the size to make pictures at
     Color Tint;              // colour and alpha of the groups above; the draw list applies it
+    bool Stands = false;     // it has not moved since the last frame and may be put on whole pixels, to be sharp
 };
 
 // A corner of a shape, in the node's own coordinates. Uv counts within the texture part: 0, 0 is its upper left corner.

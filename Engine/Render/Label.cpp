@@ -121,7 +121,8 @@ void Label::DrawGlyphs(DrawList& list, const DrawState& state, Vector2 offset, c
 {
     float unit = 1 / _pixelsPerUnit; // of a glyph's pixel, in the label's coordinates
     // Upright letters at their own size stand on whole pixels, so that they are as sharp as they can be.
-    bool sharp = !Place && state.Pixels.b == 0 && state.Pixels.c == 0 && _pixelsPerUnit == state.PixelsPerUnit;
+    bool sharp = !Place && state.Stands && state.Pixels.b == 0 && state.Pixels.c == 0 &&
+                 _pixelsPerUnit == state.PixelsPerUnit;
     auto snap = [&](Vector2 corner) {
         if (!sharp)
             return corner;

@@ -55,36 +55,6 @@ std::optional<Vector2> DrawingSize(std::string_view text)
     return std::nullopt;
 }
 
-// Smaller by averaging, so that no detail flickers in and out. A last row that is covered only in part is see-through.
-Surface Shrunk(const SDL_Surface& from, int width)
-{
-    float step = static_cast<float>(from.w) / width;
-    auto to = NewSurface(width, static_cast<int>(std::ceil(from.h / step - 0.001f)));
-    for (int y = 0; y < to->h; ++y) {
-        float top = y * step, bottom = std::min(top + step, static_cast<float>(from.h));
-        for (int x = 0; x < width; ++x) {
-            float left = x * step, right = std::min(left + step, static_cast<float>(from.w));
-            std::array<float, 4> sum{};
-            for (int row = static_cast<int>(top); row < bottom; ++row) {
-                float share = std::min(row + 1.f, bottom) - std::max(static_cast<float>(row), top);
-                for (int column = static_cast<int>(left); column < right; ++column) {
-                    auto& pixel = Row(from, row)[column];
-                    float weight = share * (std::min(column + 1.f, right) - std::max(static_cast<float>(column), left));
-                    float alpha = weight * pixel[3];
-                    for (int i = 0; i < 3; ++i)
-                        sum[i] += alpha * pixel[i];
-                    sum[3] += alpha;
-                }
-            }
-            auto& pixel = Row(*to, y)[x];
-            for (int i = 0; i < 3; ++i)
-                pixel[i] = static_cast<std::uint8_t>(sum[3] > 0 ? std::min(sum[i] / sum[3] + 0.5f, 255.f) : 0);
-            pixel[3] = static_cast<std::uint8_t>(std::min(sum[3] / (step * step) + 0.5f, 255.f));
-        }
-    }
-    return to;
-}
-
 // Gives see-through pixels the colour of their neighbours: smooth scaling mixes it in.
 void SpreadColors(SDL_Surface& surface)
 {
@@ -131,6 +101,8 @@ struct CacheHeader {
     bool operator==(const CacheHeader&) const = default;
 };
 
+constexpr std::uintmax_t LargestCache = 300'000'000;
+
 Surface ReadCached(const std::filesystem::path& path)
 {
     std::ifstream file(path, std::ios::binary);
@@ -169,7 +141,55 @@ void WriteCached(const std::filesystem::path& path, const SDL_Surface& surface)
 
 } // namespace
 
+void PictureSource::TidyCache()
+{
+    namespace fs = std::filesystem;
+    std::error_code ignored;
+    std::vector<std::pair<fs::file_time_type, fs::path>> files;
+    std::uintmax_t size = 0;
+    for (auto& file : fs::directory_iterator(CacheFolder(), ignored)) {
+        files.emplace_back(file.last_write_time(ignored), file.path());
+        size += file.file_size(ignored);
+    }
+    std::ranges::sort(files);
+    for (auto& [time, path] : files) {
+        if (size <= LargestCache)
+            break;
+        size -= fs::file_size(path, ignored);
+        fs::remove(path, ignored);
+    }
+}
+
 void SurfaceDeleter::operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
+
+Surface Shrunk(const SDL_Surface& from, int width)
+{
+    float step = static_cast<float>(from.w) / width;
+    auto to = NewSurface(width, static_cast<int>(std::ceil(from.h / step - 0.001f)));
+    for (int y = 0; y < to->h; ++y) {
+        float top = y * step, bottom = std::min(top + step, static_cast<float>(from.h));
+        for (int x = 0; x < width; ++x) {
+            float left = x * step, right = std::min(left + step, static_cast<float>(from.w));
+            std::array<float, 4> sum{};
+            for (int row = static_cast<int>(top); row < bottom; ++row) {
+                float share = std::min(row + 1.f, bottom) - std::max(static_cast<float>(row), top);
+                for (int column = static_cast<int>(left); column < right; ++column) {
+                    auto& pixel = Row(from, row)[column];
+                    float weight = share * (std::min(column + 1.f, right) - std::max(static_cast<float>(column), left));
+                    float alpha = weight * pixel[3];
+                    for (int i = 0; i < 3; ++i)
+                        sum[i] += alpha * pixel[i];
+                    sum[3] += alpha;
+                }
+            }
+            auto& pixel = Row(*to, y)[x];
+            for (int i = 0; i < 3; ++i)
+                pixel[i] = static_cast<std::uint8_t>(sum[3] > 0 ? std::min(sum[i] / sum[3] + 0.5f, 255.f) : 0);
+            pixel[3] = static_cast<std::uint8_t>(std::min(sum[3] / (step * step) + 0.5f, 255.f));
+        }
+    }
+    return to;
+}
 
 Surface WithEdge(const SDL_Surface& pixels)
 {

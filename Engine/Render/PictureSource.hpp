@@ -21,6 +21,8 @@ public:
     // The picture at a width in pixels, its height to match, with a transparent edge of one pixel around it that
     // carries on its colours. So neither its rim nor its neighbours in a shared texture shine through.
     Surface Make(int width) const;
+    // Keeps the cache from growing for good: what was made longest ago goes first.
+    static void TidyCache();
 
 private:
     Surface Draw(int width) const;
@@ -31,6 +33,8 @@ private:
     Vector2 _size;
 };
 
+// Smaller by averaging, so that no detail flickers in and out. A last row that is covered only in part is see-through.
+Surface Shrunk(const SDL_Surface& from, int width);
 // The same picture with a transparent edge of one pixel.
 Surface WithEdge(const SDL_Surface& pixels);
 

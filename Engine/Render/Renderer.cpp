@@ -33,6 +33,11 @@ struct RendererState {
     bool waitsForDisplay = false;
     SceneDrawer scene;
     DrawList list;
+    struct View {
+        Affine pixels;
+        bool stands = false; // the camera has not moved since the last frame
+    };
+    std::unordered_map<const Camera*, View> views;
     SDL_Texture* layer = nullptr; // where masked pictures get their holes
     int layerWidth = 0, layerHeight = 0;
     Renderer::Costs costs;
@@ -46,12 +51,16 @@ RendererState& State()
 
 double Seconds() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
+// Counts what the driver takes while it lives.
+struct DriverTime {
+    double start = Seconds();
+    ~DriverTime() { State().costs.driver += Seconds() - start; }
+};
+
 void Flush(std::optional<int> blendMode = std::nullopt)
 {
-    DriverMemory memory;
-    auto start = Seconds();
+    DriverTime time;
     State().list.Flush(State().driver, blendMode);
-    State().costs.driver += Seconds() - start;
 }
 
 void OpenVideo(bool offscreen)
@@ -190,10 +199,13 @@ void EndLayer(const Camera& camera, const DrawList::Clip& screen)
     SDL_RenderCopy(state.driver, state.layer, nullptr, nullptr);
 }
 
-void DrawCamera(const Camera& camera, const DrawList::Clip& screen)
+void DrawCamera(const Camera& camera, const DrawList::Clip& screen, bool again)
 {
     auto& state = State();
     auto view = SceneDrawer::ViewOf(camera);
+    auto& last = state.views[&camera];
+    if (!again)
+        last = {view, last.pixels == view};
     state.list.SetClip(screen);
     if (camera.Background.a > 0)
         state.list.Quad({}, {}, {0, 0, static_cast<float>(screen.width), static_cast<float>(screen.height)},
@@ -208,17 +220,18 @@ void DrawCamera(const Camera& camera, const DrawList::Clip& screen)
         inLayer = masked;
         state.list.SetClip(state.scene.ClipFor(item, view, screen));
         state.list.SetBlend(Blend::Normal);
-        item.drawable->Draw(state.list, state.scene.StateFor(item, view));
+        auto own = state.scene.StateFor(item, view);
+        own.Stands &= last.stands;
+        item.drawable->Draw(state.list, own);
     }
     if (inLayer)
         EndLayer(camera, screen);
 }
 
-void DrawAll()
+// Drawn again, a frame looks the same.
+void DrawAll(bool again = false)
 {
     auto& state = State();
-    auto start = Seconds();
-    state.costs = {};
     auto viewport = Viewport();
     SDL_RenderSetViewport(state.driver, nullptr);
     SDL_RenderSetClipRect(state.driver, nullptr);
@@ -228,12 +241,11 @@ void DrawAll()
 
     DrawList::Clip screen{0, 0, viewport.w, viewport.h};
     state.list.Begin(screen);
-    state.scene.Collect();
+    state.scene.Collect(again);
     for (auto camera : Camera::InDrawingOrder())
-        DrawCamera(*camera, screen);
+        DrawCamera(*camera, screen, again);
     Flush();
     state.costs.batches = state.list.BatchCount();
-    state.costs.total = Seconds() - start;
 
     SDL_RenderSetViewport(state.driver, nullptr);
     SDL_RenderSetClipRect(state.driver, nullptr);
@@ -251,6 +263,10 @@ void Renderer::Start(const Options& options)
     OpenVideo(options.offscreen);
     int width = options.width, height = options.height;
     ChooseSize(width, height);
+    Screen::SetWindow({static_cast<float>(width), static_cast<float>(height)},
+                      {static_cast<float>(width), static_cast<float>(height)});
+    if (!options.firstPicture.empty())
+        Textures::Prepare(options.firstPicture);
     state.window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
                                     height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (state.window)
@@ -296,14 +312,17 @@ void Renderer::Handle(const SDL_Event& event)
 void Renderer::DrawFrame()
 {
     Textures::BeginFrame();
-    DrawAll();
     DriverMemory memory;
+    State().costs = {};
+    DrawAll();
+    DriverTime time;
     SDL_RenderPresent(State().driver);
 }
 
 Surface Renderer::Picture()
 {
-    DrawAll();
+    DriverMemory memory;
+    DrawAll(true);
     auto place = Viewport();
     Surface picture(SDL_CreateRGBSurfaceWithFormat(0, place.w, place.h, 32, SDL_PIXELFORMAT_RGBA32));
     if (!picture ||

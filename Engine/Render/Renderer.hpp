@@ -16,6 +16,7 @@ public:
     struct Options {
         std::string title;
         int width = 0, height = 0; // in the window system's units; 0 takes a phone's shape that fits the display
+        std::string firstPicture;  // is made while the driver starts
         bool offscreen = false;    // draws without a display
         bool inBackground = true;  // some pictures get sharp a few frames late instead of holding up the game
     };
@@ -35,10 +36,10 @@ public:
     static SDL_Renderer* Driver();
     // Whether showing a frame waits for the display.
     static bool WaitsForDisplay();
-    // Calls to the driver and seconds spent on a frame: all of it, and within the driver.
+    // What a frame cost outside of the engine.
     struct Costs {
-        int batches = 0;
-        double total = 0, driver = 0;
+        int batches = 0;   // calls that draw
+        double driver = 0; // seconds
     };
     static const Costs& LastFrame();
 };

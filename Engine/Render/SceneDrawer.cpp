@@ -39,9 +39,10 @@ bool SceneDrawer::Visit(Node& node, int parent)
     return isVisible;
 }
 
-void SceneDrawer::Collect()
+void SceneDrawer::Collect(bool again)
 {
-    if (std::exchange(_version, Node::StructureVersion()) != Node::StructureVersion())
+    bool isNew = std::exchange(_version, Node::StructureVersion()) != Node::StructureVersion();
+    if (isNew)
         Rebuild();
     _items.clear();
     _clips.clear();
@@ -50,14 +51,18 @@ void SceneDrawer::Collect()
     for (_current = 0; _current < static_cast<int>(_nodes.size()); ++_current) {
         auto& entry = _nodes[_current];
         auto& place = _places[_current];
-        auto local = entry.node->LocalMatrix();
-        float z = entry.node->LocalPosition().z;
+        auto before = place.world;
+        place.world = entry.node->LocalMatrix();
+        place.z = entry.node->LocalPosition().z;
+        place.scope = {};
         if (entry.parent >= 0) {
             auto& parent = _places[entry.parent];
-            place = {parent.world * local, parent.z + z, parent.scope};
-        } else {
-            place = {local, z, {}};
+            place.world = parent.world * place.world;
+            place.z += parent.z;
+            place.scope = parent.scope;
         }
+        if (!again || isNew)
+            place.stands = isNew || place.world == before;
         for (int i = 0; i < entry.modifierCount; ++i)
             if (auto modifier = _modifiers[entry.firstModifier + i]; modifier->IsEnabled())
                 modifier->Apply(place.scope, *this);
@@ -116,7 +121,7 @@ DrawState SceneDrawer::StateFor(const Item& item, const Affine& view) const
     auto& place = _places[item.place];
     auto pixels = view * place.world;
     float scale = std::max(std::hypot(pixels.a, pixels.b), std::hypot(pixels.c, pixels.d));
-    return {place.world, pixels, scale, place.scope.Tint};
+    return {place.world, pixels, scale, place.scope.Tint, place.stands};
 }
 
 DrawList::Clip SceneDrawer::ClipFor(const Item& item, const Affine& view, const DrawList::Clip& screen) const

@@ -9,8 +9,8 @@ namespace Corvanne::Engine {
 // order in which it is drawn. Cameras then pick from that what they show.
 class SceneDrawer {
 public:
-    // Gathers what can be seen now.
-    void Collect();
+    // Gathers what can be seen now. Asked again for the same frame, it finds the same things moving.
+    void Collect(bool again = false);
 
     struct Item {
         Drawable* drawable;
@@ -45,6 +45,7 @@ private:
         Affine world;
         float z;
         DrawScope scope;
+        bool stands;
     };
     struct Group {
         int parent, depth;

@@ -13,6 +13,22 @@ std::string NewName()
     return fmt::format("#{}", ++count);
 }
 
+// Moves an upright rectangle to the nearest pixels. Its edges go their own ways, so that neighbours still touch; or the
+// size stays the same wherever it lies, so that one texture serves everywhere.
+Rect OnWholePixels(const Rect& place, const Affine& pixels, bool keepsSize)
+{
+    if (pixels.b != 0 || pixels.c != 0)
+        return place;
+    auto edge = [](float at, float scale, float offset) { return (std::round(at * scale + offset) - offset) / scale; };
+    float left = edge(place.x, pixels.a, pixels.offset.x), bottom = edge(place.y, pixels.d, pixels.offset.y);
+    float right =
+        keepsSize ? left + edge(place.width, pixels.a, 0) : edge(place.x + place.width, pixels.a, pixels.offset.x);
+    float top =
+        keepsSize ? bottom + edge(place.height, pixels.d, 0) : edge(place.y + place.height, pixels.d, pixels.offset.y);
+    // What is thinner than a pixel stays as it is.
+    return right > left && top > bottom ? Rect{left, bottom, right - left, top - bottom} : place;
+}
+
 } // namespace
 
 Sprite Sprite::FromBytes(std::string bytes, std::string_view name)
@@ -58,7 +74,7 @@ TexturePart Sprite::At(Vector2 pixels) const
     return picture ? picture->At(pixels) : TexturePart{};
 }
 
-void Sprite::Draw(DrawList& list, const DrawState& state, const Rect& place, Color color, float unit) const
+void Sprite::Draw(DrawList& list, const DrawState& state, Rect place, Color color, float unit) const
 {
     auto picture = Find();
     if (!picture || place.width <= 0 || place.height <= 0 || color.a * state.Tint.a <= 0)
@@ -66,7 +82,10 @@ void Sprite::Draw(DrawList& list, const DrawState& state, const Rect& place, Col
     auto& matrix = state.Pixels;
     Vector2 pixelsPerUnit{std::hypot(matrix.a, matrix.b), std::hypot(matrix.c, matrix.d)};
     auto& border = picture->Border();
-    if (unit <= 0 || !border)
+    bool isSliced = unit > 0 && border;
+    if (state.Stands)
+        place = OnWholePixels(place, matrix, !isSliced);
+    if (!isSliced)
         return list.Quad(state, picture->At(place.Size() * pixelsPerUnit), place, color);
 
     // Borders that don't fit side by side shrink together.
@@ -90,10 +109,16 @@ void Sprite::Draw(DrawList& list, const DrawState& state, const Rect& place, Col
     for (int row = 0; row < 3; row += stepY)
         for (int column = 0; column < 3; column += stepX) {
             auto &left = x[column], &end = x[column + stepX], &upper = y[row], &lower = y[row + stepY];
-            if (end.at > left.at && upper.at > lower.at)
-                list.Quad(state, part, {left.at, lower.at, end.at - left.at, upper.at - lower.at},
-                          {left.texture, upper.texture, end.texture - left.texture, lower.texture - upper.texture},
-                          color);
+            if (end.at <= left.at || upper.at <= lower.at)
+                continue;
+            // What is stretched must not mix with the pixels of the borders.
+            float insetX = stepX == 1 && column == 1 ? 0.5f / part.Size.x : 0;
+            float insetY = stepY == 1 && row == 1 ? 0.5f / part.Size.y : 0;
+            list.Quad(state, part, {left.at, lower.at, end.at - left.at, upper.at - lower.at},
+                      {left.texture + insetX, upper.texture + insetY,
+                       std::max(end.texture - left.texture - 2 * insetX, 0.f),
+                       std::max(lower.texture - upper.texture - 2 * insetY, 0.f)},
+                      color);
         }
 }
 

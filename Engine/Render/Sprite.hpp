@@ -45,7 +45,7 @@ struct Sprite {
 
     // Draws it on a rectangle. Borders keep their size, a picture unit being `unit` long in the node's coordinates;
     // with 0 the whole picture is stretched.
-    void Draw(DrawList& list, const DrawState& state, const Rect& place, Color color, float unit) const;
+    void Draw(DrawList& list, const DrawState& state, Rect place, Color color, float unit) const;
 
 private:
     Picture* Find() const;

@@ -7,8 +7,8 @@
 
 #include <SDL2/SDL.h>
 #include <condition_variable>
+#include <deque>
 #include <mutex>
-#include <queue>
 #include <thread>
 
 namespace Corvanne::Engine {
@@ -48,12 +48,12 @@ struct Page {
 // Threads that make pictures.
 class Workshop {
 public:
-    void Add(std::packaged_task<Surface()> work)
+    void Add(std::packaged_task<Surface()> work, bool urgent)
     {
         std::lock_guard lock(_mutex);
         while (_threads.size() < 3)
             _threads.emplace_back([this](std::stop_token stop) { Run(stop); });
-        _works.push(std::move(work));
+        urgent ? _works.push_front(std::move(work)) : _works.push_back(std::move(work));
         _changed.notify_one();
     }
 
@@ -63,7 +63,7 @@ private:
         std::unique_lock lock(_mutex);
         while (_changed.wait(lock, stop, [this] { return !_works.empty(); })) {
             auto work = std::move(_works.front());
-            _works.pop();
+            _works.pop_front();
             lock.unlock();
             work();
             lock.lock();
@@ -72,7 +72,7 @@ private:
 
     std::mutex _mutex;
     std::condition_variable_any _changed;
-    std::queue<std::packaged_task<Surface()>> _works;
+    std::deque<std::packaged_task<Surface()>> _works;
     std::vector<std::jthread> _threads; // last: they end before the rest does
 };
 
@@ -148,6 +148,27 @@ Task<> Textures::Preload(std::string path, Vector2 pixels)
     }
 }
 
+void Textures::Prepare(const std::string& path)
+{
+    if (auto picture = Find(path))
+        picture->Prepare(picture->NaturalSize() * CanvasScale());
+}
+
+void Textures::WarmUp()
+{
+    for (auto& path : Assets::List("Art", ".svg"))
+        Work(std::packaged_task<Surface()>([path, scale = CanvasScale()] {
+                 PictureSource source(path, Assets::Text(path));
+                 return source.Make(std::max(static_cast<int>(std::lround(source.Size().x * scale)), 1));
+             }),
+             false);
+    Work(std::packaged_task<Surface()>([] {
+             PictureSource::TidyCache();
+             return Surface();
+         }),
+         false);
+}
+
 TexturePart Textures::Add(const SDL_Surface& pixels)
 {
     if (pixels.format->format == SDL_PIXELFORMAT_RGBA32)
@@ -216,7 +237,8 @@ std::vector<Picture*>& Textures::All()
 std::int64_t Textures::Frame() { return State().frame; }
 bool Textures::InBackground() { return State().inBackground; }
 float Textures::CanvasScale() { return std::min(Screen::Size().x / 1080, Screen::Size().y / 1920); }
-void Textures::Work(std::packaged_task<Surface()> work) { State().workshop->Add(std::move(work)); }
+
+void Textures::Work(std::packaged_task<Surface()> work, bool urgent) { State().workshop->Add(std::move(work), urgent); }
 
 TexturePart Textures::Upload(const SDL_Surface& withEdge)
 {

@@ -13,6 +13,12 @@ public:
     // Makes a picture ahead of its use, on another thread, at the size in pixels at which it will be shown. The task
     // ends when it is there; whoever shows the picture earlier waits for it.
     static Task<> Preload(std::string path, Vector2 pixels);
+    // The same at its usual size, for whoever does not wait.
+    static void Prepare(const std::string& path);
+
+    // Draws all pictures of Assets/Art once at their usual size, in spare time, so that the first popup of a new player
+    // comes as smoothly as the hundredth.
+    static void WarmUp();
 
     // Puts a small picture, such as a glyph, into a shared texture. It stays there until Generation changes.
     static TexturePart Add(const SDL_Surface& pixels);
@@ -34,7 +40,7 @@ public:
     static std::int64_t Frame(); // of drawing
     static bool InBackground();
     static float CanvasScale(); // pixels that a canvas unit usually takes
-    static void Work(std::packaged_task<Surface()> work);
+    static void Work(std::packaged_task<Surface()> work, bool urgent = true);
     // Takes a picture with its transparent edge; the part that it gives is without.
     static TexturePart Upload(const SDL_Surface& withEdge);
     static void Free(const TexturePart& part);

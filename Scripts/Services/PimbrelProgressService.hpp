@@ -101,7 +101,7 @@ private:
     // The pack of regular play that the player is in.
     ModesType RegularMode() const { return IsCommonLevelsMode() ? ModesType::Common : ModesType::Repeat; }
     void Increase();
-    void TakeBackRepeatedOrder(int boards);
+    void TakeBackRepeatedOrder();
 
     ProgressConfig* _config = nullptr;
     Core::CommonProfile* _common = nullptr;

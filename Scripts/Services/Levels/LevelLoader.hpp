@@ -7,6 +7,7 @@
 #include "Scripts/Services/Levels/Retrier.hpp"
 
 #include <filesystem>
+#include <functional>
 #include <optional>
 #include <stop_token>
 #include <string>
@@ -44,11 +45,15 @@ public:
     void Dispose() { _cancellation.request_stop(); }
 
 private:
-    std::optional<Gameplay::LevelData> TryReadCachedLevel(int n);
+    // The hash of a published copy that differs from the built-in level.
+    std::optional<std::string> NewerHash(int n) const;
+    std::optional<Gameplay::LevelData> TryReadCachedLevel(int n, const std::string& hash) const;
     void TryReadCachedManifest();
     Engine::Task<> CacheManifestAndLevelsAsync(std::vector<int> levels, std::stop_token token);
     Engine::Task<> LoadAndCacheRemoteManifestAsync(std::stop_token token);
     Engine::Task<> LoadAndCacheRemoteLevelAsync(int n, std::stop_token token);
+    // Asks for a file until it comes and `take` accepts it without throwing.
+    Engine::Task<> DownloadAsync(std::string file, std::stop_token token, std::function<void(const std::string&)> take);
 
     const std::string _tag;
     Core::LevelsInfo& _info;

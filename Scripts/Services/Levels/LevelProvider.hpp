@@ -45,7 +45,7 @@ public:
 
 private:
     std::shared_ptr<LevelLoader> MakeLoader(const std::string& tag, int cacheLevelsCount);
-    Engine::Task<> LoadAsync(int cacheLevelsCount, bool everyLevel, std::stop_token token);
+    Engine::Task<> LoadAsync(int cacheLevelsCount, LevelNumbers levels, std::stop_token token);
     void DropLoaders(const std::string& tag);
 
     Core::CommonConfig* _config = nullptr;

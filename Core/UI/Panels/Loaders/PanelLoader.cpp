@@ -26,6 +26,7 @@ void PanelLoaderBase::Initialize()
         _subscriptions += _history->OnModuleUnloaded().Subscribe([this](Container&) { _current = nullptr; });
     }
     _helper->AddLoader(*this);
+    _subscriptions += Subscription([this] { _helper->RemoveLoader(*this); });
     if (HasFlagFast(_options, PanelOptions::ShowAtStart))
         Detach(ShowAtStart());
     else if (HasFlagFast(_options, PanelOptions::PreloadAtStart))
@@ -108,9 +109,12 @@ Node* PanelLoaderBase::Choose(const PanelParent& parent) const
     if (!parent.Embedded)
         return parent.Transform;
     switch (*parent.Embedded) {
-    case PanelParentType::Game: return _gamePanelsRoot;
-    case PanelParentType::System: return _systemPopupsRoot;
-    case PanelParentType::Overlay: return _overlayPopupsRoot;
+    case PanelParentType::Game:
+        return _gamePanelsRoot;
+    case PanelParentType::System:
+        return _systemPopupsRoot;
+    case PanelParentType::Overlay:
+        return _overlayPopupsRoot;
     }
     throw std::out_of_range("Embedded: Unexpected panel root.");
 }
@@ -154,9 +158,8 @@ void PanelLoaderBase::Dispose()
     DestroyInstance();
     _panel = nullptr;
     _state = PanelLoaderState::Unloaded;
-    _subscriptions.Dispose();
     _disposer.Dispose();
-    _helper->RemoveLoader(*this);
+    _subscriptions.Dispose();
 }
 
 } // namespace Corvanne::Core

@@ -1,0 +1,60 @@
+#include "Core/App/AssetCatalog/AssetCatalogService.hpp"
+
+#include "Core/Systems/Network/NetworkService.hpp"
+
+namespace Corvanne::Core {
+
+void AssetCatalogService::Construct(IModuleHistory& moduleHistory, NetworkService& networkService)
+{
+    _networkService = &networkService;
+    _moduleUnloaded = moduleHistory.OnModuleUnloaded().Subscribe([this](Engine::Container&) { _moduleCache.clear(); });
+}
+
+std::vector<RequireService> AssetCatalogService::Requirements() const { return {Requires<NetworkService>()}; }
+
+bool AssetCatalogService::IsCachedLocally(const std::string& key) const
+{
+    return Engine::Assets::Exists(Utilities::CreateAssetReference(key).Guid);
+}
+
+DownloadResult AssetCatalogService::TryDownload(const std::string& key, const Progress& progress)
+{
+    bool isThere = IsCachedLocally(key);
+    if (progress)
+        progress(isThere ? 1 : 0);
+    if (isThere)
+        return DownloadResult::Success;
+    if (!_networkService->IsNetworkReachable())
+        return DownloadResult::NoInternetError;
+    LogError("Failed to download addressable: there is no asset " + key);
+    return DownloadResult::UnknownError;
+}
+
+DownloadResult AssetCatalogService::TryDownload(const std::vector<std::string>& keys, const Progress& progress)
+{
+    auto result = DownloadResult::Success;
+    for (auto& key : keys) {
+        auto one = TryDownload(key, [&](float value) {
+            if (progress)
+                progress(value / static_cast<float>(keys.size()));
+        });
+        if (result == DownloadResult::Success)
+            result = one;
+    }
+    return result;
+}
+
+void AssetCatalogService::FullCleanup()
+{
+    _moduleCache.clear();
+    _otherCache.clear();
+}
+
+void AssetCatalogService::Terminate()
+{
+    _moduleUnloaded.Dispose();
+    FullCleanup();
+    Service::Terminate();
+}
+
+} // namespace Corvanne::Core

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "Core/App/Memory/IDiskSpaceAlert.hpp"
+#include "Core/App/Services/Service.hpp"
+#include "Core/UI/Panels/Loaders/IPanel.hpp"
+#include "Core/UI/SystemPanels/ErrorPanel.hpp"
+
+namespace Corvanne::Core {
+
+class AnalyticsService;
+class CommonConfig;
+class DiskSpaceService;
+class NativeService;
+
+// Holds up the game while the device is nearly full: the player is sent to free storage, again and again until there is
+// enough.
+class DiskSpaceAlertService final : public Service, public IDiskSpaceAlert {
+public:
+    static constexpr char Title[] = "popup.not.enough.space.title";
+    static constexpr char DescriptionAndroid[] = "popup.not.enough.space.text.android";
+    static constexpr char ActionButtonAndroid[] = "popup.not.enough.space.button";
+    static constexpr char MegaBitesName[] = "Mb";
+
+    bool InProgress = false; // from the first alert until there is enough
+
+    void Construct(AnalyticsService& analytics, CommonConfig& config, NativeService& native,
+                   DiskSpaceService& diskSpace, ILocalizer& localizer,
+                   Named<IPanel<ErrorPanel>, "ErrorPanelId"> errorPanel);
+    Task<> ShowMemoryAlertIfNeed(bool fromRetry = false) override;
+
+    std::string LogTag() const override { return "MemoryService"; }
+
+protected:
+    std::vector<RequireService> Requirements() const override;
+    Task<> InitializeAsync(std::stop_token) override { return ShowMemoryAlertIfNeed(); }
+
+private:
+    bool IsEnough() const;
+    // Ends when the player has come back, from the settings or from elsewhere.
+    Task<> ShowAlert();
+    Task<> HideAlert();
+    ErrorModel Model() const;
+
+    AnalyticsService* _analytics = nullptr;
+    CommonConfig* _config = nullptr;
+    NativeService* _native = nullptr;
+    DiskSpaceService* _diskSpace = nullptr;
+    ILocalizer* _localizer = nullptr;
+    IPanel<ErrorPanel>* _errorPanel = nullptr;
+};
+
+} // namespace Corvanne::Core

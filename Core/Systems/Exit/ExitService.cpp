@@ -1,0 +1,49 @@
+#include "Core/Systems/Exit/ExitService.hpp"
+
+#include "Core/Analytics/AnalyticsService.hpp"
+#include "Core/Analytics/Events/AppEvents.hpp"
+#include "Core/App/Modules/IModuleHistory.hpp"
+#include "Core/App/Native/NativeService.hpp"
+#include "Core/Systems/Exit/ExitPopup.hpp"
+#include "Core/UI/Panels/Loaders/IPanel.hpp"
+
+namespace Corvanne::Core {
+
+void ExitService::Construct(Container& container, IPlatformNavigationStack& navigationStack,
+                            IModuleHistory& moduleHistory, AnalyticsService& analyticsService,
+                            NativeService& nativeService)
+{
+    _container = &container;
+    _navigationStack = &navigationStack;
+    _analyticsService = &analyticsService;
+    _nativeService = &nativeService;
+    _firstModule = moduleHistory.OnModuleLoaded().Subscribe([this](Container&) { OnModuleLoaded(); });
+}
+
+std::vector<RequireService> ExitService::Requirements() const
+{
+    return {Requires<NativeService>()};
+}
+
+void ExitService::OnModuleLoaded()
+{
+    _firstModule.Dispose();
+    _backKey = _navigationStack->Subscribe([this](int) { Detach(OnExitPopupAsync()); });
+}
+
+Task<> ExitService::OnExitPopupAsync()
+{
+    auto& loader = _container->Resolve<IPanel<ExitPopup>>("ExitId");
+    if (loader.State() != PanelLoaderState::Unloaded)
+        co_return;
+    auto popup = co_await loader.LoadPanel();
+    auto result = co_await popup->ShowAndWaitForResult();
+    using Action = ExitPopupEvent::ActionType;
+    _analyticsService->LogEvent(ExitPopupEvent(result == Popup::Result::Ok ? Action::Exit : Action::Cancel));
+    if (result != Popup::Result::Ok)
+        co_return;
+    co_await NextFrame();
+    _nativeService->Quit();
+}
+
+} // namespace Corvanne::Core

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "Core/App/Services/INetworkReachability.hpp"
+#include "Core/App/Services/Service.hpp"
+#include "Engine/Observables/Property.hpp"
+
+namespace Corvanne::Core {
+
+enum class NetworkState { Reachable, NotReachable };
+constexpr auto EnumTable(NetworkState)
+{
+    return std::to_array<Utilities::EnumEntry<NetworkState>>(
+        {{NetworkState::Reachable, "Reachable"}, {NetworkState::NotReachable, "NotReachable"}});
+}
+
+// Knows whether the internet can be reached. It looks every few seconds, and when it is asked, but never twice within a
+// second.
+class NetworkService final : public Service, public INetworkReachability {
+public:
+    static constexpr double MinUpdateInterval = 1, MaxUpdateInterval = 5;
+
+    bool ForceDisabled = false; // acts as if there were no connection
+    // How the device answers; replaced where there must be no real one.
+    std::function<bool()> IsDeviceOnline = HasConnection;
+
+    const Engine::Property<NetworkState>& Reachability() const { return _reachability; }
+    bool IsNetworkReachable() override;
+
+    std::string LogTag() const override { return "Network"; }
+
+protected:
+    std::vector<RequireService> Requirements() const override;
+    Engine::Task<> InitializeAsync(std::stop_token token) override;
+
+private:
+    static bool HasConnection();
+    void UpdateNetwork();
+    Engine::Task<> KeepLooking(std::stop_token token);
+
+    Engine::Property<NetworkState> _reachability{NetworkState::NotReachable};
+    double _lastUpdate = -MinUpdateInterval;
+};
+
+} // namespace Corvanne::Core

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Core/App/Config/CommonConfig.hpp"
+#include "Core/App/Config/ConfigService.hpp"
+#include "Engine/Scene/Node.hpp"
+
+namespace Corvanne::Core {
+
+enum class CanvasType { Popup, Screen };
+constexpr auto EnumTable(CanvasType)
+{
+    return std::to_array<Utilities::EnumEntry<CanvasType>>(
+        {{CanvasType::Popup, "Popup"}, {CanvasType::Screen, "Screen"}});
+}
+
+// Gives the canvas beside it the reference resolution that the configuration has for phones or tablets.
+class CanvasRefResolutionApplier final : public Engine::Component {
+public:
+    void Construct(CommonConfig& commonConfig, ConfigService& configService);
+    static void Describe(Engine::MemberTable& table);
+
+private:
+    Engine::Task<> ApplyWhenLoaded(Engine::Task<> loaded);
+
+    CanvasType _type = CanvasType::Popup;
+    CommonConfig* _commonConfig = nullptr;
+};
+
+} // namespace Corvanne::Core

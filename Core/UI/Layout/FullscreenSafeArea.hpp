@@ -1,0 +1,13 @@
+#pragma once
+
+#include "Engine/Scene/Node.hpp"
+
+namespace Corvanne::Core {
+
+// Keeps its node off camera holes and rounded corners. Its parent fills the screen.
+class FullscreenSafeArea final : public Engine::Component {
+public:
+    void Enabled() override;
+};
+
+} // namespace Corvanne::Core

@@ -1,0 +1,13 @@
+#include "Core/UI/Layout/HeaderSafeAreaFitter.hpp"
+
+#include "Engine/Screen.hpp"
+
+namespace Corvanne::Core {
+
+using namespace Engine;
+
+SCENE_COMPONENT(HeaderSafeAreaFitter);
+
+void HeaderSafeAreaFitter::Started() { MinHeight += Screen::SafeArea().y; }
+
+} // namespace Corvanne::Core

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Engine/Flows/Waits.hpp"
+#include "Engine/Render/Label.hpp"
+
+#include <string>
+
+namespace Corvanne::Core {
+
+// Gives all texts of one named group the same size: that of the one with the least room.
+class TextsGroupsElement final : public Engine::Component {
+public:
+    Engine::Label& Text() const { return Require<Engine::Label>(); }
+    const std::string& GroupName() const { return _groupName; }
+
+    void Enabled() override;
+    void Started() override;
+    void Destroyed() override;
+    static void Describe(Engine::MemberTable& table);
+
+private:
+    Engine::Task<> Resize();
+    std::string _groupName;
+};
+
+} // namespace Corvanne::Core

@@ -1,0 +1,38 @@
+#include "Core/UI/RecycledContainers/RecycledContainerComponent.hpp"
+
+namespace Corvanne::Core {
+
+using namespace Engine;
+
+SCENE_COMPONENT(RecycledContainerComponent);
+
+void RecycledContainerComponent::RecycledItem::Describe(MemberTable& table)
+{
+    table.Member("Template", &RecycledItem::Template);
+    table.Member("PreCreatedItemsCount", &RecycledItem::PreCreatedItemsCount);
+}
+
+void RecycledContainerComponent::Describe(MemberTable& table)
+{
+    table.Member("ContainerName", &RecycledContainerComponent::_containerName);
+    table.Member("CustomContainerName", &RecycledContainerComponent::_customContainerName);
+    table.Member("Items", &RecycledContainerComponent::_items);
+}
+
+void RecycledContainerComponent::Construct(Container& container, RecycledContainerManager& containerManager)
+{
+    _containerManager = &containerManager;
+    if (_containerName != RecycledContainerNames::Custom)
+        _customContainerName = Utilities::EnumName(_containerName);
+    containerManager.Add(GetNode(), _customContainerName);
+    for (auto& item : _items)
+        containerManager.CreateCellViews(_customContainerName, item.Template, item.PreCreatedItemsCount, &container);
+}
+
+void RecycledContainerComponent::Destroyed()
+{
+    if (_containerManager)
+        _containerManager->Remove(_customContainerName);
+}
+
+} // namespace Corvanne::Core

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "Core/UI/RecycledContainers/RecycledContainerManager.hpp"
+#include "Utilities/EnumTable.hpp"
+
+namespace Corvanne::Core {
+
+enum class RecycledContainerNames { Custom, NewsFeed, Store };
+constexpr auto EnumTable(RecycledContainerNames)
+{
+    using enum RecycledContainerNames;
+    return std::to_array<Utilities::EnumEntry<RecycledContainerNames>>(
+        {{Custom, "Custom"}, {NewsFeed, "NewsFeed"}, {Store, "Store"}});
+}
+
+// Makes its node a pool of list rows and fills it with some.
+class RecycledContainerComponent final : public Engine::Component {
+public:
+    struct RecycledItem {
+        std::string Template; // path of the row's template
+        int PreCreatedItemsCount = 0;
+        static void Describe(Engine::MemberTable& table);
+    };
+
+    void Construct(Engine::Container& container, RecycledContainerManager& containerManager);
+    void Destroyed() override;
+    static void Describe(Engine::MemberTable& table);
+
+private:
+    RecycledContainerNames _containerName = RecycledContainerNames::Custom;
+    std::string _customContainerName; // the pool's name in the end
+    std::vector<RecycledItem> _items;
+    RecycledContainerManager* _containerManager = nullptr;
+};
+
+} // namespace Corvanne::Core

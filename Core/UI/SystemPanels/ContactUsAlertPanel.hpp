@@ -1,0 +1,28 @@
+#pragma once
+
+#include "Core/Systems/Localization/ILocalizer.hpp"
+#include "Core/Systems/Social/SocialConfig.hpp"
+#include "Core/UI/Panels/Panel.hpp"
+#include "Engine/Render/Label.hpp"
+
+namespace Corvanne::Core {
+
+// Tells where to write to when no mail program has opened.
+class ContactUsAlertPanel final : public Panel {
+public:
+    using Inherits = Panel;
+    void Construct(SocialConfig& socialConfig, ILocalizer& localizer);
+    static void Describe(MemberTable& table);
+
+protected:
+    void Initialize() override;
+
+private:
+    std::string _titleKey = "contact.us.alert.title", _descriptionKey = "contact.us.alert.description",
+                _closeButtonKey = "ok";
+    Handle<Label> _title, _description, _closeButtonLabel;
+    SocialConfig* _socialConfig = nullptr;
+    ILocalizer* _localizer = nullptr;
+};
+
+} // namespace Corvanne::Core

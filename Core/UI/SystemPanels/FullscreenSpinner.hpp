@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Core/App/Services/Service.hpp"
+#include "Core/UI/SystemView/SystemView.hpp"
+
+namespace Corvanne::Core {
+
+// Covers the screen with a spinner while work runs that the player has to wait for. All who need it share it: it comes
+// with the first and goes with the last. Meanwhile the Back key does nothing.
+class FullscreenSpinner final : public Service {
+public:
+    void Construct(SystemView& systemView, IPlatformNavigationStack& navigationStack);
+
+    // The spinner stands as long as anybody keeps what this gives. Throws if it cannot be shown.
+    Task<std::shared_ptr<Subscription>> ShowAsDisposable();
+
+protected:
+    std::vector<RequireService> Requirements() const override { return {Requires<SystemView>()}; }
+
+private:
+    Task<> ShowSpin();
+    void Release();
+
+    SystemView* _systemView = nullptr;
+    IPlatformNavigationStack* _navigationStack = nullptr;
+    Subscription _backButton;
+    int _counter = 0;
+};
+
+} // namespace Corvanne::Core

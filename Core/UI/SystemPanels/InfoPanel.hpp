@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Core/Systems/Localization/ILocalizer.hpp"
+#include "Core/UI/Panels/Popup.hpp"
+#include "Engine/Render/Label.hpp"
+
+namespace Corvanne::Core {
+
+// Keys of texts, or texts themselves. An empty one leaves the panel's own.
+struct InfoPanelArgs {
+    std::string TitleKey, MessageKey, ButtonTextKey;
+};
+
+// Tells the player something that only needs an OK.
+class InfoPanel final : public PopupWithArguments<InfoPanelArgs, Popup::Result> {
+public:
+    using Args = InfoPanelArgs;
+    using Inherits = Panel;
+    void Construct(ILocalizer& localizer) { _localizer = &localizer; }
+    static void Describe(MemberTable& table);
+
+protected:
+    void Initialize() override;
+    void ArgumentsUpdated() override;
+
+private:
+    Handle<Button> _okButton;
+    Handle<Label> _title, _message, _buttonLabel;
+    std::string _titleKey, _messageKey, _buttonTextKey;
+    ILocalizer* _localizer = nullptr;
+};
+
+} // namespace Corvanne::Core

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Core/Systems/Localization/ILocalizer.hpp"
+#include "Core/UI/Panels/Popup.hpp"
+#include "Engine/Render/Label.hpp"
+
+namespace Corvanne::Core {
+
+enum class SupportResult { Closed, NeedSupport };
+
+// Asks whether the player needs help.
+class SupportPopup : public PopupWith<SupportResult> {
+public:
+    using Result = SupportResult;
+    using Inherits = Panel;
+    void Construct(ILocalizer& localizer) { _localizer = &localizer; }
+    static void Describe(MemberTable& table);
+
+protected:
+    void Initialize() override;
+
+private:
+    std::string _titleKey = "contact.us.title", _supportButtonKey = "contact.us.yes.button",
+                _cancelButtonKey = "contact.us.no.button";
+    Handle<Label> _title, _supportButtonLabel, _cancelButtonLabel;
+    Handle<Button> _cancelButton, _supportButton;
+    ILocalizer* _localizer = nullptr;
+};
+
+} // namespace Corvanne::Core

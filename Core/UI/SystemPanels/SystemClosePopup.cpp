@@ -1,0 +1,17 @@
+#include "Core/UI/SystemPanels/SystemClosePopup.hpp"
+
+namespace Corvanne::Core {
+
+SCENE_COMPONENT(SystemClosePopup);
+
+void SystemClosePopup::Construct(IPlatformNavigationStack& navigationStack)
+{
+    auto& panel = Require<Panel>();
+    UntilDestroyed() += navigationStack.Subscribe([&panel](int) { panel.Hide(); });
+    UntilDestroyed() += panel.State().SubscribeChanges([this](PanelState state) {
+        if (IsHiddenOrHiding(state))
+            UntilDestroyed().Clear();
+    });
+}
+
+} // namespace Corvanne::Core

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "Core/UI/Panels/Panel.hpp"
+
+namespace Corvanne::Core {
+
+// Lets the Back key close the panel beside it from the moment it exists until it starts hiding.
+class SystemClosePopup final : public Component {
+public:
+    void Construct(IPlatformNavigationStack& navigationStack);
+};
+
+} // namespace Corvanne::Core

@@ -1,0 +1,11 @@
+#include "Core/UI/SystemPanels/VersionPanel.hpp"
+
+namespace Corvanne::Core {
+
+using namespace Engine;
+
+SCENE_COMPONENT(VersionPanel);
+
+void VersionPanel::Describe(MemberTable& table) { table.Member("OpenDebug", &VersionPanel::_openDebug).Required(); }
+
+} // namespace Corvanne::Core

@@ -1,0 +1,93 @@
+#include "Core/UI/SystemView/LoadingPanel.hpp"
+
+#include "Engine/Time.hpp"
+#include "Utilities/Random.hpp"
+
+namespace Corvanne::Core {
+
+SCENE_COMPONENT(LoadingPanel);
+
+void LoadingPanel::Construct(Container& container, CommonConfig& config, ScreenBlur& screenBlur, ModuleToken* token)
+{
+    _container = &container;
+    _config = &config;
+    _screenBlur = &screenBlur;
+    _token = token;
+}
+
+void LoadingPanel::Describe(MemberTable& table)
+{
+    Panel::Describe(table);
+    table.Member("HintRoot", &LoadingPanel::_hintRoot).Required();
+    table.Member("Default", &LoadingPanel::_default).Required();
+    table.Member("BlurImage", &LoadingPanel::_blurImage);
+}
+
+void LoadingPanel::Initialize()
+{
+    auto type = DetermineScreenType();
+    _default->SetActive(type == ScreenType::Image);
+    if (_blurImage)
+        _blurImage->GetNode().SetActive(false);
+    if (type == ScreenType::Blur)
+        AddInitializer([this] { return SetupBlur(); });
+    if (type == ScreenType::Hint)
+        SetupHint();
+    Panel::Initialize();
+}
+
+LoadingPanel::ScreenType LoadingPanel::DetermineScreenType()
+{
+    if (!_token || _token->ForceShowLoading())
+        return ScreenType::Image;
+    if (auto& wished = _token->NextHint()) {
+        _hint = AnyHint([&](auto& hint) { return hint.Tag == *wished; });
+        if (_hint)
+            return ScreenType::Hint;
+    }
+    if (_blurImage && AverageLoadingTime < _config->AcceptableLoadingTime)
+        return ScreenType::Blur;
+    _hint = AnyHint([&](auto& hint) { return hint.Tag.empty() || _config->AvailableHintTags.contains(hint.Tag); });
+    return _hint ? ScreenType::Hint : ScreenType::Image;
+}
+
+const HintInfo* LoadingPanel::AnyHint(const std::function<bool(const HintInfo&)>& fits) const
+{
+    std::vector<const HintInfo*> fitting;
+    for (auto& hint : _config->Hints)
+        if (fits(hint))
+            fitting.push_back(&hint);
+    return fitting.empty() ? nullptr : fitting[static_cast<std::size_t>(Utilities::Random::Fresh().Next(static_cast<int>(fitting.size())))];
+}
+
+void LoadingPanel::SetupHint()
+{
+    _hintObject = Templates::Spawn(_hint->Ref.Guid, _hintRoot, _container);
+    _initializeTime = Time::SinceStart();
+}
+
+Task<> LoadingPanel::SetupBlur()
+{
+    for (auto& animator : _animators)
+        animator.ShowConfig.UseInstance = animator.HideConfig.UseInstance = true;
+    _blurImage->Sprite = _screenBlur->CaptureScreenshotAndBlurIt();
+    _blurImage->GetNode().SetActive(true);
+    co_return;
+}
+
+Task<> LoadingPanel::WaitMinimumDelay()
+{
+    if (_hintObject)
+        co_await Delay(_config->MinimumHintTime - (Time::SinceStart() - _initializeTime), DestroyToken());
+}
+
+void LoadingPanel::DeInitialize()
+{
+    if (_hintObject)
+        _hintObject->Destroy();
+    if (_blurImage && _blurImage->Sprite)
+        _screenBlur->Release(std::exchange(_blurImage->Sprite, {}));
+    Panel::DeInitialize();
+}
+
+} // namespace Corvanne::Core

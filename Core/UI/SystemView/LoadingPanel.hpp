@@ -1,0 +1,48 @@
+#pragma once
+
+#include "Core/App/Config/CommonConfig.hpp"
+#include "Core/App/Modules/ModuleToken.hpp"
+#include "Core/UI/Panels/Panel.hpp"
+#include "Core/UI/SystemView/ScreenBlur.hpp"
+#include "Engine/Render/Image.hpp"
+
+namespace Corvanne::Core {
+
+// What the player sees between two modules: the blurred last screen when the next one comes quickly, else a hint or the
+// plain picture.
+class LoadingPanel final : public Panel {
+public:
+    enum class ScreenType { Image, Hint, Blur };
+
+    float AverageLoadingTime = 0; // seconds that the coming load should take
+
+    using Inherits = Panel;
+    void Construct(Container& container, CommonConfig& config, ScreenBlur& screenBlur, ModuleToken* token);
+    // A hint stays long enough to be read.
+    Task<> WaitMinimumDelay();
+
+    static void Describe(MemberTable& table);
+
+protected:
+    void Initialize() override;
+    void DeInitialize() override;
+
+private:
+    ScreenType DetermineScreenType();
+    const HintInfo* AnyHint(const std::function<bool(const HintInfo&)>& fits) const;
+    void SetupHint();
+    Task<> SetupBlur();
+
+    Handle<Node> _hintRoot;
+    Handle<Node> _default;
+    Handle<Image> _blurImage; // without it the screen is never blurred
+    Container* _container = nullptr;
+    CommonConfig* _config = nullptr;
+    ScreenBlur* _screenBlur = nullptr;
+    ModuleToken* _token = nullptr; // of the ending module
+    const HintInfo* _hint = nullptr;
+    Handle<Node> _hintObject;
+    double _initializeTime = 0;
+};
+
+} // namespace Corvanne::Core

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "Core/App/Profile/ProfileSection.hpp"
+#include "Scripts/Gameplay/Cells/SkinType.hpp"
+#include "Scripts/Gameplay/GameplayTypes.hpp"
+#include "Utilities/DateTime.hpp"
+
+#include <map>
+
+namespace Corvanne::Core {
+class DailyChallengeProfile;
+}
+
+namespace Corvanne::Pimbrel {
+
+// The game's own marks of what the player has seen and used.
+class PimbrelProfile final : public Core::ProfileSection {
+    using GameplayMode = Gameplay::GameplayMode;
+
+public:
+    Engine::Property<bool> DailyChallengeLockedShown; // whether the lock is no news any more
+    bool DailyChallengeLockedSkipped = false;
+    Utilities::DateTime DailyChallengeCurrentDayOpenDate; // the day whose level was opened last
+    Utilities::DateTime DailyChallengeSelectedDay;        // the day whose progress was taken back last
+    std::map<GameplayMode, int> ReviveShowed;             // on the present board
+    std::map<Gameplay::SkinType, int> RewardSkinsAvailableLevel;
+    bool IsMetaMigrationToNewNeeded = false; // not saved
+
+    void Construct(Core::DailyChallengeProfile& dailyChallenge) { _dailyChallenge = &dailyChallenge; }
+
+    int GetReviveShowed(GameplayMode mode) { return ReviveShowed[mode]; }
+    void AddReviveShowed(GameplayMode mode) { ++ReviveShowed[mode]; }
+    void ResetReviveShowed(GameplayMode mode);
+    bool IsCurrentDayOpened() const;
+
+    const Utilities::MemberTable& Members() const override { return Utilities::TableOf<PimbrelProfile>(); }
+    static void Describe(Utilities::MemberTable& table);
+
+protected:
+    void SectionLoaded() override;
+    std::vector<Core::BumpToVersion> Migrations() override;
+
+private:
+    Core::DailyChallengeProfile* _dailyChallenge = nullptr;
+};
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "Engine/Object.hpp"
+#include "Engine/Observables/Subject.hpp"
+#include "Scripts/Gameplay/GameplayTypes.hpp"
+
+namespace Corvanne::Pimbrel {
+
+class SessionProfile;
+
+// How the player came to the daily challenge. -1 stands for no way at all.
+enum class DailyChallengeEntry { MainMenu, TabBar, SessionStart, DeeplinkPromo };
+constexpr auto EnumTable(DailyChallengeEntry)
+{
+    using enum DailyChallengeEntry;
+    return std::to_array<Utilities::EnumEntry<DailyChallengeEntry>>(
+        {{MainMenu, "MainMenu", "main_menu"},
+         {TabBar, "TabBar", "tab_bar"},
+         {SessionStart, "SessionStart", "session_start"},
+         {DeeplinkPromo, "DeeplinkPromo", "deeplink_promo"}});
+}
+
+// What the menu and the gameplay modules tell each other during one run of the program. It is never saved.
+class SessionInfo final : public Engine::Object {
+public:
+    void Construct(Pimbrel::SessionProfile& profile) { SessionProfile = &profile; }
+
+    Pimbrel::SessionProfile* SessionProfile = nullptr;
+    Gameplay::GameplayMode GameplayMode = Gameplay::GameplayMode::Regular; // what the next gameplay module plays
+    Pimbrel::DailyChallengeEntry DailyChallengeEntry = Pimbrel::DailyChallengeEntry::TabBar;
+    bool IsColdStart = true; // until the first menu of the run has started
+
+    // Sets the mode and tells it; writing the member tells nobody.
+    void ChangeGameplayMode(Gameplay::GameplayMode mode)
+    {
+        GameplayMode = mode;
+        _modeChanged.Publish(mode);
+    }
+    const Engine::Subject<Gameplay::GameplayMode>& OnModeChanged() const { return _modeChanged; }
+
+private:
+    Engine::Subject<Gameplay::GameplayMode> _modeChanged;
+};
+
+} // namespace Corvanne::Pimbrel

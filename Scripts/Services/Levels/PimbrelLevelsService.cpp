@@ -1,0 +1,66 @@
+#include "Scripts/Services/Levels/PimbrelLevelsService.hpp"
+
+#include "Core/App/Profile/ProfileService.hpp"
+#include "Scripts/Configs/DailyChallengeConfig.hpp"
+#include "Scripts/Services/Levels/LevelProvider.hpp"
+#include "Scripts/Services/Levels/PimbrelGroupsProviderService.hpp"
+#include "Scripts/Services/PimbrelProgressService.hpp"
+
+#include <algorithm>
+
+namespace Corvanne::Pimbrel {
+
+using Utilities::EnumText;
+
+void PimbrelLevelsService::Construct(LevelProvider& provider, PimbrelGroupsProviderService& groups,
+                                     PimbrelProgressService& progress, DailyChallengeConfig& dailyChallenge)
+{
+    _provider = &provider;
+    _groups = &groups;
+    _progress = &progress;
+    _dailyChallenge = &dailyChallenge;
+}
+
+std::vector<Core::RequireService> PimbrelLevelsService::Requirements() const
+{
+    return {Requires<Core::ProfileService>()};
+}
+
+std::pair<Gameplay::LevelData, std::string> PimbrelLevelsService::GetLevel(ModesType, int n)
+{
+    return _provider->GetLevel(n);
+}
+
+void PimbrelLevelsService::SetTagAndPrepareLevels(ModesType mode)
+{
+    // The loader first: it knows how many levels have to be put into orders.
+    _provider->SetTagAndStartBackgroundCaching(EnumText(mode), _progress->GetLevelsToCache(mode));
+    _groups->PrepareGroupLevels(mode);
+}
+
+void PimbrelLevelsService::PrepareModeLevels(const std::vector<ModesType>& modes)
+{
+    std::vector<std::string> tags;
+    for (auto mode : modes)
+        tags.push_back(EnumText(mode));
+    _provider->PreparePacks(tags);
+    for (auto mode : modes)
+        _groups->PrepareGroupLevels(mode);
+}
+
+void PimbrelLevelsService::TryStartPrepareLevels()
+{
+    if (_progress->CurrentMode() != ModesType::Common)
+        return;
+    auto tag = EnumText(ModesType::Common);
+    if (int count = _provider->GetLevelsCount(tag); count > 0) {
+        int next = std::clamp(_provider->GetOrCreateLevelsInfo(tag).PassedLevels + 1, 1, count);
+        auto order = [&](int level) { return _groups->GetLevelsGroup(ModesType::Common, level).first; };
+        if (order(next) >= order(count) - 1)
+            PrepareModeLevels({ModesType::Repeat});
+    }
+    if (_progress->LevelPassedTotal() + LevelsCacheCapacity >= _dailyChallenge->LevelLockCount - 1)
+        PrepareModeLevels({ModesType::DailyChallenge});
+}
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,319 @@
+#include "Scripts/Services/PimbrelProgressService.hpp"
+
+#include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeProfile.hpp"
+#include "Engine/Time.hpp"
+#include "Scripts/Configs/ProgressConfig.hpp"
+#include "Scripts/Profiles/GeneralProfile.hpp"
+#include "Scripts/Profiles/PimbrelProfile.hpp"
+#include "Scripts/Profiles/SessionInfo.hpp"
+#include "Scripts/Profiles/SessionProfile.hpp"
+#include "Scripts/Services/Levels/LevelProvider.hpp"
+#include "Scripts/Services/Levels/PimbrelGroupsProviderService.hpp"
+#include "Scripts/Services/Levels/PimbrelLevelsService.hpp"
+#include "Scripts/Services/PimbrelEventService.hpp"
+#include "Utilities/ListExtensions.hpp"
+
+#include <algorithm>
+
+namespace Corvanne::Pimbrel {
+
+using Gameplay::GameplayMode;
+using Gameplay::LevelData;
+using Gameplay::LevelGroup;
+using Utilities::DateTime;
+using Utilities::EnumText;
+
+namespace {
+
+void Add(Engine::Property<int>& number, int change) { number = std::max(number + change, 0); }
+
+} // namespace
+
+void PimbrelProgressService::Construct(ProgressConfig& config, Core::CommonProfile& common,
+                                       PimbrelLevelsService& levels, GeneralProfile& general, SessionProfile& session,
+                                       SessionInfo& sessionInfo, PimbrelProfile& profile, PimbrelEventService& events,
+                                       Core::DailyChallengeProfile& dailyChallenge, LevelProvider& provider,
+                                       PimbrelGroupsProviderService& groups)
+{
+    _config = &config;
+    _common = &common;
+    _levels = &levels;
+    _general = &general;
+    _session = &session;
+    _sessionInfo = &sessionInfo;
+    _profile = &profile;
+    _events = &events;
+    _dailyChallenge = &dailyChallenge;
+    _provider = &provider;
+    _groups = &groups;
+}
+
+std::vector<Core::RequireService> PimbrelProgressService::Requirements() const
+{
+    return {Requires<PimbrelLevelsService>()};
+}
+
+Engine::Task<> PimbrelProgressService::InitializeAsync(std::stop_token)
+{
+    StayOnRepeat = _general->StayOnRepeat;
+    return Engine::FinishedTask();
+}
+
+Core::LevelsInfo& PimbrelProgressService::Info(ModesType mode) const
+{
+    return _provider->GetOrCreateLevelsInfo(EnumText(mode));
+}
+
+// Modes
+
+PimbrelProgressService::ModesType PimbrelProgressService::CurrentMode()
+{
+    switch (_sessionInfo->GameplayMode) {
+    case GameplayMode::DailyChallenge:
+        return ModesType::DailyChallenge;
+    case GameplayMode::Regular: {
+        // A pack whose size is not yet known counts as one that is not used up.
+        auto mode = Info(ModesType::Common).LevelsCount < 1 ? ModesType::Common : RegularMode();
+        TryChangeCurrentMode(mode);
+        return mode;
+    }
+    }
+    throw std::out_of_range("There is no gameplay mode " + Utilities::EnumName(_sessionInfo->GameplayMode));
+}
+
+void PimbrelProgressService::TryChangeCurrentMode(ModesType mode)
+{
+    if (mode == _general->CurrentModeType)
+        return;
+    _general->CurrentModeType = mode == ModesType::DailyChallenge ? mode : RegularMode();
+    _levels->SetTagAndPrepareLevels(_general->CurrentModeType);
+    _general->Save();
+}
+
+bool PimbrelProgressService::IsCommonLevelsMode() const
+{
+    auto& common = Info(ModesType::Common);
+    return common.PassedLevels < common.LevelsCount && !StayOnRepeat;
+}
+
+void PimbrelProgressService::TryStayOnRepeat(bool state)
+{
+    auto& common = Info(ModesType::Common);
+    if (state && common.PassedLevels < common.LevelsCount)
+        return;
+    StayOnRepeat = _general->StayOnRepeat = state;
+}
+
+// Numbers
+
+int PimbrelProgressService::LevelPassedTotal() const { return _general->LevelPassedTotal; }
+int PimbrelProgressService::CurrentOrderNumber() const { return _general->CurrentOrderNumber; }
+int PimbrelProgressService::LevelAttempts() { return Info(CurrentMode()).LevelAttempts; }
+bool PimbrelProgressService::FtuePassed() const { return LevelPassedTotal() >= _config->FtueSkipMenuMaxLevel; }
+int PimbrelProgressService::GetLevelsCount(const std::string& tag) const { return _provider->GetLevelsCount(tag); }
+
+int PimbrelProgressService::CurrentLevelNumber()
+{
+    auto& info = Info(CurrentMode());
+    int next = info.PassedLevels + 1;
+    return info.LevelsCount > 0 ? std::min(next, info.LevelsCount) : next;
+}
+
+int PimbrelProgressService::GetRealLevelNumber()
+{
+    if (CurrentMode() == ModesType::DailyChallenge)
+        return GetDailyChallengeRealLevelNumber(_dailyChallenge->SelectedDay, GetSubLevelPosition(), false);
+    return IsCommonLevelsMode() ? CurrentLevelNumber() : GetRepeatLevelNumber();
+}
+
+int PimbrelProgressService::GetRepeatLevelNumber()
+{
+    auto& repeat = Info(ModesType::Repeat);
+    if (repeat.PassedLevels < repeat.LevelsCount)
+        return repeat.PassedLevels + 1;
+    if (repeat.RandomLevelsChain.empty())
+        PopulateShuffledLevels(ModesType::Repeat);
+    return repeat.RandomLevelsChain.empty() ? 0 : repeat.RandomLevelsChain.front();
+}
+
+void PimbrelProgressService::PopulateShuffledLevels(ModesType mode)
+{
+    _groups->PrepareGroupLevels(mode);
+    std::vector<std::vector<int>> orders;
+    for (auto& [number, group] : _groups->LevelGroups[mode].LevelsGroups)
+        orders.push_back(group.GroupData);
+    auto random = Utilities::Random::Fresh();
+    Utilities::Shuffle(orders, random);
+    auto& chain = Info(mode).RandomLevelsChain;
+    chain.clear();
+    for (auto& order : orders)
+        chain.insert(chain.end(), order.begin(), order.end());
+}
+
+// The orders of the daily challenge are numbered over two months, the last one and this one.
+int PimbrelProgressService::GetDailyChallengeRealLevelNumber(DateTime day, int subLevel, bool lastSublevel)
+{
+    auto now = DateTime(Engine::Time::UtcNow()).ToLocal();
+    auto lastMonth = now.AddMonths(-1);
+    int order = day.Day();
+    if (day.Month() == now.Month())
+        order += DateTime::DaysInMonth(lastMonth.Year(), lastMonth.Month());
+    auto mode = CurrentMode();
+    _groups->PrepareGroupLevels(mode);
+    if (auto group = _groups->LevelGroups[mode].Find(order); group && lastSublevel)
+        subLevel = static_cast<int>(group->GroupData.size());
+    return _groups->GetLevelsNumberFromGroup(mode, order, subLevel);
+}
+
+// The order and its boards
+
+std::pair<int, LevelGroup> PimbrelProgressService::GetCurrentGroup()
+{
+    auto mode = CurrentMode();
+    return _groups->GetLevelsGroup(mode, GetRealLevelNumber());
+}
+
+std::vector<LevelData> PimbrelProgressService::GetCurrentGroupsLevels()
+{
+    std::vector<LevelData> levels;
+    for (int number : GetCurrentGroup().second.GroupData)
+        levels.push_back(_levels->GetLevelData(CurrentMode(), number).first);
+    return levels;
+}
+
+LevelData PimbrelProgressService::GetLevelData()
+{
+    auto group = GetCurrentGroup().second.GroupData;
+    if (group.empty())
+        throw std::logic_error("No order of \"" + CurrentModeName() + "\" holds the level to be played");
+    auto place = std::clamp(GetSubLevelPosition(), 1, static_cast<int>(group.size())) - 1;
+    return _levels->GetLevelData(CurrentMode(), group[static_cast<std::size_t>(place)]).first;
+}
+
+int PimbrelProgressService::GetSubLevelPosition()
+{
+    return _general->CurrentStageNumber.try_emplace(CurrentMode(), 1).first->second;
+}
+
+bool PimbrelProgressService::IsLastSubLevel()
+{
+    return GetSubLevelPosition() >= static_cast<int>(GetCurrentGroup().second.GroupData.size());
+}
+
+bool PimbrelProgressService::IsLevelLastInGroup(int level)
+{
+    auto group = _groups->GetLevelsGroup(CurrentMode(), level).second;
+    return !group.GroupData.empty() && group.GroupData.back() == level;
+}
+
+// What was won, lost and started again
+
+void PimbrelProgressService::CompleteSubLevel()
+{
+    auto mode = CurrentMode();
+    _general->CurrentStageNumber[mode] = GetSubLevelPosition() + 1;
+    _profile->ResetReviveShowed(_sessionInfo->GameplayMode);
+    _session->RandomSessionSkinTypes.clear();
+    _session->IsEntryOnGameScene.clear();
+    if (mode != ModesType::DailyChallenge) {
+        Add(_general->LevelPassedTotal, 1);
+        Increase();
+        TryStayOnRepeat(true);
+        return;
+    }
+    auto& info = Info(mode);
+    info.PassedLevels = std::min(info.PassedLevels + 1, info.LevelsCount);
+    Add(info.CompletedLevelsCount, 1);
+    info.LevelAttempts = 1;
+}
+
+void PimbrelProgressService::Increase()
+{
+    ResetLevelAttempts();
+    auto& info = Info(RegularMode());
+    if (info.PassedLevels < info.LevelsCount)
+        Add(info.PassedLevels, 1);
+    else if (!info.RandomLevelsChain.empty())
+        info.RandomLevelsChain.erase(info.RandomLevelsChain.begin());
+    Add(info.CompletedLevelsCount, 1);
+    _common->Save();
+}
+
+void PimbrelProgressService::CompleteOrder()
+{
+    ResetCurrentStageNumber();
+    if (_sessionInfo->GameplayMode == GameplayMode::Regular) {
+        Add(_general->CurrentOrderNumber, 1);
+        TryStayOnRepeat(false);
+    }
+    _general->Save();
+}
+
+void PimbrelProgressService::OnLevelLose()
+{
+    _events->LevelFailed();
+    Add(Info(CurrentMode()).LevelAttempts, 1);
+}
+
+void PimbrelProgressService::ResetOrderProgress()
+{
+    auto mode = CurrentMode();
+    auto& info = Info(mode);
+    int played = GetSubLevelPosition() - 1;
+    if (mode == ModesType::Repeat && info.PassedLevels >= info.LevelsCount)
+        TakeBackRepeatedOrder();
+    else
+        Add(info.PassedLevels, -played);
+    Add(info.CompletedLevelsCount, -played);
+    info.LevelAttempts = 1;
+    _profile->ResetReviveShowed(_sessionInfo->GameplayMode);
+    ResetCurrentStageNumber();
+}
+
+// Puts the order's played boards back to where they were: before those that are still to come.
+void PimbrelProgressService::TakeBackRepeatedOrder()
+{
+    auto played = GetCurrentGroup().second.GroupData;
+    auto& chain = Info(ModesType::Repeat).RandomLevelsChain;
+    std::erase_if(played, [&](int level) { return std::ranges::find(chain, level) != chain.end(); });
+    chain.insert(chain.begin(), played.begin(), played.end());
+}
+
+void PimbrelProgressService::ClearSavedLevelData() { _session->ClearData(); }
+
+void PimbrelProgressService::ResetShowedRevives() { _profile->ResetReviveShowed(GameplayMode::Regular); }
+
+void PimbrelProgressService::ResetCurrentStageNumber()
+{
+    if (_sessionInfo->GameplayMode == GameplayMode::DailyChallenge) {
+        _general->CurrentStageNumber[CurrentMode()] = 1;
+        return;
+    }
+    _general->CurrentStageNumber[ModesType::Common] = 1;
+    _general->CurrentStageNumber[ModesType::Repeat] = 1;
+}
+
+void PimbrelProgressService::ResetLevelAttempts() { Info(RegularMode()).LevelAttempts = 1; }
+
+// Downloads
+
+std::optional<std::vector<int>> PimbrelProgressService::GetLevelsToCache(ModesType mode)
+{
+    return mode == ModesType::Repeat ? GetLevelsToCacheForRepeat() : std::nullopt;
+}
+
+std::optional<std::vector<int>> PimbrelProgressService::GetLevelsToCacheForRepeat()
+{
+    auto& repeat = Info(ModesType::Repeat);
+    if (repeat.LevelsCount == 0)
+        return std::nullopt;
+    if (repeat.PassedLevels >= repeat.LevelsCount)
+        return repeat.RandomLevelsChain;
+    std::vector<int> levels;
+    for (int n = repeat.PassedLevels + 1; n <= repeat.LevelsCount; ++n)
+        levels.push_back(n);
+    return levels;
+}
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "Engine/Container/Container.hpp"
+#include "Scripts/Session/Input/CellInputOperationController.hpp"
+
+namespace Corvanne::Pimbrel {
+
+class InputMovingController;
+class MergesBoard;
+
+// Decides whether the player may play: not while the board still shows what happened, nor while a tutorial or a popup
+// holds a lock. Boosters that need a pick ask here.
+class InputManager final : public Object, public IInitializable, public IDisposable {
+public:
+    void Construct(MergesBoard& board, InputMovingController& movingController,
+                   CellInputOperationController& operationController);
+    void Initialize() override;
+    void Dispose() override { _subscriptions.Clear(); }
+
+    bool CanPerformActions() const;
+    // Nothing can be played as long as one of these is held.
+    Subscription Lock();
+
+    // ---- Picks for boosters
+    bool IsOperation() const { return _operationController->IsOperation; }
+    // Ends with the picked cells; cancelled when the booster is put away.
+    Task<std::vector<Coord>> RequestOperation(int count, CellInputOperationController::Callback added = {},
+                                              CellInputOperationController::Callback removed = {});
+    // Puts back whatever is in the player's hand.
+    void TryCancelCurrentOperation();
+
+private:
+    MergesBoard* _board = nullptr;
+    InputMovingController* _movingController = nullptr;
+    CellInputOperationController* _operationController = nullptr;
+    Disposables _subscriptions;
+    std::shared_ptr<int> _otherLocks = std::make_shared<int>(0);
+};
+
+} // namespace Corvanne::Pimbrel

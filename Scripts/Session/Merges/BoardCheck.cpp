@@ -1,0 +1,82 @@
+#include "Scripts/Session/Merges/BoardCheck.hpp"
+
+#include "Scripts/Gameplay/MergesGame.hpp"
+#include "Scripts/Session/Merges/MergesBoard.hpp"
+#include "Scripts/Session/Moving/Managers/MovingManager.hpp"
+#include "Scripts/Session/Moving/MovingController.hpp"
+#include "Scripts/Session/View/Board/BoardSettings.hpp"
+#include "Scripts/Session/View/Board/Boxes/Items/BoxObject.hpp"
+#include "Scripts/Session/View/CellsContainer.hpp"
+#include "Scripts/Session/View/FeatsContainer.hpp"
+
+namespace Corvanne::Pimbrel {
+
+namespace {
+
+std::string KindOf(const MergesCell& cell)
+{
+    auto text = Utilities::EnumName(cell.CellType);
+    return cell.HasFeat() ? fmt::format("{} under {} {}", text, Utilities::EnumName(cell.FeatType), cell.FeatDurability)
+                          : text;
+}
+
+class Comparison {
+public:
+    explicit Comparison(const MergesBoard& board) : _board(board) {}
+
+    std::vector<std::string> Differences;
+
+    template <class T>
+    void Compare(const ItemContainer<T>& container, Coord coord, const MergesCell& cell, Node& (BoxObject::*root)() const)
+    {
+        auto view = container.TryGetValue(coord);
+        if (!view)
+            return Add(coord, "nothing stands for a " + KindOf(cell));
+        if (auto& info = view->Info(); KindOf(info) != KindOf(cell) || info.CellDurability != cell.CellDurability ||
+                                       info.ParentCell != cell.ParentCell)
+            Add(coord, fmt::format("a {} is seen instead of a {}", KindOf(info), KindOf(cell)));
+        auto& node = view->GetNode();
+        auto away = node.WorldPosition() - _board.BoardSettings().GetCellPosition(coord);
+        if (away.Flat().Length() > 0.01f)
+            Add(coord, fmt::format("the view is {:.2f} to the right and {:.2f} above", away.x, away.y));
+        if ((node.LocalScale() - Vector2{1, 1}).Length() > 0.01f)
+            Add(coord, fmt::format("the view is {:.2f} times as broad", node.LocalScale().x));
+        auto& box = _board.BoardSettings().GetBox(coord + cell.BoxCell);
+        if (node.Parent() != &(box.*root)())
+            Add(coord, "the view stands under " + node.Parent()->Path() + ", not in its box");
+    }
+    void Add(Coord coord, const std::string& difference) { Differences.push_back(ToText(coord) + ": " + difference); }
+
+private:
+    const MergesBoard& _board;
+};
+
+} // namespace
+
+std::vector<std::string> BoardCheck::FindDifferences(const MergesBoard& board)
+{
+    Comparison comparison(board);
+    auto& state = *board.Game().State();
+    std::size_t cells = 0;
+    for (auto coord : state.GetPlayableCoords()) {
+        ++cells;
+        comparison.Compare(board.CellsContainer(), coord, state[coord], &BoxObject::CellsRoot);
+        if (!state[coord].HasFeat())
+            continue;
+        comparison.Compare(board.FeatsContainer(), coord, state[coord], &BoxObject::FeatsRoot);
+    }
+    for (auto feat : board.FeatsContainer().Items())
+        if (auto coord = board.FeatsContainer()[*feat]; !state[coord].HasFeat())
+            comparison.Add(coord, "an obstacle has stayed: " + KindOf(feat->Info()));
+    if (auto seen = board.CellsContainer().Items().size(); seen > cells)
+        comparison.Differences.push_back(fmt::format("{} cells are seen instead of {}", seen, cells));
+    return std::move(comparison.Differences);
+}
+
+bool BoardCheck::IsAtRest(const MergesBoard& board)
+{
+    return !board.Visualizing && !board.MovingController().IsAnyCellsMoving() &&
+           !board.MovingController().IsSpawningOvensInProgress() && board.MovingManager().State() == MovingState::None;
+}
+
+} // namespace Corvanne::Pimbrel

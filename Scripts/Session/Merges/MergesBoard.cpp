@@ -1,0 +1,197 @@
+#include "Scripts/Session/Merges/MergesBoard.hpp"
+
+#include "Engine/Flows/Waits.hpp"
+#include "Scripts/Gameplay/MergesGame.hpp"
+#include "Scripts/Gameplay/Steps/CombineStep.hpp"
+#include "Scripts/Gameplay/Steps/MarkerSteps.hpp"
+#include "Scripts/Gameplay/Steps/UndoStateStep.hpp"
+#include "Scripts/Session/Merges/VisualizeSteps/ApplyOvenVisualizeStep.hpp"
+#include "Scripts/Session/Merges/VisualizeSteps/CompleteBoxVisualizeStep.hpp"
+#include "Scripts/Session/Merges/VisualizeSteps/DestroyObstaclesVisualizeStep.hpp"
+#include "Scripts/Session/Merges/VisualizeSteps/IncreaseBoxVisualizeStep.hpp"
+#include "Scripts/Session/Merges/VisualizeSteps/InitializeGridVisualizeStep.hpp"
+#include "Scripts/Session/Merges/VisualizeSteps/MoveCellsVisualizeStep.hpp"
+#include "Scripts/Session/Merges/VisualizeSteps/ReShuffleVisualizeStep.hpp"
+#include "Scripts/Session/Merges/VisualizeSteps/ShiftCellsVisualizeStep.hpp"
+#include "Scripts/Session/Merges/VisualizeSteps/WinGameVisualizeStep.hpp"
+#include "Scripts/Session/Utils/CameraController.hpp"
+#include "Scripts/Session/View/Board/BoardSettings.hpp"
+#include "Scripts/Session/View/Board/Boxes/BoxController.hpp"
+#include "Scripts/Session/View/Board/IdleController.hpp"
+#include "Scripts/Session/View/Board/Packages/PackagesController.hpp"
+#include "Scripts/Session/View/CellsContainer.hpp"
+#include "Scripts/Session/View/FeatsContainer.hpp"
+
+namespace Corvanne::Pimbrel {
+
+using Gameplay::StepPtr;
+
+namespace {
+
+constexpr double resetSeconds = 1; // between two boards of an order
+
+// The task of the class that shows such a step; none if it is for another kind of step.
+template <class Visualizer>
+Task<> TryShow(MergesBoard& board, const StepPtr& step)
+{
+    auto own = std::dynamic_pointer_cast<const typename Visualizer::StepType>(step);
+    return own ? std::make_shared<Visualizer>(board, std::move(own))->Apply() : Task<>();
+}
+
+template <class... Visualizers>
+Task<> ShowWithAny(MergesBoard& board, const StepPtr& step)
+{
+    Task<> shown;
+    ((shown = TryShow<Visualizers>(board, step)) || ...);
+    return shown;
+}
+
+// Steps that change nothing on the board: they only tell that something happened.
+bool ShowsNothing(const Gameplay::MergesStep& step)
+{
+    return dynamic_cast<const Gameplay::ContinueGameStep*>(&step) ||
+           dynamic_cast<const Gameplay::UndoStateStep*>(&step) || dynamic_cast<const Gameplay::ReviveGameStep*>(&step);
+}
+
+bool IsWin(const Gameplay::MergesStep& step)
+{
+    auto verdict = dynamic_cast<const Gameplay::ContinueGameStep*>(&step);
+    return verdict && verdict->GameState == Gameplay::ContinueGameState::Win;
+}
+
+} // namespace
+
+void MergesBoard::Construct(Gameplay::MergesGame& game, Pimbrel::BoardSettings& boardSettings,
+                            Pimbrel::MovingController& movingController, Pimbrel::MovingManager& movingManager,
+                            Pimbrel::CameraController& cameraController, Pimbrel::CellsContainer& cellsContainer,
+                            Pimbrel::FeatsContainer& featsContainer, Pimbrel::MergesConfig& mergesConfig,
+                            IMergesSession& session)
+{
+    _game = &game;
+    _boardSettings = &boardSettings;
+    _movingController = &movingController;
+    _movingManager = &movingManager;
+    _cameraController = &cameraController;
+    _cellsContainer = &cellsContainer;
+    _featsContainer = &featsContainer;
+    _mergesConfig = &mergesConfig;
+    _session = &session;
+}
+
+// ---- A level
+
+void MergesBoard::Initialize()
+{
+    Dispose();
+    _level +=
+        Subscription(_game->OnGameChanged.Subscribe([this](auto, auto&, const StepPtr& step) { OnGameChanged(step); }));
+    _boardSettings->IdleController().Initialize();
+}
+
+Task<> MergesBoard::Reset()
+{
+    auto token = CancellationToken();
+    ClearBoard();
+    _cameraController->ResetCamera();
+    auto hidden = _boardSettings->PackagesController().HidePackages();
+    co_await TryDelay(resetSeconds, token);
+    co_await hidden;
+    if (!token.stop_requested())
+        _boardSettings->IdleController().Initialize();
+}
+
+void MergesBoard::Dispose()
+{
+    _level.Clear();
+    _steps.clear();
+    _run.TryCancel();
+    Visualizing = false;
+    if (!_boardSettings->IsAlive())
+        return; // the whole scene is gone
+    _boardSettings->PackagesController().Dispose();
+    ClearBoard();
+}
+
+void MergesBoard::ClearBoard()
+{
+    IsGridInitialized = false;
+    _boardSettings->IdleController().Dispose();
+    // Back to their pools, before the boxes that they stand in are destroyed.
+    _cellsContainer->Clear();
+    _featsContainer->Clear();
+    _boardSettings->BoxController().Dispose();
+}
+
+// ---- The steps
+
+void MergesBoard::OnGameChanged(const StepPtr& step)
+{
+    _steps.push_back(step);
+    if (!Visualizing)
+        Detach(PlaySteps());
+}
+
+Task<> MergesBoard::WaitVisualizing() const { return Visualizing ? _run.GetTask() : FinishedTask(); }
+
+Task<> MergesBoard::PlaySteps()
+{
+    auto token = CancellationToken();
+    while (!_steps.empty()) {
+        _run = {};
+        Visualizing = true;
+        while (!_steps.empty()) {
+            auto step = std::move(_steps.front());
+            _steps.pop_front();
+            if (!co_await TryNextFrame(token))
+                co_return;
+            // Whatever goes wrong here must not keep the player from playing on.
+            try {
+                co_await Show(step);
+            } catch (...) {
+                if (!token.stop_requested())
+                    Log::Exception(std::current_exception(), "The board can't show a " + std::string(step->TypeName()));
+            }
+            if (!token.stop_requested())
+                Report(step);
+            if (token.stop_requested())
+                co_return;
+        }
+        _run.TrySet();
+        OnVisualizationFinished();
+        if (token.stop_requested())
+            co_return;
+        Visualizing = false;
+    }
+}
+
+void MergesBoard::Report(const StepPtr& step)
+{
+    try {
+        OnVisualizationStepFinished(step);
+    } catch (...) {
+        Log::Exception(std::current_exception(), "The game can't go on after a " + std::string(step->TypeName()));
+    }
+}
+
+Task<> MergesBoard::Show(StepPtr step)
+{
+    if (auto combined = std::dynamic_pointer_cast<const Gameplay::CombineStep>(step)) {
+        std::vector<Task<>> members;
+        for (auto& member : combined->AvailableSteps())
+            members.push_back(Show(member));
+        return WhenAll(std::move(members));
+    }
+    if (IsWin(*step))
+        return TryShow<WinGameVisualizeStep>(*this, step);
+    if (ShowsNothing(*step))
+        return FinishedTask();
+    if (auto shown =
+            ShowWithAny<InitializeGridVisualizeStep, MoveCellsVisualizeStep, ShiftCellsVisualizeStep,
+                        CompleteBoxVisualizeStep, IncreaseBoxVisualizeStep, ApplyOvenVisualizeStep,
+                        DestroyObstaclesVisualizeStep, InvertedMoveCellsVisualizeStep, InvertedShiftCellVisualizeStep,
+                        InvertedDestroyObstaclesVisualizeStep, ReShuffleVisualizeStep>(*this, step))
+        return shown;
+    throw std::invalid_argument("Can't find visualizer for " + std::string(step->TypeName()));
+}
+
+} // namespace Corvanne::Pimbrel

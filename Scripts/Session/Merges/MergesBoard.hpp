@@ -1,0 +1,90 @@
+#pragma once
+
+#include "Engine/Container/Container.hpp"
+#include "Engine/Flows/Task.hpp"
+#include "Engine/Observables/Property.hpp"
+#include "Scripts/Gameplay/Steps/MergesStep.hpp"
+
+#include <deque>
+
+namespace Corvanne::Gameplay {
+class MergesGame;
+}
+
+namespace Corvanne::Pimbrel {
+
+using namespace Engine;
+
+class BoardSettings;
+class CameraController;
+class CellsContainer;
+class FeatsContainer;
+class MergesConfig;
+class MovingController;
+class MovingManager;
+struct IMergesSession;
+
+// Shows on the board what the rules have done. The rules answer a move at once with a handful of steps; these are
+// queued and shown one after the other, in the order in which they came. Most of them only start their animations, so
+// that the player can go on after a few frames.
+class MergesBoard final : public Object, public IDisposable {
+public:
+    // Steps are waiting or being shown.
+    Property<bool> Visualizing;
+    // Every step is reported once it has been shown, also one that shows nothing or failed to.
+    Subject<const Gameplay::StepPtr&> OnVisualizationStepFinished;
+    // All steps so far have been shown.
+    Subject<> OnVisualizationFinished;
+    bool IsGridInitialized = false; // the views of the present board have been built
+
+    void Construct(Gameplay::MergesGame& game, Pimbrel::BoardSettings& boardSettings,
+                   Pimbrel::MovingController& movingController, Pimbrel::MovingManager& movingManager,
+                   Pimbrel::CameraController& cameraController, Pimbrel::CellsContainer& cellsContainer,
+                   Pimbrel::FeatsContainer& featsContainer, Pimbrel::MergesConfig& mergesConfig,
+                   IMergesSession& session);
+
+    // ---- One level: Initialize, a board, Reset, the next board, …, Dispose
+    void Initialize();
+    // Clears away a board that was won. The old tiles go when the next board is set up.
+    Task<> Reset();
+    void Dispose() override;
+
+    // Ends when every step so far has been shown; cancelled if the level ends before.
+    Task<> WaitVisualizing() const;
+
+    // ---- For those who show steps
+    std::stop_token CancellationToken() { return _level.Token(); } // cancelled by Dispose
+    Gameplay::MergesGame& Game() const { return *_game; }
+    Pimbrel::BoardSettings& BoardSettings() const { return *_boardSettings; }
+    Pimbrel::MovingController& MovingController() const { return *_movingController; }
+    Pimbrel::MovingManager& MovingManager() const { return *_movingManager; }
+    Pimbrel::CameraController& CameraController() const { return *_cameraController; }
+    Pimbrel::CellsContainer& CellsContainer() const { return *_cellsContainer; }
+    Pimbrel::FeatsContainer& FeatsContainer() const { return *_featsContainer; }
+    Pimbrel::MergesConfig& MergesConfig() const { return *_mergesConfig; }
+    IMergesSession& Session() const { return *_session; }
+
+private:
+    void ClearBoard();
+    void OnGameChanged(const Gameplay::StepPtr& step);
+    Task<> PlaySteps();
+    void Report(const Gameplay::StepPtr& step);
+    // Shows a step. The task ends when the next one may be shown.
+    Task<> Show(Gameplay::StepPtr step);
+
+    Gameplay::MergesGame* _game = nullptr;
+    Pimbrel::BoardSettings* _boardSettings = nullptr;
+    Pimbrel::MovingController* _movingController = nullptr;
+    Pimbrel::MovingManager* _movingManager = nullptr;
+    Pimbrel::CameraController* _cameraController = nullptr;
+    Pimbrel::CellsContainer* _cellsContainer = nullptr;
+    Pimbrel::FeatsContainer* _featsContainer = nullptr;
+    Pimbrel::MergesConfig* _mergesConfig = nullptr;
+    IMergesSession* _session = nullptr;
+
+    std::deque<Gameplay::StepPtr> _steps;
+    CompletionSource<> _run; // of the steps that are being shown
+    Disposables _level;
+};
+
+} // namespace Corvanne::Pimbrel

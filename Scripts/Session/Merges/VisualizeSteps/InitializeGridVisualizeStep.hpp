@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Scripts/Gameplay/Steps/InitializeGridStep.hpp"
+#include "Scripts/Session/Merges/VisualizeSteps/VisualizeStep.hpp"
+
+namespace Corvanne::Pimbrel {
+
+// Sets up the views of a new board. Nothing else is shown before it stands.
+class InitializeGridVisualizeStep final : public VisualizeStep<Gameplay::InitializeGridStep> {
+public:
+    using VisualizeStep::VisualizeStep;
+    Task<> Apply() override;
+
+private:
+    void ApplyBoard(); // fits the camera to it
+    void SpawnCells();
+};
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,29 @@
+#include "Scripts/Session/Merges/VisualizeSteps/MoveCellsVisualizeStep.hpp"
+
+#include "Scripts/Session/Merges/VisualizeSteps/VisualStepUtils.hpp"
+#include "Scripts/Session/Moving/MovingController.hpp"
+#include "Scripts/Session/View/Cells/CellObject.hpp"
+
+namespace Corvanne::Pimbrel {
+
+namespace {
+
+Task<> Move(MergesBoard& board, std::span<const Gameplay::CellPair> cells, MovingType type)
+{
+    MovingItems items;
+    for (auto& pair : cells) {
+        board.MovingController().Terminate(pair.From.Coord);
+        auto& cell = VisualStepUtils::GetMovingCell(board, pair);
+        cell.ShowSelectedEffect();
+        items.push_back({pair.To.Coord, {cell}});
+    }
+    Detach(board.MovingController().MoveItems(std::move(items), type, true));
+    return FinishedTask();
+}
+
+} // namespace
+
+Task<> MoveCellsVisualizeStep::Apply() { return Move(Board, Step->ApplyCells, MovingType::Default); }
+Task<> InvertedMoveCellsVisualizeStep::Apply() { return Move(Board, Step->ApplyCells, MovingType::Revert); }
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,45 @@
+#include "Scripts/Session/Merges/VisualizeSteps/ReShuffleVisualizeStep.hpp"
+
+#include "Engine/Time.hpp"
+#include "Scripts/Configs/MergesConfig.hpp"
+#include "Scripts/Session/Moving/MovingController.hpp"
+#include "Scripts/Session/View/Board/BoardSettings.hpp"
+#include "Scripts/Session/View/CellsContainer.hpp"
+
+namespace Corvanne::Pimbrel {
+
+Task<> ReShuffleVisualizeStep::Apply()
+{
+    struct Flight {
+        Handle<CellObject> Cell;
+        Vector3 Start, End;
+    };
+    auto& cells = Board.CellsContainer();
+    for (auto& report : Step->ShuffledCells) {
+        Board.MovingController().Terminate(report.Move.From);
+        cells.Remove(Handle<CellObject>(cells.TryGetValue(report.Move.From)));
+    }
+    std::vector<Flight> flights;
+    for (auto& [move, cell, skin] : Step->ShuffledCells) {
+        auto& view = *cells.Spawn(cell, skin, move.To);
+        auto end = view.GetNode().WorldPosition();
+        flights.emplace_back(view, Board.BoardSettings().GetItemPosition(move.From), end);
+        view.GetNode().SetWorldPosition(flights.back().Start);
+        view.IncSortingOrder();
+    }
+
+    float duration = Board.MergesConfig().ShuffleSpeed;
+    for (float passed = 0; !flights.empty() && passed < duration;) {
+        if (!co_await TryNextFrame(CancellationToken))
+            co_return;
+        passed += Time::Delta();
+        for (auto& [view, start, end] : flights)
+            if (view)
+                view->GetNode().SetWorldPosition(passed < duration ? Lerp(start, end, passed / duration) : end);
+    }
+    for (auto& flight : flights)
+        if (flight.Cell)
+            flight.Cell->DecSortingOrder();
+}
+
+} // namespace Corvanne::Pimbrel

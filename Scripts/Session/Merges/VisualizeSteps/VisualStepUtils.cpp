@@ -1,0 +1,50 @@
+#include "Scripts/Session/Merges/VisualizeSteps/VisualStepUtils.hpp"
+
+#include "Scripts/Session/Merges/IMergesSession.hpp"
+#include "Scripts/Session/View/CellsContainer.hpp"
+#include "Scripts/Session/View/FeatsContainer.hpp"
+
+namespace Corvanne::Pimbrel::VisualStepUtils {
+
+namespace {
+
+template <class T>
+T* GetMovingObject(MergesBoard& board, ItemContainer<T>& container, const Gameplay::CellPair& pair)
+{
+    auto& [from, to] = pair;
+    auto place = container[from.Coord].GetNode().WorldPosition();
+    container.Remove(Handle<T>(container.TryGetValue(to.Coord)));
+    container.Remove(from.Coord);
+    container.Spawn(from.Cell, board.Session().GetSkinType(from.Cell.CellType), from.Coord);
+    auto moved = container.Spawn(to.Cell, board.Session().GetSkinType(to.Cell.CellType), to.Coord);
+    if (moved)
+        moved->GetNode().SetWorldPosition({place.Flat(), moved->GetNode().WorldZ()});
+    return moved;
+}
+
+} // namespace
+
+CellObject& GetMovingCell(MergesBoard& board, const Gameplay::CellPair& pair)
+{
+    return *GetMovingObject(board, board.CellsContainer(), pair);
+}
+
+FeatObject* GetMovingFeat(MergesBoard& board, const Gameplay::CellPair& pair)
+{
+    auto& feats = board.FeatsContainer();
+    return pair.To.Cell.HasFeat() && feats.HasValue(pair.From.Coord) ? GetMovingObject(board, feats, pair) : nullptr;
+}
+
+MovingItems GetShiftedCells(MergesBoard& board, std::span<const Gameplay::CellPair> pairs)
+{
+    MovingItems items;
+    for (auto& pair : pairs) { // in order: a cell that one tile leaves is the next one's target
+        auto& item = items.emplace_back(pair.To.Coord);
+        item.Views.push_back(GetMovingCell(board, pair));
+        if (auto feat = GetMovingFeat(board, pair))
+            item.Views.push_back(*feat);
+    }
+    return items;
+}
+
+} // namespace Corvanne::Pimbrel::VisualStepUtils

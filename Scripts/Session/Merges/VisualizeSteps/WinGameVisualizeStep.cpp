@@ -1,0 +1,74 @@
+#include "Scripts/Session/Merges/VisualizeSteps/WinGameVisualizeStep.hpp"
+
+#include "Scripts/Session/Merges/IMergesSession.hpp"
+#include "Scripts/Session/Utils/CameraController.hpp"
+#include "Scripts/Session/View/Board/BoardSettings.hpp"
+#include "Scripts/Session/View/Board/Boxes/BoxController.hpp"
+#include "Scripts/Session/View/Board/Packages/PackagesController.hpp"
+
+namespace Corvanne::Pimbrel {
+
+namespace {
+constexpr double pauseSeconds = 0.5;
+constexpr int packagesCamera = 1;
+const Vector3 packagesCameraPosition{0, -4.7f, 0};
+} // namespace
+
+Task<bool> WinGameVisualizeStep::Pause() const { return TryDelay(pauseSeconds, CancellationToken); }
+
+std::vector<Gameplay::Coord> WinGameVisualizeStep::FindEmptyBoxes() const
+{
+    std::vector<Gameplay::Coord> boxes;
+    for (auto& box : Step->Final->Boxes())
+        if (std::ranges::none_of(box.Cells, [&](auto at) { return (*Step->Final)[at].IsTile(); }))
+            boxes.push_back(box.Anchor);
+    return boxes;
+}
+
+Task<> WinGameVisualizeStep::Apply()
+{
+    auto& boxes = Board.BoardSettings().BoxController();
+    auto& packages = Board.BoardSettings().PackagesController();
+    auto& camera = Board.CameraController();
+
+    auto empty = FindEmptyBoxes();
+    auto isPending = [&] {
+        return std::ranges::any_of(boxes.GetUncompletedBoxes(),
+                                   [&](auto& box) { return !std::ranges::count(empty, box.first); });
+    };
+    if (!co_await TryWaitWhile(isPending, CancellationToken))
+        co_return;
+    Board.Session().SetWinInvisibleObjectsState(false);
+    if (!co_await Pause())
+        co_return;
+
+    std::vector<Task<>> hidden;
+    for (auto coord : empty)
+        if (auto box = boxes.TryGetBox(coord))
+            hidden.push_back(box->HideBox(false));
+    co_await WhenAll(std::move(hidden));
+    if (!co_await Pause())
+        co_return;
+
+    packages.ShowPackages();
+    camera.ChangeCamera(packagesCamera, packagesCameraPosition * camera.ScaleModifier());
+    auto packed = boxes.GetCompletedBoxes();
+    std::vector<Handle<BoxObject>> packedBoxes;
+    for (auto& [coord, box] : packed)
+        packedBoxes.push_back(box);
+    co_await packages.MoveBoxesToPackage(std::move(packed));
+    for (auto& box : packedBoxes)
+        if (box)
+            box->GetNode().SetActive(false);
+    if (!co_await Pause())
+        co_return;
+
+    co_await packages.ClosePackage();
+    if (CancellationToken.stop_requested())
+        co_return;
+    co_await Board.Session().SublevelInter();
+    if (!CancellationToken.stop_requested() && Board.Session().IsLastSubLevel())
+        co_await packages.PutPackagesToBag();
+}
+
+} // namespace Corvanne::Pimbrel

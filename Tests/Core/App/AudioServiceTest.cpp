@@ -1,0 +1,164 @@
+#include "Core/App/Audio/AudioService.hpp"
+#include "Core/App/Audio/AudioInvoker.hpp"
+#include "Core/App/Audio/AudioTemporaryMuter.hpp"
+#include "Core/App/Config/ConfigHelper.hpp"
+#include "Core/App/Haptics/VibrationService.hpp"
+#include "Core/App/Profile/CommonProfile.hpp"
+#include "Engine/Assets/Assets.hpp"
+#include "Engine/Scene/World.hpp"
+#include "Engine/Sound/AudioMixer.hpp"
+#include "Tests/Core/CoreTest.hpp"
+
+namespace Corvanne::Core {
+
+namespace {
+
+using enum PlayOperationExistBehaviour;
+
+// Sounds of the game, played by a stepped clock.
+struct AudioServiceTest : CoreTest {
+    std::shared_ptr<Container> container = Container::Create();
+    AudioConfig& config = container->Bind<AudioConfig>();
+    CommonProfile& profile = container->Bind<CommonProfile>();
+    AudioService& audio = container->Bind<AudioService>();
+
+    AudioServiceTest()
+    {
+        Time::UseSteppedClock({});
+        World::Start();
+        ConfigHelper::PopulateFromCatalogTo(config);
+    }
+    ~AudioServiceTest() override
+    {
+        audio.Dispose();
+        PlayFrames(2);
+        World::Clear();
+    }
+    void Start()
+    {
+        container->Build();
+        Detach(audio.LoadAsync({}));
+        ASSERT_EQ(audio.State(), ServiceState::Ready);
+    }
+    AudioPropertyContainer& Entry(const std::string& category, const std::string& name)
+    {
+        auto& sounds =
+            std::ranges::find(config.Categories, category, &CategorySettings::Category)->SoundPropertyContainers;
+        return *std::ranges::find(sounds, name, &AudioPropertyContainer::Name);
+    }
+    static int SourcesInUse()
+    {
+        int count = 0;
+        for (auto& root : World::Roots())
+            for (auto source : root->GetAllInChildren<AudioSource>())
+                count += source->Clip.IsValid();
+        return count;
+    }
+    static void PlaySeconds(double seconds) { PlayFrames(static_cast<int>(std::lround(seconds / 0.02))); }
+};
+
+TEST_F(AudioServiceTest, EverySoundOfTheConfigurationHasItsFile)
+{
+    EXPECT_GE(config.Categories.size(), 4u);
+    for (auto& category : config.Categories)
+        for (auto& sound : category.SoundPropertyContainers)
+            EXPECT_TRUE(Assets::Exists(sound.Sound.Guid)) << category.Category << "." << sound.Name;
+    for (auto& entry : Utilities::EnumMembers<CommonSounds>())
+        EXPECT_FALSE(Entry("CommonSounds", std::string(entry.name)).Sound.IsEmpty()) << entry.name;
+    EXPECT_TRUE(errors.empty());
+}
+
+TEST_F(AudioServiceTest, ASecondPlayDoesWhatTheSoundWants)
+{
+    Start();
+    SoundId click = CommonSounds::DefaultClick;
+    EXPECT_EQ(click, SoundId("CommonSounds.DefaultClick.more"));
+    auto first = audio.Play(click, RestartFromBeginning);
+    EXPECT_EQ(audio.Play(click, RestartFromBeginning), first);
+    EXPECT_EQ(audio.Play(click, ResumeOrIgnore), first);
+    EXPECT_NE(audio.Play(click, StartNew), first);
+    EXPECT_EQ(SourcesInUse(), 2);
+    PlaySeconds(3);
+    EXPECT_EQ(SourcesInUse(), 0) << "played out";
+    EXPECT_EQ(first->State, PlayOperationState::Completed);
+    EXPECT_THROW(audio.Play("CommonSounds.Nothing"), std::out_of_range);
+    EXPECT_THROW(audio.Play("Nothing.DefaultClick"), std::out_of_range);
+    EXPECT_EQ(audio.TryPlay("Nothing.DefaultClick"), nullptr);
+}
+
+TEST_F(AudioServiceTest, FadesGoOnFromWhereTheLastOneWas)
+{
+    Entry("LevelBasedMusic", "MainTheme").Provider = {.Loop = true, .FadeInTime = 1, .FadeOutTime = 1};
+    Start();
+    auto music = audio.Play("LevelBasedMusic.MainTheme");
+    PlaySeconds(0.5);
+    auto fade = music->Stop();
+    PlaySeconds(0.4);
+    EXPECT_FALSE(fade->IsCompleted());
+    EXPECT_EQ(SourcesInUse(), 1);
+    PlaySeconds(0.2);
+    EXPECT_TRUE(fade->IsCompleted()) << "half a fade-in takes half the time to fade out";
+    EXPECT_EQ(SourcesInUse(), 0);
+}
+
+TEST_F(AudioServiceTest, APausedCategoryGoesOnWhereItStopped)
+{
+    Start();
+    auto music = audio.Play("LevelBasedMusic.MainTheme");
+    PlaySeconds(2);
+    auto source = World::FindComponent<AudioSource>();
+    auto paused = audio.PauseCategory("LevelBasedMusic");
+    PlaySeconds(1);
+    EXPECT_TRUE(paused->IsCompleted());
+    auto place = source->Position();
+    PlaySeconds(5);
+    EXPECT_DOUBLE_EQ(source->Position(), place);
+    audio.ResumeCategory("LevelBasedMusic");
+    PlaySeconds(1);
+    EXPECT_NEAR(source->Position(), place + 1, 0.1);
+    EXPECT_TRUE(audio.StopCategory("PimbrelSound")->IsCompleted()) << "nothing to stop";
+}
+
+TEST_F(AudioServiceTest, SwitchesOfThePlayerMuteTheMixerAndOverlappingMutesEndTogether)
+{
+    Start();
+    profile.Sounds = AudioState::Muted;
+    EXPECT_EQ(AudioMixer::Get("SoundVolume"), -80);
+    {
+        auto first = AudioTemporaryMuter::DisableAudio(profile);
+        auto second = AudioTemporaryMuter::DisableAudio(profile);
+        EXPECT_EQ(AudioMixer::Get("MusicVolume"), -80);
+        first.Dispose();
+        EXPECT_EQ(AudioMixer::Get("MusicVolume"), -80);
+    }
+    EXPECT_EQ(AudioMixer::Get("MusicVolume"), 0);
+    EXPECT_EQ(profile.Sounds, AudioState::Muted);
+    profile.Sounds = AudioState::Enabled;
+    EXPECT_EQ(AudioMixer::Get("SoundVolume"), 0);
+}
+
+TEST_F(AudioServiceTest, VibrationsNeedThePlayersSwitchAndADeviceThatCan)
+{
+    auto& device = container->Bind<SilentHapticDevice>();
+    auto& vibration = container->Bind<VibrationService>();
+    container->Build();
+    Detach(vibration.LoadAsync({}));
+    vibration.PerformHaptic(HapticType::LightImpact);
+    vibration.PerformHaptic(HapticType::None);
+    profile.Vibrations = false;
+    vibration.PerformHaptic(HapticType::Success);
+    profile.Vibrations = true;
+    vibration.PerformVibrate(HapticType::Success, 40);
+    device.IsSupported = false;
+    profile.Vibrations = false;
+    profile.Vibrations = true;
+    vibration.PerformHaptic(HapticType::Success);
+    ASSERT_EQ(device.Played.size(), 2u);
+    EXPECT_EQ(device.Played[0].first, 4);
+    EXPECT_EQ(device.Played[1], std::pair(1, 0.04f));
+    vibration.Dispose();
+}
+
+} // namespace
+
+} // namespace Corvanne::Core

@@ -1,0 +1,97 @@
+#include "Core/UI/Layout/CenteredGridLayoutGroup.hpp"
+#include "Core/UI/RecycledContainers/RecycledContainerComponent.hpp"
+#include "Engine/Scene/Templates.hpp"
+#include "Tests/Core/CoreTest.hpp"
+
+#include <fstream>
+
+namespace Corvanne::Core {
+
+namespace {
+
+using testing::ElementsAre;
+
+struct Grid {
+    const char* name;
+    int children;
+    Axis startAxis;
+    ChildAlignment alignment;
+    Vector2 last; // where the last child's middle stands, from the grid's upper left corner
+};
+
+TEST(CenteredGridLayoutGroupTest, TheLastLineIsAlignedByItself)
+{
+    using enum ChildAlignment;
+    constexpr auto rows = Axis::Horizontal, columns = Axis::Vertical;
+    for (auto& grid :
+         {Grid{"one left over", 7, rows, UpperCenter, {160, 250}},
+          Grid{"two left over", 8, rows, UpperCenter, {210, 250}}, Grid{"full", 9, rows, UpperCenter, {260, 250}},
+          Grid{"less than a line", 2, rows, UpperCenter, {210, 50}}, Grid{"to the left", 7, rows, UpperLeft, {50, 250}},
+          Grid{"in columns", 7, columns, MiddleCenter, {260, 150}}}) {
+        auto& node = World::Add(Node::Create("Grid"));
+        node.Rect().Size = {320, 300};
+        auto& layout = node.Add<CenteredGridLayoutGroup>();
+        layout.StartAxis = grid.startAxis;
+        layout.Alignment = grid.alignment;
+        for (int i = 0; i < grid.children; ++i)
+            node.AddChild("Cell").Rect();
+        Layout::Rebuild(node);
+        auto place = node.Children().back()->LocalPosition();
+        EXPECT_NEAR(place.x + 160, grid.last.x, 0.01f) << grid.name;
+        EXPECT_NEAR(150 - place.y, grid.last.y, 0.01f) << grid.name;
+        node.Destroy();
+    }
+    World::Clear();
+}
+
+struct Row final : Component, IRecycledCellView {
+    std::string kind;
+    int prepared = 0;
+    const std::string& CellIdentifier() const override { return kind; }
+    Node& CellNode() const override { return GetNode(); }
+    void PrepareToReuse() override { ++prepared; }
+    static void Describe(MemberTable& table) { table.Member("Kind", &Row::kind); }
+};
+SCENE_COMPONENT(Row);
+
+struct RecycledContainerTest : CoreTest {
+    ~RecycledContainerTest() override { World::Clear(); }
+};
+
+TEST_F(RecycledContainerTest, RowsOutliveTheListThatShowedThem)
+{
+    World::Start();
+    for (auto kind : {"tall", "flat"})
+        std::ofstream(data.path / kind) << R"({"Components": {"Row": {"Kind": ")" << kind << "\"}}}";
+    auto container = Container::Create();
+    auto& manager = container->Bind<RecycledContainerManager>();
+    auto scene = Templates::Make(
+        Utilities::Json::parse(R"({"Components": {"RecycledContainerComponent": {"ContainerName": "Store",
+            "CustomContainerName": "ignored", "Items": [{"Template": ")" +
+                               (data.path / "tall").string() + R"(", "PreCreatedItemsCount": 2}, {"Template": ")" +
+                               (data.path / "flat").string() + R"(", "PreCreatedItemsCount": 1}]}}})"),
+        "scene");
+    scene->InjectAll(*container);
+    auto& node = World::Add(scene);
+    scene.reset();
+    ASSERT_EQ(manager.Get("ignored"), nullptr);
+    auto& pool = *manager.Get("Store");
+    auto flat = pool.GetRecycledCellView("flat");
+    ASSERT_NE(flat, nullptr);
+    EXPECT_EQ(pool.GetRecycledCellView("flat"), nullptr);
+    EXPECT_EQ(pool.Count(), 2u);
+    auto& list = World::Add(Node::Create("List"));
+    flat->CellNode().SetParent(&list);
+    EXPECT_TRUE(flat->CellNode().IsActiveInHierarchy());
+    pool.RecycleCell(*flat);
+    EXPECT_FALSE(flat->CellNode().IsActiveInHierarchy());
+    list.Destroy();
+    pool.PrepareToReuse();
+    EXPECT_EQ(static_cast<Row*>(flat)->prepared, 1);
+    node.Destroy();
+    EXPECT_EQ(manager.Get("Store"), nullptr);
+}
+
+} // namespace
+
+} // namespace Corvanne::Core

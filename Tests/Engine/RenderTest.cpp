@@ -1,0 +1,425 @@
+// What the player sees: colours at places of the drawn screen.
+#include "Engine/Application.hpp"
+#include "Engine/Assets/Assets.hpp"
+#include "Engine/Render/Camera.hpp"
+#include "Engine/Render/Canvas.hpp"
+#include "Engine/Render/CanvasGroup.hpp"
+#include "Engine/Render/GuiPass.hpp"
+#include "Engine/Render/Image.hpp"
+#include "Engine/Render/ParticleSystem.hpp"
+#include "Engine/Render/RectMask.hpp"
+#include "Engine/Render/Renderer.hpp"
+#include "Engine/Render/SortingGroup.hpp"
+#include "Engine/Render/SpriteMask.hpp"
+#include "Engine/Render/SpriteRenderer.hpp"
+#include "Engine/Scene/Templates.hpp"
+#include "Engine/Time.hpp"
+
+#include <SDL2/SDL_image.h>
+#include <fstream>
+#include <gtest/gtest.h>
+
+namespace Corvanne::Engine {
+
+namespace {
+
+constexpr Color Red{1, 0, 0, 1}, Green{0, 1, 0, 1}, Blue{0, 0, 1, 1}, White{1, 1, 1, 1}, Black{0, 0, 0, 1};
+
+std::string At(const SDL_Surface& picture, int x, int y)
+{
+    auto pixel = static_cast<const std::uint8_t*>(picture.pixels) + (picture.h - 1 - y) * picture.pitch + x * 4;
+    return fmt::format("{:02X}{:02X}{:02X}", pixel[0], pixel[1], pixel[2]);
+}
+
+// A window of 540 x 960 pixels: 270 x 480 of them are one unit of a canvas of 2 x 2 units.
+struct RenderTest : testing::Test {
+    std::filesystem::path assets = Assets::Folder();
+    std::filesystem::path folder = std::filesystem::temp_directory_path() / fmt::format("render-{}", getpid());
+    Camera* camera;
+    Surface seen;
+
+    RenderTest()
+    {
+        std::filesystem::create_directories(folder / "Art");
+        Application::Start(
+            {.Width = 540, .Height = 960, .Offscreen = true, .SteppedTime = true, .DataFolder = folder / "Data"});
+        camera = &World::Add(Node::Create("Camera")).Add<Camera>();
+        camera->Background = Black;
+        camera->OrthographicSize = 4.8f; // 100 pixels a unit
+    }
+    ~RenderTest() override
+    {
+        Application::Stop();
+        Application::Reset();
+        Time::Reset();
+        Assets::SetFolder(assets);
+        std::filesystem::remove_all(folder);
+    }
+
+    // A plain square in the world, its middle at a place in pixels.
+    SpriteRenderer& Square(Vector2 middle, float size, Color color, Node* parent = nullptr)
+    {
+        auto& node = parent ? parent->AddChild("Square") : World::Add(Node::Create("Square"));
+        node.SetWorldPosition(camera->ScreenToWorld(middle));
+        auto& square = node.Add<SpriteRenderer>();
+        square.Size = {size / 100, size / 100};
+        square.Color = color;
+        return square;
+    }
+    // 1080 x 1920 units: two to a pixel.
+    Node& NewCanvas(std::string name = "Canvas")
+    {
+        auto& node = World::Add(Node::Create(std::move(name)));
+        node.Add<Canvas>();
+        return node;
+    }
+    Image& Plain(Node& parent, Vector2 position, Vector2 size, Color color)
+    {
+        auto& node = parent.AddChild("Plain");
+        node.Rect().Position = position;
+        node.Rect().Size = size;
+        auto& image = node.Add<Image>();
+        image.Color = color;
+        return image;
+    }
+    void Write(const std::string& name, std::string_view text) { std::ofstream(folder / name) << text; }
+
+    // Plays a frame and looks.
+    void Look(int frames = 1)
+    {
+        while (frames-- > 0)
+            Application::Frame();
+        seen = Renderer::Picture();
+    }
+    std::string At(int x, int y) { return Engine::At(*seen, x, y); }
+};
+
+} // namespace
+
+TEST_F(RenderTest, WorldAndScreenAgree)
+{
+    Square({100, 200}, 40, Red);
+    camera->GetNode().SetWorldPosition({0.5f, -1, 0}); // moves everything 50 pixels left and 100 up
+    Look();
+    EXPECT_EQ(At(50, 300), "FF0000");
+    EXPECT_EQ(At(32, 300), "FF0000");
+    EXPECT_EQ(At(28, 300), "000000");
+    EXPECT_EQ(camera->WorldToScreen(camera->ScreenToWorld({17, 31})), (Vector2{17, 31}));
+}
+
+TEST_F(RenderTest, LayersThenOrdersThenDepthThenTheTreeDecideWhatIsInFront)
+{
+    // Each pair lies at a place of its own; the second of the two is in front without further ado.
+    auto pair = [&](float x) {
+        return std::pair<SpriteRenderer&, SpriteRenderer&>(Square({x, 100}, 20, Red), Square({x, 100}, 20, Green));
+    };
+    pair(50);
+    auto byDepth = pair(100);
+    byDepth.second.GetNode().SetWorldPosition(byDepth.second.GetNode().WorldPosition() + Vector3(0, 0, 1));
+    auto byOrder = pair(150);
+    byOrder.first.SortingOrder = 1;
+    byOrder.first.GetNode().SetWorldPosition(byOrder.first.GetNode().WorldPosition() + Vector3(0, 0, 5));
+    auto byLayer = pair(200);
+    byLayer.first.SortingLayer = SortingLayer::Item;
+    byLayer.second.SortingOrder = 9;
+    Look();
+    EXPECT_EQ(At(50, 100), "00FF00");
+    EXPECT_EQ(At(100, 100), "FF0000");
+    EXPECT_EQ(At(150, 100), "FF0000");
+    EXPECT_EQ(At(200, 100), "FF0000");
+}
+
+TEST_F(RenderTest, NothingComesBetweenThePartsOfAGroup)
+{
+    auto& box = World::Add(Node::Create("Box"));
+    box.Add<SortingGroup>();
+    Square({100, 100}, 60, Red, &box).SortingOrder = -5;
+    Square({100, 100}, 20, Blue, &box).SortingOrder = 5;
+    auto& other = Square({100, 100}, 40, Green);
+    Look();
+    EXPECT_EQ(At(100, 100), "00FF00") << "the other one stands later in the tree";
+    other.SortingOrder = -1;
+    Look();
+    EXPECT_EQ(At(100, 100), "0000FF");
+    EXPECT_EQ(At(115, 100), "FF0000");
+}
+
+TEST_F(RenderTest, CanvasesCoverTheWorldAndEachOtherByTheirOrders)
+{
+    auto &first = NewCanvas("First"), &second = NewCanvas("Second");
+    Plain(first, {0, 0}, {200, 200}, Red);
+    Plain(second, {0, 0}, {200, 200}, Green);
+    Square({270, 480}, 300, Blue).SortingOrder = 100;
+    Look();
+    EXPECT_EQ(At(270, 480), "00FF00");
+    EXPECT_EQ(At(400, 480), "0000FF");
+    first.Get<Canvas>()->SortingOrder = 1;
+    Look();
+    EXPECT_EQ(At(270, 480), "FF0000");
+    // A part of the lower canvas is lifted above the upper one.
+    auto& lifted = Plain(second, {0, 0}, {100, 100}, White).GetNode().Add<Canvas>();
+    lifted.OverrideSorting = true;
+    lifted.SortingOrder = 2;
+    Look();
+    EXPECT_EQ(At(270, 480), "FFFFFF");
+    EXPECT_EQ(At(310, 480), "FF0000");
+}
+
+TEST_F(RenderTest, AGroupFadesEverythingBelowIt)
+{
+    auto& canvas = NewCanvas();
+    auto& group = canvas.AddChild("Group");
+    group.Rect();
+    group.Add<CanvasGroup>().Alpha = 0.5f;
+    Plain(group, {0, 0}, {200, 200}, White).Color.a = 0.5f;
+    Plain(canvas, {400, 0}, {200, 200}, White);
+    Look();
+    EXPECT_EQ(At(270, 480), "404040");
+    EXPECT_EQ(At(470, 480), "FFFFFF");
+}
+
+TEST_F(RenderTest, AMaskShowsOnlyItsRectangle)
+{
+    auto& canvas = NewCanvas();
+    auto& window = Plain(canvas, {0, 0}, {200, 200}, Red).GetNode();
+    window.Add<RectMask>();
+    auto& inner = Plain(window, {50, 0}, {200, 100}, Green).GetNode();
+    inner.Add<RectMask>();
+    Plain(inner, {0, 0}, {1000, 1000}, Blue);
+    Plain(canvas, {0, 300}, {1000, 100}, White);
+    Look();
+    EXPECT_EQ(At(300, 480), "0000FF");
+    EXPECT_EQ(At(319, 480), "0000FF");
+    EXPECT_EQ(At(321, 480), "000000") << "out of the outer window";
+    EXPECT_EQ(At(300, 520), "FF0000") << "out of the inner window";
+    EXPECT_EQ(At(500, 630), "FFFFFF") << "not under the mask at all";
+}
+
+TEST_F(RenderTest, DarknessHasHolesWhereMasksAre)
+{
+    Square({270, 480}, 800, White);
+    auto& dark = Square({270, 480}, 800, {0, 0, 0, 0.5f});
+    dark.Masked = true;
+    dark.SortingOrder = 1;
+    Square({100, 100}, 40, Green).SortingOrder = 2;
+    auto& hole = World::Add(Node::Create("Hole"));
+    hole.SetWorldPosition(camera->ScreenToWorld({300, 300}));
+    hole.Add<SpriteMask>().Size = {1, 1};
+    Look();
+    EXPECT_EQ(At(300, 300), "FFFFFF");
+    EXPECT_NEAR(std::stoi(At(360, 300).substr(0, 2), nullptr, 16), 0x80, 1);
+    EXPECT_EQ(At(100, 100), "00FF00");
+    hole.SetActive(false);
+    Look();
+    EXPECT_NEAR(std::stoi(At(300, 300).substr(0, 2), nullptr, 16), 0x80, 1);
+}
+
+TEST_F(RenderTest, BordersKeepTheirSizeWhenAPictureIsStretched)
+{
+    Write("Art/frame.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="60" height="60" viewBox="0 0 60 60">
+        <rect width="60" height="60" fill="#ff0000"/><rect x="20" y="20" width="20" height="20" fill="#00ff00"/></svg>)");
+    Write("Art/slices.json", R"({"frame.svg": {"Size": [60, 60], "Border": [20, 20, 20, 20]}})");
+    Assets::SetFolder(folder);
+    auto& image = Plain(NewCanvas(), {0, 0}, {400, 600}, White);
+    image.Sprite = "Art/frame.svg";
+    Look();
+    // 200 x 300 pixels around the middle, with a frame of 10.
+    for (auto [x, y] : {std::pair(173, 480), {367, 480}, {270, 333}, {270, 627}, {173, 333}})
+        EXPECT_EQ(At(x, y), "FF0000") << x << ", " << y;
+    for (auto [x, y] : {std::pair(183, 480), {357, 480}, {270, 343}, {270, 617}, {183, 343}})
+        EXPECT_EQ(At(x, y), "00FF00") << x << ", " << y;
+    image.Type = ImageType::Filled;
+    image.FillAmount = 0.5f;
+    Look();
+    EXPECT_EQ(At(267, 480), "FF0000") << "a half full bar ends with its border";
+    EXPECT_EQ(At(275, 480), "000000");
+}
+
+TEST_F(RenderTest, PicturesAreSharpAtEverySizeAndHaveNoRim)
+{
+    // One white and one black half.
+    Write("Art/halves.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="20" height="20" viewBox="0 0 20 20">
+        <rect width="10" height="20" fill="#ffffff"/><rect x="10" width="10" height="20" fill="#0000ff"/></svg>)");
+    Assets::SetFolder(folder);
+    camera->Background = White;
+    auto& image = Plain(NewCanvas(), {0, 0}, {800, 800}, White);
+    image.Sprite = "Art/halves.svg";
+    Look();
+    EXPECT_EQ(At(268, 480), "FFFFFF");
+    EXPECT_EQ(At(271, 480), "0000FF");
+    // Between two pixels the rim mixes white with white: no dark line may appear.
+    image.GetNode().Rect().Position = {0.9f, 0.9f};
+    Look();
+    for (int x = 60; x < 80; ++x)
+        EXPECT_EQ(At(x, 480), "FFFFFF") << x;
+}
+
+TEST_F(RenderTest, APictureIsMadeAnewWhenItsSizeStandsStill)
+{
+    Sprite coin("Art/UI/coin.svg");
+    EXPECT_EQ(coin.At({100, 100}).Size, (Vector2{100, 100}));
+    // While it grows, what there is will do.
+    for (float size = 101; size < 120; ++size) {
+        EXPECT_EQ(coin.At({size, size}).Size.x, 100);
+        Application::Frame();
+    }
+    for (int i = 0; i < 4; ++i, Application::Frame())
+        coin.At({120, 120});
+    EXPECT_EQ(coin.At({120, 120}).Size.x, 120);
+    EXPECT_EQ(coin.At({100, 100}).Size.x, 100) << "both are kept";
+}
+
+TEST_F(RenderTest, ABlurredCaptureMixesNeighboursAndKeepsTheRest)
+{
+    Square({270, 700}, 540, White);
+    Look();
+    auto blurred = Screen::Capture(60);
+    camera->Background = Red;
+    Plain(NewCanvas(), {0, 0}, {1080, 1920}, White).Sprite = blurred;
+    Look();
+    EXPECT_EQ(At(270, 700), "FFFFFF");
+    EXPECT_EQ(At(270, 200), "000000");
+    EXPECT_NEAR(std::stoi(At(270, 430).substr(0, 2), nullptr, 16), 0x80, 20);
+}
+
+TEST_F(RenderTest, PicturesOfOneSizeShareTheirTextureAndCallsToTheDriver)
+{
+    auto& canvas = NewCanvas();
+    for (int i = 0; i < 100; ++i)
+        Plain(canvas, {0, static_cast<float>(i)}, {100, 100}, White).Sprite =
+            i % 2 ? "Art/UI/coin.svg" : "Art/UI/heart.svg";
+    Look();
+    EXPECT_LE(Renderer::LastFrame().batches, 2);
+}
+
+TEST_F(RenderTest, OverlaysAreDrawnAfterTheirCameraAndShowTheirLayers)
+{
+    auto &world = Square({270, 480}, 200, Red), &top = Square({270, 480}, 100, Green);
+    world.SortingOrder = 1;
+    top.GetNode().Layer = Layers::Index("UI");
+    camera->CullingMask = ~(1 << top.GetNode().Layer);
+    Look();
+    EXPECT_EQ(At(270, 480), "FF0000");
+    auto& overlay = World::Add(Node::Create("Overlay")).Add<Camera>();
+    overlay.Kind = CameraKind::Overlay;
+    overlay.CullingMask = 1 << top.GetNode().Layer;
+    overlay.OrthographicSize = camera->OrthographicSize;
+    Look();
+    EXPECT_EQ(At(270, 480), "FF0000") << "it is on no camera's list";
+    camera->Overlays.push_back(overlay);
+    Look();
+    EXPECT_EQ(At(270, 480), "00FF00");
+    EXPECT_EQ(Camera::For(top.GetNode()), &overlay);
+    EXPECT_EQ(Camera::For(world.GetNode()), camera);
+}
+
+TEST_F(RenderTest, ACanvasFillsTheScreenOfAnyShape)
+{
+    auto& canvas = NewCanvas();
+    struct {
+        Vector2 window, screen, canvas;
+    } cases[] = {
+        {{540, 960}, {540, 960}, {1080, 1920}},
+        {{540, 1170}, {540, 1170}, {1080, 2340}},  // a long phone sees more above and below
+        {{600, 800}, {600, 800}, {1440, 1920}},    // a tablet more at the sides
+        {{1920, 1000}, {750, 1000}, {1440, 1920}}, // a broad window shows a tablet in its middle
+        {{300, 900}, {300, 700}, {1080, 2520}},
+    };
+    for (auto& shape : cases) {
+        Screen::SetWindow(shape.window, shape.window);
+        EXPECT_EQ(Screen::Size(), shape.screen);
+        EXPECT_NEAR(canvas.LocalRect().width, shape.canvas.x, 0.1f);
+        EXPECT_NEAR(canvas.LocalRect().height, shape.canvas.y, 0.1f);
+        auto corner = camera->WorldToScreen(canvas.WorldCorners()[2]);
+        EXPECT_NEAR(corner.x, shape.screen.x, 0.1f);
+        EXPECT_NEAR(corner.y, shape.screen.y, 0.1f);
+        auto middle = Screen::FromWindow(shape.window / 2);
+        EXPECT_NEAR(middle.x, shape.screen.x / 2, 1);
+        EXPECT_NEAR(middle.y, shape.screen.y / 2, 1);
+    }
+}
+
+TEST_F(RenderTest, AShotShowsTheWindow)
+{
+    Square({100, 200}, 40, Red);
+    Plain(NewCanvas(), {0, 0}, {300, 300}, White).Sprite = "Art/UI/chest_1.svg";
+    Look();
+    Screen::Shot(folder / "Shots/one.png");
+    Surface shot(IMG_Load((folder / "Shots/one.png").c_str()));
+    ASSERT_TRUE(shot);
+    shot.reset(SDL_ConvertSurfaceFormat(shot.get(), SDL_PIXELFORMAT_RGBA32, 0));
+    ASSERT_EQ(shot->w, 540);
+    ASSERT_EQ(shot->h, 960);
+    for (int y = 0; y < 960; y += 7)
+        for (int x = 0; x < 540; x += 7)
+            ASSERT_EQ(Engine::At(*shot, x, y), At(x, y)) << x << ", " << y;
+}
+
+TEST_F(RenderTest, ParticlesLiveTheirTimeAndStopWhenTold)
+{
+    auto& node = World::Add(Node::Create("Confetti"));
+    auto& confetti = node.Add<ParticleSystem>();
+    confetti.Stop(true);
+    confetti.Bursts = {{.Time = 0, .Count = 5, .Cycles = 3, .Interval = 0.1f}};
+    confetti.Lifetime = {0.5f, 0.5f};
+    Application::Frame(0.05);
+    EXPECT_FALSE(confetti.IsPlaying());
+    confetti.Play();
+    Application::Frame(0.05);
+    EXPECT_EQ(confetti.Count(), 5);
+    for (int i = 0; i < 5; ++i)
+        Application::Frame(0.05);
+    EXPECT_EQ(confetti.Count(), 15);
+    for (int i = 0; i < 20; ++i)
+        Application::Frame(0.05);
+    EXPECT_EQ(confetti.Count(), 0);
+    EXPECT_FALSE(confetti.IsPlaying());
+    confetti.Loop = true;
+    confetti.Rate = 100;
+    confetti.Play();
+    for (int i = 0; i < 40; ++i)
+        Application::Frame(0.05);
+    EXPECT_GT(confetti.Count(), 40);
+    confetti.Stop(true);
+    EXPECT_FALSE(confetti.IsPlaying());
+}
+
+TEST_F(RenderTest, AFailingDebugPageLeavesTheOthersAlone)
+{
+    struct Page : IGuiRenderable {
+        int passes = 0;
+        bool fails = false;
+        void GuiRender() override
+        {
+            ++passes;
+            if (fails)
+                throw std::runtime_error("broken page");
+        }
+    } broken, sound;
+    broken.fails = true;
+    auto first = GuiPass::Add(broken), second = GuiPass::Add(sound);
+    Look(3);
+    EXPECT_EQ(broken.passes, 3);
+    EXPECT_EQ(sound.passes, 3);
+    second.Dispose();
+    Look();
+    EXPECT_EQ(sound.passes, 3);
+}
+
+TEST_F(RenderTest, ClosingTheWindowQuitsAndLosingFocusIsHeard)
+{
+    SDL_Event event{.type = SDL_WINDOWEVENT};
+    event.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
+    SDL_PushEvent(&event);
+    Application::Frame();
+    EXPECT_FALSE(Application::Focus());
+    int told = 0;
+    auto quitting = Application::Quitting().Subscribe([&] { ++told; });
+    event = {.type = SDL_QUIT};
+    SDL_PushEvent(&event);
+    Application::Run();
+    EXPECT_EQ(told, 1);
+    EXPECT_TRUE(Application::IsQuitting());
+}
+
+} // namespace Corvanne::Engine

@@ -1,0 +1,208 @@
+#include "Core/Analytics/AnalyticsProfile.hpp"
+#include "Core/Analytics/AnalyticsService.hpp"
+#include "Core/App/Config/CommonConfig.hpp"
+#include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/App/Services/UserInfo.hpp"
+#include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeProfile.hpp"
+#include "Scripts/Configs/DailyChallengeConfig.hpp"
+#include "Scripts/Configs/ProgressConfig.hpp"
+#include "Scripts/Profiles/GeneralProfile.hpp"
+#include "Scripts/Profiles/PimbrelProfile.hpp"
+#include "Scripts/Profiles/SessionInfo.hpp"
+#include "Scripts/Profiles/SessionProfile.hpp"
+#include "Scripts/Services/Levels/LevelProvider.hpp"
+#include "Scripts/Services/Levels/PimbrelGroupLoadingService.hpp"
+#include "Scripts/Services/Levels/PimbrelGroupsProviderService.hpp"
+#include "Scripts/Services/Levels/PimbrelLevelsService.hpp"
+#include "Scripts/Services/PimbrelEventService.hpp"
+#include "Scripts/Services/PimbrelProgressService.hpp"
+#include "Tests/Core/CoreTest.hpp"
+
+namespace Corvanne::Pimbrel {
+
+using namespace Engine;
+using Gameplay::GameplayMode;
+using Gameplay::ModesType;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+
+struct SentEvents final : Core::AnalyticsDriver {
+    Core::AnalyticsDriverConfig config;
+    std::vector<std::string> attempts;
+
+    const Core::AnalyticsDriverConfig& Config() const override { return config; }
+    void SetUserProperties(const Core::AnalyticsParams&) override {}
+    Task<> InternalLoad() override { return FinishedTask(); }
+    void SendEvent(const std::string&, const Core::AnalyticsParams& params) override
+    {
+        attempts.push_back(*params.Find("level_attempts"));
+    }
+};
+
+// A player with the levels that the game ships.
+struct ProgressTest : Core::CoreTest {
+    std::shared_ptr<Container> container = Container::Create();
+    Core::CommonProfile& common = container->Bind<Core::CommonProfile>();
+    Core::DailyChallengeProfile& daily = container->Bind<Core::DailyChallengeProfile>();
+    GeneralProfile& general = container->Bind<GeneralProfile>();
+    SessionInfo& session = container->Bind<SessionInfo>();
+    SentEvents& sent = container->Bind<SentEvents>();
+    LevelProvider& provider = container->Bind<LevelProvider>();
+    PimbrelGroupsProviderService& groups = container->Bind<PimbrelGroupsProviderService>();
+    PimbrelGroupLoadingService& loading = container->Bind<PimbrelGroupLoadingService>();
+    PimbrelLevelsService& levels = container->Bind<PimbrelLevelsService>();
+    PimbrelProgressService& progress = container->Bind<PimbrelProgressService>();
+
+    ProgressTest()
+    {
+        container->Bind<Core::CommonConfig>();
+        container->Bind<Core::AnalyticsConfig>();
+        container->Bind<Core::AnalyticsProfile>();
+        container->Bind<Core::UserInfo>();
+        container->Bind<Core::AnalyticsService>();
+        container->Bind<ProgressConfig>();
+        container->Bind<DailyChallengeConfig>();
+        container->Bind<PimbrelProfile>();
+        container->Bind<SessionProfile>();
+        container->Bind<PimbrelEventService>();
+        container->Build();
+        Detach(sent.LoadAsync({}));
+        levels.SetTagAndPrepareLevels(progress.CurrentMode());
+    }
+    Core::LevelsInfo& Info(std::string tag) { return provider.GetOrCreateLevelsInfo(tag); }
+    void WinOrder()
+    {
+        for (bool isLast = false; !isLast;) {
+            isLast = progress.IsLastSubLevel();
+            progress.CompleteSubLevel();
+        }
+        progress.CompleteOrder();
+    }
+    // Everything passed once: from now on the orders of "repeat" come in random sequence.
+    void PassEverything()
+    {
+        provider.UpdateLevelsCountFromLocalManifest("repeat");
+        for (auto tag : {"common", "repeat"})
+            Info(tag).PassedLevels = Info(tag).LevelsCount;
+        levels.SetTagAndPrepareLevels(progress.CurrentMode());
+    }
+};
+
+} // namespace
+
+TEST_F(ProgressTest, NewPlayerStartsAtTheFirstBoard)
+{
+    EXPECT_EQ(progress.CurrentMode(), ModesType::Common);
+    EXPECT_EQ(progress.GetRealLevelNumber(), 1);
+    EXPECT_EQ(progress.GetCurrentGroup(), std::pair(1, Gameplay::LevelGroup{{}, {1, 2, 3}}));
+    EXPECT_EQ(progress.GetSubLevelPosition(), 1);
+    EXPECT_EQ(progress.LevelAttempts(), 1);
+    EXPECT_FALSE(progress.FtuePassed());
+    progress.CompleteSubLevel();
+    EXPECT_EQ(progress.GetLevelData(), progress.GetCurrentGroupsLevels()[1]);
+    EXPECT_FALSE(progress.IsLastSubLevel());
+}
+
+TEST_F(ProgressTest, AttemptsAreReportedBeforeTheyAreCounted)
+{
+    progress.OnLevelLose();
+    progress.OnLevelLose();
+    EXPECT_THAT(sent.attempts, ElementsAre("1", "2"));
+    EXPECT_EQ(progress.LevelAttempts(), 3);
+    progress.CompleteSubLevel();
+    EXPECT_EQ(progress.LevelAttempts(), 1);
+}
+
+TEST_F(ProgressTest, RestartedOrderIsTakenBack)
+{
+    WinOrder();
+    progress.CompleteSubLevel();
+    progress.CompleteSubLevel();
+    progress.ResetOrderProgress();
+    EXPECT_EQ(progress.GetRealLevelNumber(), 4);
+    EXPECT_EQ(progress.GetSubLevelPosition(), 1);
+    EXPECT_EQ(Info("common").CompletedLevelsCount, 3);
+    EXPECT_EQ(progress.LevelPassedTotal(), 5);
+}
+
+TEST_F(ProgressTest, AfterTheLastCommonOrderComesTheRepeatedPack)
+{
+    auto& common = Info("common");
+    common.PassedLevels = common.LevelsCount - 3;
+    WinOrder();
+    EXPECT_EQ(progress.CurrentMode(), ModesType::Repeat);
+    EXPECT_FALSE(progress.StayOnRepeat);
+    EXPECT_EQ(progress.GetRealLevelNumber(), 1);
+    EXPECT_EQ(progress.GetCurrentGroupsLevels().size(), 3u);
+
+    // A build with more common levels takes the player back, but not in the middle of an order.
+    progress.CompleteSubLevel();
+    common.LevelsCount += 3;
+    EXPECT_EQ(progress.CurrentMode(), ModesType::Repeat);
+    progress.CompleteSubLevel();
+    progress.CompleteSubLevel();
+    progress.CompleteOrder();
+    EXPECT_EQ(progress.CurrentMode(), ModesType::Common);
+}
+
+TEST_F(ProgressTest, RepeatedOrdersStayWholeThroughRestarts)
+{
+    PassEverything();
+    auto [number, order] = progress.GetCurrentGroup();
+    auto chain = Info("repeat").RandomLevelsChain;
+    EXPECT_EQ(chain.size(), static_cast<std::size_t>(Info("repeat").LevelsCount));
+    progress.CompleteSubLevel();
+    progress.CompleteSubLevel();
+    EXPECT_EQ(progress.GetCurrentGroup().first, number);
+    progress.ResetOrderProgress();
+    EXPECT_EQ(Info("repeat").RandomLevelsChain, chain);
+    EXPECT_EQ(Info("repeat").CompletedLevelsCount, 0);
+    EXPECT_EQ(Info("repeat").PassedLevels, Info("repeat").LevelsCount);
+    WinOrder();
+    EXPECT_NE(progress.GetCurrentGroup().first, number);
+}
+
+TEST_F(ProgressTest, DaysOfTwoMonthsHaveOrdersOfTheirOwn)
+{
+    Time::UseSteppedClock(std::chrono::sys_days(std::chrono::year(2026) / 5 / 15) + std::chrono::hours(12));
+    session.GameplayMode = GameplayMode::DailyChallenge;
+    progress.TryChangeCurrentMode(ModesType::DailyChallenge);
+    daily.SelectedDay = {2026, 5, 5};
+    EXPECT_EQ(progress.GetCurrentGroup().first, 35); // after the 30 days of April
+    EXPECT_EQ(progress.GetRealLevelNumber(), 34 * 3 + 1);
+    daily.SelectedDay = {2026, 4, 5};
+    EXPECT_EQ(progress.GetCurrentGroup().first, 5);
+    EXPECT_EQ(progress.GetDailyChallengeRealLevelNumber(daily.SelectedDay, 1, true), 15);
+    EXPECT_THAT(errors, IsEmpty());
+}
+
+TEST_F(ProgressTest, LevelsWithoutAnOrderGetOne)
+{
+    Gameplay::LevelsGroupsData known;
+    known.LevelsGroups = {{10, {{}, {28, 29, 30}}}};
+    Info("common").LevelsCount = 35;
+    loading.OnCompareFailed(known, "common", false);
+    ASSERT_EQ(known.LevelsGroups.size(), 3u);
+    EXPECT_THAT(known.Find(11)->GroupData, ElementsAre(31, 32, 33));
+    EXPECT_THAT(known.Find(12)->GroupData, ElementsAre(34, 35));
+    EXPECT_EQ(groups.GetLevelsNumberFromGroup(ModesType::Common, 1, 5), 3);
+    EXPECT_EQ(groups.GetLevelsNumberFromGroup(ModesType::Common, 99, 1), 0);
+    EXPECT_THAT(errors, ElementsAre(HasSubstr("Can't Find LevelNumber for Mode:common Group:99 Stage 1")));
+}
+
+TEST_F(ProgressTest, PacksArePreparedBeforeThePlayerReachesThem)
+{
+    levels.TryStartPrepareLevels();
+    EXPECT_EQ(provider.GetLevelsCount("repeat"), 0);
+    EXPECT_EQ(provider.GetLevelsCount("daily_challenge"), 0);
+    general.LevelPassedTotal = 6;
+    Info("common").PassedLevels = Info("common").LevelsCount - 6;
+    levels.TryStartPrepareLevels();
+    EXPECT_GT(provider.GetLevelsCount("repeat"), 0);
+    EXPECT_GT(provider.GetLevelsCount("daily_challenge"), 0);
+}
+
+} // namespace Corvanne::Pimbrel

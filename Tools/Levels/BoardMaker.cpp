@@ -1,0 +1,279 @@
+#include "Tools/Levels/BoardMaker.hpp"
+
+#include "Scripts/Gameplay/Cells/CellUtilities.hpp"
+
+#include <fmt/format.h>
+
+#include <numeric>
+
+namespace Corvanne::Gameplay::Levels {
+
+namespace {
+
+constexpr int GapBetweenRows = 1;
+
+// The pictures of a family by the colour that catches the eye: Pink, Brown, White, Tan, Green, blUe, Orange, Violet,
+// Yellow, Red.
+struct Family {
+    SkinCategoryType Category;
+    std::string_view Colours;
+};
+constexpr Family Families[] = {
+    {SkinCategoryType::Donut, "PBWTGUOTPVWT"}, {SkinCategoryType::Muffin, "PBGVWBYVO"},
+    {SkinCategoryType::Cake, "WBYRGYUOB"},     {SkinCategoryType::Candy, "VRUYPGBGU"},
+    {SkinCategoryType::Cookie, "TBBRTWYPB"},   {SkinCategoryType::Croissant, "TTRBGWPTV"},
+    {SkinCategoryType::Macaron, "GPBYVWUOB"},  {SkinCategoryType::CakeRoll, "OBGYRWVOU"},
+    {SkinCategoryType::Cinnamon, "TBWBPBGVY"},
+};
+constexpr Family LongFamilies[] = {{SkinCategoryType::Eclair, "BPGY"}, {SkinCategoryType::Springroll, "TWGR"}};
+
+bool IsTile(char sign) { return sign >= 'A' && sign <= 'P' && sign != 'O'; }
+CellType KindOf(char tile) { return static_cast<CellType>(std::to_underlying(CellType::Type1) + tile - 'A'); }
+
+// The outermost tile of a box; -1 when there is none.
+int OutermostTile(const std::string& box)
+{
+    int place = static_cast<int>(box.size()) - 1;
+    while (place >= 0 && !IsTile(box[static_cast<std::size_t>(place)]))
+        --place;
+    return place;
+}
+
+} // namespace
+
+template <class T>
+void BoardMaker::Shuffle(T& list)
+{
+    for (auto i = list.size(); i > 1; --i)
+        std::swap(list[i - 1], list[static_cast<std::size_t>(_random.Next(static_cast<int>(i)))]);
+}
+
+LevelData BoardMaker::Make()
+{
+    Sketch sketch;
+    std::string baked;
+    for (int tries = 0; tries == 0 || !Fill(sketch, baked); ++tries) {
+        if (tries == 1000)
+            throw std::invalid_argument("the tiles never fit");
+        sketch = SketchBoxes();
+    }
+
+    LevelData level;
+    level.Version = LevelData::CurrentVersion;
+    auto widest = std::ranges::max(_wish.Rows);
+    level.Columns = widest + (widest - 1) * _wish.Apart;
+    level.Rows = static_cast<int>(_wish.Rows.size()) * (_wish.High + GapBetweenRows) - GapBetweenRows;
+    level.ColumnsOffset = 2.2f;
+    level.RowsOffset = 2;
+    level.SkinsParams = ChooseSkins();
+
+    std::vector<std::vector<CellData>> boxes;
+    for (auto& signs : sketch)
+        for (auto& cells = boxes.emplace_back(); char sign : signs) {
+            CellData cell{.CellType = sign == '.' ? CellType::Empty : CellType::AdditionalBox};
+            if (IsTile(sign))
+                cell = {.CellType = KindOf(sign), .CellDurability = 1};
+            if (sign == 'O')
+                cell = {.CellType = CellType::Oven,
+                        .CellDurability = static_cast<std::uint16_t>(_wish.Bakes),
+                        .CellDirection = CellDirection::Bottom};
+            if (IsLong(sign)) {
+                cell.CellDirection = CellDirection::Bottom;
+                // The halves of one kind's tiles always follow each other: the second of two is the lower one.
+                auto& above = cells.empty() ? cell : cells.back();
+                if (!cells.empty() && above.CellType == cell.CellType && above.ParentCell == CellOffset())
+                    cell.ParentCell = {0, 1};
+            }
+            cell.BoxCell.Y = static_cast<std::int16_t>(cells.size());
+            cells.push_back(cell);
+        }
+    Hide(boxes, sketch);
+    Freeze(boxes, sketch);
+
+    auto& columns = level.InitialValues.emplace().Cells;
+    columns.assign(static_cast<std::size_t>(level.Columns),
+                   std::vector<CellData>(static_cast<std::size_t>(level.Rows), {.CellType = CellType::Void}));
+    auto tops = PlaceBoxes();
+    std::size_t next = 0;
+    for (std::size_t box = 0; box < boxes.size(); ++box) {
+        for (std::size_t place = 0; place < boxes[box].size(); ++place)
+            columns[static_cast<std::size_t>(tops[box].X)][static_cast<std::size_t>(tops[box].Y) - place] =
+                boxes[box][place];
+        if (sketch[box].front() == 'O') {
+            if (!level.LocalDropParams)
+                level.LocalDropParams.emplace();
+            for (int i = 0; i < _wish.Bakes; ++i)
+                (*level.LocalDropParams)[tops[box]].push_back(KindOf(baked[next++]));
+            level.GlobalDropParams = {{CellType::Type1, 1}}; // never drawn: the oven's own tiles last
+        }
+    }
+    return level;
+}
+
+// The first row is the highest. Each row stands in the middle of the board.
+std::vector<Coord> BoardMaker::PlaceBoxes() const
+{
+    auto widest = std::ranges::max(_wish.Rows);
+    std::vector<Coord> tops;
+    int top = static_cast<int>(_wish.Rows.size()) * (_wish.High + GapBetweenRows) - GapBetweenRows - 1;
+    for (int count : _wish.Rows) {
+        for (int i = 0; i < count; ++i)
+            tops.push_back({(widest - count) * (1 + _wish.Apart) / 2 + i * (1 + _wish.Apart), top});
+        top -= _wish.High + GapBetweenRows;
+    }
+    return tops;
+}
+
+// Where tiles, free and locked slots and ovens come; the tiles are still unknown.
+BoardMaker::Sketch BoardMaker::SketchBoxes()
+{
+    if (!_wish.Draw.empty())
+        return _wish.Draw;
+    auto count = static_cast<std::size_t>(_wish.Boxes());
+    auto high = static_cast<std::size_t>(_wish.High);
+    Sketch boxes(count, std::string(high, '?'));
+    for (std::size_t i = 0; i < static_cast<std::size_t>(_wish.Locked); ++i)
+        boxes[--count].assign(high, '#');
+    if (_wish.Shut > 0)
+        boxes[--count] = std::string(high - static_cast<std::size_t>(_wish.Shut), '.') +
+                         std::string(static_cast<std::size_t>(_wish.Shut), '#');
+
+    int slots = static_cast<int>(count * high) - _wish.Ovens;
+    int free = slots - (_wish.Kinds * _wish.High - _wish.Ovens * _wish.Bakes);
+    if (free < 0)
+        throw std::invalid_argument(fmt::format("{} kinds need more than {} slots", _wish.Kinds, slots));
+    auto loose = std::min(free, _wish.Loose);
+    for (; free - loose >= _wish.High; free -= _wish.High)
+        boxes[--count].assign(high, '.');
+
+    std::vector<std::size_t> order(count);
+    std::iota(order.begin(), order.end(), 0);
+    Shuffle(order);
+    for (int i = 0; i < _wish.Ovens; ++i, order.pop_back())
+        boxes[order.back()].front() = 'O';
+    if (order.empty() || free >= static_cast<int>(order.size() * high))
+        throw std::invalid_argument("there are too few boxes with tiles for the loose slots");
+    for (std::size_t i = 0; free > 0; i = (i + 1) % order.size())
+        if (auto& box = boxes[order[i]]; box[1] == '?') {
+            box[box.find_last_of('?')] = '.';
+            --free;
+        }
+    return boxes;
+}
+
+bool BoardMaker::Fill(Sketch& boxes, std::string& baked)
+{
+    if (!PlaceLongTiles(boxes))
+        return false;
+    std::string tiles;
+    for (int kind = 0; kind < _wish.Kinds; ++kind) {
+        auto sign = static_cast<char>('A' + kind);
+        auto left = _wish.High;
+        for (auto& box : boxes)
+            left -= static_cast<int>(std::ranges::count(box, sign));
+        tiles.append(static_cast<std::size_t>(std::max(left, 0)), sign);
+    }
+    Shuffle(tiles);
+    auto bakes = static_cast<std::size_t>(_wish.Ovens * _wish.Bakes);
+    baked = tiles.substr(0, bakes);
+    auto next = bakes;
+    for (auto& box : boxes) {
+        for (auto& sign : box)
+            if (sign == '?')
+                sign = next < tiles.size() ? tiles[next++] : '!';
+        auto isSorted = std::ranges::all_of(box, [&](char sign) { return sign == box.front(); });
+        if (isSorted && IsTile(box.front()))
+            return false;
+    }
+    if (next != tiles.size() || std::ranges::any_of(boxes, [](auto& box) { return box.contains('!'); }))
+        throw std::invalid_argument("the drawing has not as many places as there are tiles");
+    return true;
+}
+
+bool BoardMaker::PlaceLongTiles(Sketch& boxes)
+{
+    for (int tile = 0; tile < _wish.Long * _wish.High / 2; ++tile) {
+        std::vector<char*> places;
+        for (auto& box : boxes)
+            for (std::size_t i = 0; i + 1 < box.size(); ++i)
+                if (box[i] == '?' && box[i + 1] == '?')
+                    places.push_back(&box[i]);
+        if (places.empty())
+            return false;
+        auto place = places[static_cast<std::size_t>(_random.Next(static_cast<int>(places.size())))];
+        place[0] = place[1] = static_cast<char>('A' + tile * 2 / _wish.High);
+    }
+    return true;
+}
+
+// Covers whole boxes up to their outermost tile, so that a hidden tile tells where the next one lies.
+void BoardMaker::Hide(std::vector<std::vector<CellData>>& boxes, const Sketch& sketch)
+{
+    std::vector<std::size_t> order(boxes.size());
+    std::iota(order.begin(), order.end(), 0);
+    Shuffle(order);
+    int left = _wish.Hidden;
+    for (auto box : order)
+        for (int place = 0; place < OutermostTile(sketch[box]) && left > 0; ++place)
+            if (auto sign = sketch[box][static_cast<std::size_t>(place)]; IsTile(sign) && !IsLong(sign)) {
+                auto& cell = boxes[box][static_cast<std::size_t>(place)];
+                cell = FeatUtilities::ChangeFeat(cell, FeatType::SecretItem, 1);
+                --left;
+            }
+    if (left > 0)
+        throw std::invalid_argument(fmt::format("{} tiles too many to hide", left));
+}
+
+void BoardMaker::Freeze(std::vector<std::vector<CellData>>& boxes, const Sketch& sketch)
+{
+    std::vector<std::size_t> order(boxes.size());
+    std::iota(order.begin(), order.end(), 0);
+    Shuffle(order);
+    int left = _wish.Ice;
+    for (auto box : order) {
+        auto place = OutermostTile(sketch[box]);
+        if (left == 0 || place < 1 || IsLong(sketch[box][static_cast<std::size_t>(place)]))
+            continue;
+        auto& cell = boxes[box][static_cast<std::size_t>(place)];
+        cell = FeatUtilities::ChangeFeat(cell, FeatType::Ice, _wish.Frost);
+        --left;
+    }
+    if (left > 0)
+        throw std::invalid_argument(fmt::format("{} boxes too many to freeze", left));
+}
+
+// Every kind comes from another family and, as far as it goes, in another colour, so that nobody has to look twice.
+std::vector<SkinParam> BoardMaker::ChooseSkins()
+{
+    std::vector<Family> families(std::begin(Families), std::end(Families));
+    std::vector<Family> longFamilies(std::begin(LongFamilies), std::end(LongFamilies));
+    Shuffle(families);
+    Shuffle(longFamilies);
+    std::vector<SkinParam> skins;
+    std::string used;
+    for (int kind = 0; kind < _wish.Kinds; ++kind) {
+        if (auto place = static_cast<std::size_t>(kind); place < _wish.Look.size()) {
+            auto skin = Utilities::ParseEnum<SkinType>("cell_" + _wish.Look[place]);
+            if (!skin)
+                throw std::invalid_argument("there is no picture " + _wish.Look[place]);
+            skins.push_back({*skin, false});
+            std::erase_if(families, [&](auto& family) { return family.Category == SkinUtilities::ToCategory(*skin); });
+            continue;
+        }
+        auto& from = kind < _wish.Long ? longFamilies : families;
+        if (from.empty())
+            throw std::invalid_argument(fmt::format("there are not enough families for {} kinds", _wish.Kinds));
+        auto family = from.back();
+        from.pop_back();
+        std::vector<std::size_t> pictures(family.Colours.size());
+        std::iota(pictures.begin(), pictures.end(), 0);
+        Shuffle(pictures);
+        auto picture = *std::ranges::min_element(
+            pictures, {}, [&](std::size_t i) { return std::ranges::count(used, family.Colours[i]); });
+        used += family.Colours[picture];
+        skins.push_back({SkinUtilities::GetSkinTypesByCategory(family.Category)[picture], false});
+    }
+    return skins;
+}
+
+} // namespace Corvanne::Gameplay::Levels

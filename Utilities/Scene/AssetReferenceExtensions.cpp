@@ -1,0 +1,37 @@
+#include "Utilities/Scene/AssetReferenceExtensions.hpp"
+
+namespace Corvanne::Utilities {
+
+using namespace Engine;
+
+namespace {
+
+void SetSprite(Sprite& target, const AssetReference& reference)
+{
+    if (AssetReferenceExtensions::IsValidReference(reference))
+        target = reference.Guid;
+    else
+        Log::Info(reference.RuntimeKey() + " is not valid Sprite");
+}
+
+} // namespace
+
+void AssetReferenceExtensions::SetSpriteReference(Image& image, const AssetReference& reference)
+{
+    SetSprite(image.Sprite, reference);
+}
+
+void AssetReferenceExtensions::SetSpriteReference(SpriteRenderer& renderer, const AssetReference& reference)
+{
+    SetSprite(renderer.Sprite, reference);
+}
+
+void AssetReferenceExtensions::SetTextReference(Label& label, const AssetReference& reference)
+{
+    if (auto text = LoadAssetReference<std::string>(reference))
+        label.Text = *text;
+    else
+        Log::Info("AssetReference is not valid TextAsset");
+}
+
+} // namespace Corvanne::Utilities

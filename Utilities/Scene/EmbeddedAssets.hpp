@@ -1,0 +1,22 @@
+#pragma once
+
+#include "Engine/Flows/Task.hpp"
+
+#include <filesystem>
+#include <optional>
+#include <stop_token>
+#include <string>
+
+namespace Corvanne::Utilities {
+
+// Files that are shipped with the game as they are, in Assets/StreamingAssets/.
+class EmbeddedAssets {
+public:
+    // Nothing, and an error in the log, if the file can't be read.
+    static Engine::Task<std::optional<std::string>> LoadTextFileFromStreamingAssets(std::string fileName,
+                                                                                    std::stop_token token = {});
+    // Copies the file to a place of its own. One that is there stays as it was if the copy fails.
+    static Engine::Task<> ExtractFileFromStreamingAssets(std::string fileName, std::filesystem::path destination);
+};
+
+} // namespace Corvanne::Utilities
