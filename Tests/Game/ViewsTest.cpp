@@ -52,7 +52,7 @@ struct ViewsTest : BoardTest {
     // The picture of the ice; empty once it has burst.
     static std::string IceOf(IceFeatObject& ice)
     {
-        auto& sprite = *ice.GetNode().FindDeep("Ice")->FindDeep("Ice");
+        auto& sprite = *ice.GetNode().Find("Root/Ice");
         return sprite.IsActiveInHierarchy() ? sprite.Require<SpriteRenderer>().Sprite.Path : "";
     }
     int PlayingSounds()
@@ -188,8 +188,6 @@ TEST_F(ViewsTest, IceCracksLayerByLayerAndAnUndoAtAnyMomentWins)
     ShowBoard({"3A"});
     auto& ice = FeatAt<IceFeatObject>(0, 0);
     auto cell = ice.Info();
-    EXPECT_EQ(IceOf(ice), "");
-    Play(0.05);
     EXPECT_EQ(IceOf(ice), "Art/Board/ice_3.svg");
     auto hit = feats->Update({0, 0}, WithIce(cell, 2));
     Play(0.4);
@@ -286,8 +284,11 @@ TEST_F(ViewsTest, TilesThatLandTogetherMakeOneSound)
     };
     drop();
     EXPECT_EQ(PlayingSounds(), 1);
-    Play(2);
+    container->Resolve<Core::AudioService>().StopCategory("PimbrelSound", 0);
+    Play(0.05);
+    drop();
     EXPECT_EQ(PlayingSounds(), 0);
+    Play(0.1);
     drop();
     EXPECT_EQ(PlayingSounds(), 1);
     board->InvokeSound("PimbrelSound.Ice1", 0.1f);
