@@ -67,7 +67,9 @@ void OpenVideo(bool offscreen)
 {
     if (offscreen)
         SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
-    // The player's screen saver is nobody's business, and touches come as touches.
+    else if (!SDL_getenv("SDL_VIDEODRIVER") && !SDL_getenv("XDG_RUNTIME_DIR"))
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11"); // Wayland can't be there, and would complain
+    // Touches come as touches, and the mouse as a mouse.
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
