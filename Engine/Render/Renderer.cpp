@@ -224,7 +224,13 @@ void DrawCamera(const Camera& camera, const DrawList::Clip& screen, bool again)
         state.list.SetBlend(Blend::Normal);
         auto own = state.scene.StateFor(item, view);
         own.Stands &= last.stands;
-        item.drawable->Draw(state.list, own);
+        try {
+            item.drawable->Draw(state.list, own);
+        } catch (...) {
+            // It would fail in every frame.
+            Log::Exception(std::current_exception(), item.drawable->Place() + " can't be drawn and is switched off");
+            item.drawable->SetEnabled(false);
+        }
     }
     if (inLayer)
         EndLayer(camera, screen);

@@ -405,6 +405,23 @@ TEST_F(RenderTest, ParticlesLiveTheirTimeAndStopWhenTold)
     EXPECT_FALSE(confetti.IsPlaying());
 }
 
+TEST_F(RenderTest, APictureThatFailsLeavesTheOthersAlone)
+{
+    struct Broken : Drawable {
+        int tries = 0;
+        void Draw(DrawList&, const DrawState&) override
+        {
+            ++tries;
+            throw std::runtime_error("no paint");
+        }
+    };
+    auto& broken = World::Add(Node::Create("Broken")).Add<Broken>();
+    Square({100, 100}, 40, Red);
+    Look(3);
+    EXPECT_EQ(broken.tries, 1);
+    EXPECT_EQ(At(100, 100), "FF0000");
+}
+
 TEST_F(RenderTest, AFailingDebugPageLeavesTheOthersAlone)
 {
     struct Page : IGuiRenderable {
