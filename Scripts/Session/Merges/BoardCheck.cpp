@@ -27,7 +27,8 @@ public:
     std::vector<std::string> Differences;
 
     template <class T>
-    void Compare(const ItemContainer<T>& container, Coord coord, const MergesCell& cell, Node& (BoxObject::*root)() const)
+    void Compare(const ItemContainer<T>& container, Coord coord, const MergesCell& cell,
+                 Node& (BoxObject::*root)() const)
     {
         auto view = container.TryGetValue(coord);
         if (!view)

@@ -13,6 +13,7 @@
 #include "Scripts/Session/Merges/VisualizeSteps/MoveCellsVisualizeStep.hpp"
 #include "Scripts/Session/Merges/VisualizeSteps/ReShuffleVisualizeStep.hpp"
 #include "Scripts/Session/Merges/VisualizeSteps/ShiftCellsVisualizeStep.hpp"
+#include "Scripts/Session/Merges/VisualizeSteps/VisualStepUtils.hpp"
 #include "Scripts/Session/Merges/VisualizeSteps/WinGameVisualizeStep.hpp"
 #include "Scripts/Session/Utils/CameraController.hpp"
 #include "Scripts/Session/View/Board/BoardSettings.hpp"
@@ -148,14 +149,18 @@ Task<> MergesBoard::PlaySteps()
             try {
                 co_await Show(step);
             } catch (...) {
-                if (!token.stop_requested())
+                if (!token.stop_requested()) {
                     Log::Exception(std::current_exception(), "The board can't show a " + std::string(step->TypeName()));
+                    _isDamaged = IsGridInitialized;
+                }
             }
             if (!token.stop_requested())
                 Report(step);
             if (token.stop_requested())
                 co_return;
         }
+        if (std::exchange(_isDamaged, false))
+            VisualStepUtils::SpawnCells(*this, *_game->State());
         _run.TrySet();
         OnVisualizationFinished();
         if (token.stop_requested())

@@ -1,12 +1,11 @@
 #include "Scripts/Session/Merges/VisualizeSteps/InitializeGridVisualizeStep.hpp"
 
 #include "Scripts/Session/Merges/IMergesSession.hpp"
+#include "Scripts/Session/Merges/VisualizeSteps/VisualStepUtils.hpp"
 #include "Scripts/Session/Utils/CameraController.hpp"
 #include "Scripts/Session/View/Board/BackgroundController.hpp"
 #include "Scripts/Session/View/Board/BoardSettings.hpp"
 #include "Scripts/Session/View/Board/Boxes/BoxController.hpp"
-#include "Scripts/Session/View/CellsContainer.hpp"
-#include "Scripts/Session/View/FeatsContainer.hpp"
 
 namespace Corvanne::Pimbrel {
 
@@ -16,7 +15,10 @@ Task<> InitializeGridVisualizeStep::Apply()
     Board.Session().SetWinInvisibleObjectsState(true);
     boxes.SetRootState(false);
     ApplyBoard();
-    SpawnCells();
+    auto& state = *Step->Final;
+    for (auto coord : state.GetPlayableCoords())
+        boxes.UpdateBox(coord, state[coord]);
+    VisualStepUtils::SpawnCells(Board, state);
     Board.IsGridInitialized = true;
     boxes.SetRootState(true);
 
@@ -39,21 +41,6 @@ void InitializeGridVisualizeStep::ApplyBoard()
         Board.CameraController().GetCameraData(bottomLeft.Flat(), topRight.Flat()));
     settings.BackgroundController().Initialize();
     settings.BoxController().Initialize();
-}
-
-void InitializeGridVisualizeStep::SpawnCells()
-{
-    auto& state = *Step->Final;
-    auto& boxes = Board.BoardSettings().BoxController();
-    auto coords = state.GetPlayableCoords();
-    for (auto coord : coords)
-        boxes.UpdateBox(coord, state[coord]);
-    for (auto coord : coords) {
-        auto& cell = state[coord];
-        auto skin = Board.Session().GetSkinType(cell.CellType);
-        Board.FeatsContainer().Spawn(cell, skin, coord);
-        Board.CellsContainer().Spawn(cell, skin, coord);
-    }
 }
 
 } // namespace Corvanne::Pimbrel

@@ -13,7 +13,6 @@ public:
 
 private:
     void ApplyBoard(); // fits the camera to it
-    void SpawnCells();
 };
 
 } // namespace Corvanne::Pimbrel

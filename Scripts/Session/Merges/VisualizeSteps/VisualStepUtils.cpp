@@ -24,6 +24,17 @@ T* GetMovingObject(MergesBoard& board, ItemContainer<T>& container, const Gamepl
 
 } // namespace
 
+void SpawnCells(MergesBoard& board, const Gameplay::MergesState& state)
+{
+    for (auto coord : state.GetPlayableCoords()) {
+        auto& cell = state[coord];
+        auto skin = board.Session().GetSkinType(cell.CellType);
+        board.FeatsContainer().Remove(coord);
+        board.FeatsContainer().Spawn(cell, skin, coord);
+        board.CellsContainer().Spawn(cell, skin, coord);
+    }
+}
+
 CellObject& GetMovingCell(MergesBoard& board, const Gameplay::CellPair& pair)
 {
     return *GetMovingObject(board, board.CellsContainer(), pair);

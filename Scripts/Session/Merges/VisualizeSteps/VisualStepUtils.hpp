@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Scripts/Gameplay/State/MergesState.hpp"
 #include "Scripts/Gameplay/State/Move.hpp"
 #include "Scripts/Session/Merges/MergesBoard.hpp"
 #include "Scripts/Session/Moving/MovingTypes.hpp"
@@ -16,6 +17,8 @@ class FeatObject;
 // coordinate, even while it flies. Throws if no view stands where the tile came from.
 namespace VisualStepUtils {
 
+// Fresh views for the whole board, in their boxes.
+void SpawnCells(MergesBoard& board, const Gameplay::MergesState& state);
 CellObject& GetMovingCell(MergesBoard& board, const Gameplay::CellPair& pair);
 // The obstacle that travels with the tile; nothing if there is none.
 FeatObject* GetMovingFeat(MergesBoard& board, const Gameplay::CellPair& pair);

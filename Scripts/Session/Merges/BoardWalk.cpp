@@ -1,0 +1,108 @@
+// What written walks can do with a board: touch "cell X,Y", "check-board" that the player sees what the rules know, and
+// "solve" it by touches.
+#include "Engine/Flows/Waits.hpp"
+#include "Engine/Scene/World.hpp"
+#include "Engine/Time.hpp"
+#include "Engine/Walk/Walkthrough.hpp"
+#include "Scripts/Gameplay/Moving/MovingUtils.hpp"
+#include "Scripts/Gameplay/Solver/WinSearch.hpp"
+#include "Scripts/Session/Merges/BoardCheck.hpp"
+#include "Scripts/Session/Merges/MergesBoard.hpp"
+#include "Scripts/Session/Moving/MovingController.hpp"
+#include "Scripts/Session/Utils/CameraController.hpp"
+#include "Scripts/Session/View/Board/BoardSettings.hpp"
+
+#include <cstdio>
+
+namespace Corvanne::Pimbrel {
+
+namespace {
+
+constexpr double patience = 10; // seconds for a board to come to rest
+
+MergesBoard& PlayedBoard()
+{
+    auto moving = World::FindComponent<MovingController>();
+    auto container = moving ? Container::Of(*moving) : nullptr;
+    if (!container || !container->Resolve<MergesBoard>().IsGridInitialized)
+        throw std::runtime_error("no board is being played");
+    return container->Resolve<MergesBoard>();
+}
+
+Vector2 OnScreen(const MergesBoard& board, Coord cell)
+{
+    return board.CameraController().Camera().WorldToScreen(board.BoardSettings().GetCellPosition(cell));
+}
+
+std::optional<Vector2> FindCell(const Walkthrough::Words& words)
+{
+    Coord cell;
+    if (words.size() != 2 || std::sscanf(words[1].c_str(), "%d,%d", &cell.X, &cell.Y) != 2)
+        throw std::runtime_error("expected: cell X,Y");
+    return OnScreen(PlayedBoard(), cell);
+}
+
+Task<> CheckBoard(Walkthrough::Words = {})
+{
+    auto& board = PlayedBoard();
+    auto end = Time::UnscaledNow() + patience;
+    while (!BoardCheck::IsAtRest(board) || !BoardCheck::FindDifferences(board).empty()) {
+        if (Time::UnscaledNow() > end) {
+            std::string differences;
+            for (auto& difference : BoardCheck::FindDifferences(board))
+                differences += "\n    " + difference;
+            throw std::runtime_error("the board does not come to rest as the rules have it" + differences);
+        }
+        co_await NextFrame();
+    }
+}
+
+// Where a player would touch a box: on its outermost tile or, in an empty one, on its innermost slot.
+Coord PlaceToTouch(const Gameplay::MergesState& state, Coord anchor)
+{
+    auto& cells = state.GetBox(anchor).Cells;
+    auto isTile = [&](Coord at) { return state[at].IsTile(); };
+    auto outermost = std::ranges::find_if(cells.rbegin(), cells.rend(), isTile);
+    return outermost == cells.rend() ? cells.front() : *outermost;
+}
+
+Task<> Solve(Walkthrough::Words)
+{
+    co_await CheckBoard();
+    auto& board = PlayedBoard();
+    auto& game = board.Game();
+    Gameplay::MergesGame trial(0);
+    trial.Initialize(game.State(), game.LevelData());
+    trial.Sequence = game.Sequence;
+    auto way = Gameplay::WinSearch::Search(trial);
+    if (way.Moves.empty())
+        throw std::runtime_error("there is no way to win this board");
+
+    // The way to the win buys no slots.
+    Handle<BoardSettings> settings = board.BoardSettings();
+    Subscription unlock([settings, was = std::exchange(settings->LockAdditionalBox, true)] {
+        if (settings)
+            settings->LockAdditionalBox = was;
+    });
+    for (auto& [from, to] : way.Moves) {
+        auto before = game.State();
+        co_await Walkthrough::Tap(OnScreen(board, PlaceToTouch(*before, from)));
+        co_await Walkthrough::Tap(OnScreen(board, PlaceToTouch(*before, to)));
+        if (game.State() == before)
+            throw std::runtime_error("the tiles of the box at " + ToText(from) + " did not go to that at " +
+                                     ToText(to));
+        if (&from != &way.Moves.back().From)
+            co_await CheckBoard();
+    }
+}
+
+[[maybe_unused]] const bool registered = [] {
+    Walkthrough::AddTarget("cell", FindCell);
+    Walkthrough::AddCommand("check-board", CheckBoard);
+    Walkthrough::AddCommand("solve", Solve);
+    return true;
+}();
+
+} // namespace
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,258 @@
+#include "Engine/Application.hpp"
+#include "Scripts/Gameplay/Steps/ContinueGameStep.hpp"
+#include "Tests/Game/PlayTest.hpp"
+
+namespace Corvanne::Pimbrel {
+
+using Gameplay::Boxes;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+struct MovesTest : PlayTest {
+    // What the latest action of the player did, to take it back.
+    Gameplay::StatePtr before;
+    std::vector<Gameplay::StepPtr> steps;
+
+    void Record()
+    {
+        before = game->State();
+        steps.clear();
+        game->OnGameChanged.Subscribe([this](auto, auto&, auto& step) { steps.push_back(step); });
+    }
+    void Undo() { game->UndoGrid(before, std::vector(steps), true); }
+};
+
+TEST_F(MovesTest, ATapLiftsWhatABoxGivesAndTheNextOneDropsIt)
+{
+    Start({"CAA..", "BBA..", "B...."});
+    Tap(0, 0);
+    EXPECT_EQ(hand->SelectedCells().size(), 2u);
+    Play(0.3);
+    EXPECT_GT(CellAt(0, 2).GetNode().WorldPosition().y, PlaceOf(0, 2).y + 0.3f);
+    Tap(1, 1);
+    Settle();
+    EXPECT_THAT(Board(), ElementsAre("C....", "BBAAA", "B...."));
+}
+
+TEST_F(MovesTest, TilesFollowTheFingerAndLandWhereItLetsGo)
+{
+    Start({"CAA..", "BBA..", "B...."});
+    Press(0, 1);
+    auto goal = ScreenOf(1, 3);
+    Carry(ScreenOf(0, 1), goal);
+    Play(0.1);
+    EXPECT_NEAR(CellAt(0, 1).GetNode().WorldPosition().x, PlaceOf(1, 3).x, 0.01f);
+    Touch(TouchKind::Up, goal);
+    Settle();
+    EXPECT_THAT(Board(), ElementsAre("C....", "BBAAA", "B...."));
+}
+
+TEST_F(MovesTest, DropsFillTheDeepestSlotsAndTheRestFliesBack)
+{
+    using enum WrongMoveType;
+    struct Case {
+        Boxes before, after;
+        std::vector<WrongMoveType> refused = {};
+        int plates = 0;
+        bool isHeld = false; // the outermost tile of the target
+    };
+    for (auto& [before, after, refused, owned, isHeld] : std::vector<Case>{
+             {{"CAAA", "BA.."}, {"CA..", "BAAA"}},
+             {{"CAAA", "...."}, {"C...", "AAA."}},
+             {{"CAA.", "CBA"}, {"CAA.", "CBA"}},
+             {{"CAA.", "CB."}, {"CAA.", "CB."}, {NotMatched}},
+             {{"CAA.", "CBB"}, {"CAA.", "CBB"}, {Full}},
+             {{"CAA.", "CA."}, {"CAA.", "CA."}, {NotMatched}, 0, true},
+             {{"CAAA", "BA.#"}, {"CAA.", "BAA#"}}, // nobody buys the slot
+             {{"CAAA", "BA.#"}, {"CA..", "BAAA"}, {}, 1},
+             {{"CA^AA^A", "..."}, {"CA^A..", "A^A."}}, // two-cell tiles stay whole
+         }) {
+        Start(before);
+        session->WrongMoves.clear();
+        plates->Owned = owned;
+        plates->Answer = {};
+        plates->Answer.TrySet(false);
+        CellAt(1, 1).IsHolding = isHeld;
+        Tap(0, 0);
+        Tap(1, 0);
+        Settle();
+        EXPECT_EQ(Board(), after) << testing::PrintToString(before);
+        EXPECT_EQ(session->WrongMoves, refused) << testing::PrintToString(before);
+    }
+}
+
+TEST_F(MovesTest, ADropThatWaitsForAPurchaseIsVoidOnceTheTilesWentBack)
+{
+    Start({"CAA.", "B#", "...."});
+    Tap(0, 0);
+    Tap(1, 0);
+    session->WrongMoves.clear();
+    Start({"CAAA", "BA#", "...."});
+    Tap(0, 0);
+    Tap(1, 0);
+    EXPECT_EQ(plates->Offers, 1);
+    input->TryCancelCurrentOperation(); // as an advertisement does
+    plates->Owned = 1;
+    plates->Answer.TrySet(true);
+    Settle();
+    EXPECT_THAT(Board(), ElementsAre("CAAA", "BA.", "...."));
+}
+
+TEST_F(MovesTest, StepsAreReportedInOrderAndAFailedOneKeepsNobodyWaiting)
+{
+    Start({"CAA..", "BBA..", "B...."});
+    std::vector<std::string> raised, shown;
+    auto unsubscribe =
+        game->OnGameChanged.Subscribe([&](auto, auto&, auto& step) { raised.emplace_back(step->TypeName()); });
+    auto listening =
+        board->OnVisualizationStepFinished.Subscribe([&](auto& step) { shown.emplace_back(step->TypeName()); });
+    board->CellsContainer().Remove(At(0, 1));
+    game->MoveCells(std::array{Gameplay::Move{At(0, 2), At(1, 3)}, Gameplay::Move{At(0, 1), At(1, 4)}}, {}, true);
+    auto wait = board->WaitVisualizing();
+    EXPECT_FALSE(input->CanPerformActions());
+    Settle();
+    unsubscribe();
+    EXPECT_TRUE(wait.IsFinished());
+    EXPECT_TRUE(input->CanPerformActions());
+    EXPECT_EQ(shown, raised);
+    EXPECT_GE(shown.size(), 3u);
+    EXPECT_THAT(errors, ElementsAre(testing::HasSubstr("can't show a MoveCellsStep")));
+    errors.clear();
+}
+
+TEST_F(MovesTest, NoFrameIsTooLongForAFlight)
+{
+    for (double frame : {10.0, 0.05, 0.001}) {
+        Start({"CAAA.", "BA...", "B...."});
+        Tap(0, 0);
+        Frame(frame);
+        Tap(1, 0);
+        Settle(frame);
+        EXPECT_THAT(Board(), ElementsAre("C....", "BAAAA", "B...."));
+    }
+}
+
+TEST_F(MovesTest, IceThatAnUndoPutsBackSurvivesTheIceThatBroke)
+{
+    Start({"CA..", "DA..", "E1B."});
+    Record();
+    Tap(0, 0);
+    Tap(1, 0);
+    Play(0.3);
+    EXPECT_EQ(Board()[2], "EB.");
+    Undo();
+    Play(3);
+    Settle();
+    EXPECT_THAT(Board(), ElementsAre("CA..", "DA..", "E1B."));
+}
+
+TEST_F(MovesTest, WhoeverLooksAwayInMidDragHasAnEmptyHand)
+{
+    Start({"CAA..", "BBA..", "B...."});
+    Press(0, 1);
+    Carry(ScreenOf(0, 1), ScreenOf(1, 3));
+    Application::SetFocus(false);
+    Settle();
+    Application::SetFocus(true);
+    Touch(TouchKind::Up, ScreenOf(1, 3));
+    Settle();
+    EXPECT_THAT(Board(), ElementsAre("CAA..", "BBA..", "B...."));
+    Tap(0, 0);
+    EXPECT_EQ(hand->State(), MovingState::Selected);
+    Tap(0, 0);
+    Settle();
+}
+
+TEST_F(MovesTest, ASecondFingerChangesNothing)
+{
+    Start({"CAA..", "BBA..", "BC..."});
+    Press(0, 1);
+    Touch(TouchKind::Down, ScreenOf(2, 0), 1);
+    Carry(ScreenOf(0, 1), ScreenOf(1, 3));
+    Touch(TouchKind::Move, ScreenOf(2, 3), 1);
+    Touch(TouchKind::Up, ScreenOf(2, 3), 1);
+    EXPECT_EQ(hand->State(), MovingState::Drag);
+    Touch(TouchKind::Up, ScreenOf(1, 3));
+    Settle();
+    EXPECT_THAT(Board(), ElementsAre("C....", "BBAAA", "BC..."));
+}
+
+TEST_F(MovesTest, ATapCountsAfterAPressWhoseTileWasTakenAway)
+{
+    Start({"CAA..", "BBA..", "B...."});
+    Press(0, 2);
+    game->MoveCells(std::array{Gameplay::Move{At(0, 2), At(1, 3)}}, {}, true);
+    Settle();
+    Touch(TouchKind::Up, ScreenOf(0, 2));
+    Tap(0, 1);
+    EXPECT_EQ(hand->State(), MovingState::Selected);
+    Tap(1, 1);
+    Settle();
+    EXPECT_THAT(Board(), ElementsAre("C....", "BBAAA", "B...."));
+}
+
+TEST_F(MovesTest, TheBoosterTakesATileFromUnderOthers)
+{
+    Start({"DAB.", "CC..", "...."});
+    auto picks = input->RequestOperation(2);
+    Tap(0, 2); // lies free, so it needs no booster
+    EXPECT_THAT(session->Tips, ElementsAre(ShiftTip::FailShift));
+    Tap(0, 1);
+    Tap(1, 1); // refuses it; the tile stays picked
+    Play(1);
+    EXPECT_THAT(session->WrongMoves, ElementsAre(WrongMoveType::NotMatched));
+    EXPECT_FALSE(picks.IsFinished());
+    Tap(2, 0);
+    ASSERT_TRUE(picks.IsFinished());
+    EXPECT_THAT(picks.Get(), ElementsAre(At(0, 1), At(2, 0)));
+    Settle();
+    EXPECT_THAT(Board(), ElementsAre("DB..", "CC..", "A..."));
+
+    // A booster that is put away leaves everything in its place.
+    picks = input->RequestOperation(2);
+    Tap(0, 0);
+    Play(0.5);
+    input->TryCancelCurrentOperation();
+    EXPECT_EQ(picks.Status(), TaskStatus::Cancelled);
+    Settle();
+}
+
+TEST_F(MovesTest, AnOvenBakesIntoItsEmptiedBox)
+{
+    auto level = Gameplay::MakeLevel({"O2A.", "A...", "...", "..."});
+    level->RowsOffset = 2;
+    level->LocalDropParams.emplace();
+    (*level->LocalDropParams)[{0, 3}] = {Gameplay::CellType::Type4};
+    Start(level);
+    Tap(0, 1);
+    Tap(1, 0);
+    Play(0.5);
+    Tap(0, 1); // the oven is at work
+    EXPECT_EQ(hand->State(), MovingState::None);
+    Settle();
+    EXPECT_THAT(Board(), ElementsAre("O1D.", "AA..", "...", "..."));
+}
+
+TEST_F(MovesTest, AWonBoardIsPackedAndTheNextOneTakesItsPlace)
+{
+    Start({"AAA.", "A..."});
+    bool isWon = false;
+    auto listening = board->OnVisualizationStepFinished.Subscribe([&](auto& step) {
+        auto verdict = dynamic_cast<const Gameplay::ContinueGameStep*>(step.get());
+        isWon |= verdict && verdict->GameState == Gameplay::ContinueGameState::Win;
+    });
+    Tap(1, 0);
+    Tap(0, 0);
+    Play(20);
+    EXPECT_TRUE(isWon);
+    auto reset = board->Reset();
+    Play(3);
+    EXPECT_TRUE(reset.IsFinished());
+    auto level = Gameplay::MakeLevel({"BA.", "AB."});
+    game->Initialize(level);
+    board->BoardSettings().Initialize(level);
+    game->InitializeGame(false, true);
+    Settle();
+}
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,159 @@
+// A board that is played as a player does it: by touches, with a stepped clock.
+#pragma once
+
+#include "Core/App/Config/ConfigHelper.hpp"
+#include "Engine/Input/EventSystem.hpp"
+#include "Scripts/Configs/IconsConfig.hpp"
+#include "Scripts/Gameplay/Cells/CellUtilities.hpp"
+#include "Scripts/Session/BoardInstaller.hpp"
+#include "Scripts/Session/Input/InputManager.hpp"
+#include "Scripts/Session/Merges/BoardCheck.hpp"
+#include "Scripts/Session/Merges/IMergesSession.hpp"
+#include "Scripts/Session/Merges/MergesBoard.hpp"
+#include "Scripts/Session/Moving/Managers/MovingManager.hpp"
+#include "Scripts/Session/Moving/MovingController.hpp"
+#include "Tests/Game/BoardTest.hpp"
+
+namespace Corvanne::Pimbrel {
+
+// Remembers what the board tells the session.
+struct TestMergesSession final : Object, IMergesSession {
+    Gameplay::MergesGame* Game = nullptr;
+    std::vector<WrongMoveType> WrongMoves;
+    std::vector<Pimbrel::ShiftTip> Tips;
+
+    void Construct(Gameplay::MergesGame& game) { Game = &game; }
+    SkinType GetSkinType(Gameplay::CellType type) const override
+    {
+        return Gameplay::CellUtilities::GetSkinType(type, *Game->LevelData());
+    }
+    bool IsLastSubLevel() const override { return true; }
+    void SetWinInvisibleObjectsState(bool) override {}
+    Task<> SublevelInter() override { return FinishedTask(); }
+    void WrongMove(WrongMoveType reason) override { WrongMoves.push_back(reason); }
+    void ShowTip(Pimbrel::ShiftTip tip) override { Tips.push_back(tip); }
+};
+
+struct PlayTest : testing::Test {
+    std::vector<std::string> errors;
+    Subscription listening = Log::Listen([this](LogKind kind, const std::string& message) {
+        if (kind != LogKind::Info)
+            errors.push_back(message);
+    });
+    std::shared_ptr<Container> container = Container::Create();
+    Node* scene;
+    TestGame* game;
+    TestPlates* plates;
+    TestMergesSession* session;
+    MergesBoard* board;
+    InputManager* input;
+    MovingManager* hand;
+    Camera* camera;
+
+    PlayTest()
+    {
+        MainThread::Claim();
+        World::Start();
+        scene = &Scenes::Load("Gameplay", false);
+        game = &container->Bind<TestGame>();
+        container->Bind<TestSession>();
+        plates = &container->Bind<TestPlates>();
+        session = &container->Bind<TestMergesSession>();
+        container->Bind<Core::CommonProfile>();
+        Core::ConfigHelper::PopulateFromCatalogTo(container->Bind<Core::AudioConfig>());
+        container->Bind<Core::SilentHapticDevice>();
+        container->Bind<Core::VibrationService>();
+        container->Bind<Core::AudioService>();
+        container->Bind<MergesConfig>();
+        container->Bind<IconsConfig>();
+        camera = &container->BindReady(*scene->GetInChildren<Camera>(true), "SystemCameraId");
+        container->BindReady(*scene, "SafeAreaRoot");
+        BoardInstaller::Install(*container, *scene);
+        container->Build();
+        scene->InjectAll(*container);
+        scene->SetActive(true);
+        board = &container->Resolve<MergesBoard>();
+        input = &container->Resolve<InputManager>();
+        hand = &container->Resolve<MovingManager>();
+    }
+    ~PlayTest() override
+    {
+        container->Dispose();
+        World::Clear();
+        Frame();
+        EXPECT_THAT(errors, testing::IsEmpty());
+        EXPECT_THAT(FlowRegistry::Describe(), testing::IsEmpty());
+        EventSystem::Reset();
+        FrameLoop::Reset();
+        Time::Reset();
+    }
+
+    // Each text is a column; see Boards.hpp.
+    void Start(const Gameplay::Boxes& columns)
+    {
+        auto level = Gameplay::MakeLevel(columns);
+        level->RowsOffset = 2;
+        Start(level);
+    }
+    void Start(std::shared_ptr<const Gameplay::LevelData> level)
+    {
+        game->Initialize(level);
+        board->BoardSettings().Initialize(level);
+        container->Resolve<PoolManager>().Initialize(std::span(level.get(), 1));
+        board->Initialize();
+        game->InitializeGame(true, true);
+        Settle();
+    }
+    Gameplay::Boxes Board() const { return Gameplay::Draw(*game->State()); }
+
+    // ---- Time
+    static void Frame(double seconds = 1.0 / 60)
+    {
+        EventSystem::Dispatch();
+        FrameLoop::RunFrame(seconds);
+    }
+    static void Play(double seconds)
+    {
+        for (double passed = 0; passed < seconds; passed += 1.0 / 60)
+            Frame();
+    }
+    // Until nothing moves any more and the player sees what the rules know.
+    void Settle(double frame = 1.0 / 60)
+    {
+        auto isDone = [&] { return BoardCheck::IsAtRest(*board) && BoardCheck::FindDifferences(*board).empty(); };
+        for (double passed = 0; passed < 20 && !isDone(); passed += frame)
+            Frame(frame);
+        EXPECT_TRUE(BoardCheck::IsAtRest(*board));
+        EXPECT_THAT(BoardCheck::FindDifferences(*board), testing::IsEmpty());
+    }
+
+    // ---- Touches. Cells are counted from the closed end of their column.
+    Coord At(int column, int place) const { return {column, game->State()->Rows() - 1 - place}; }
+    CellObject& CellAt(int column, int place) const { return board->CellsContainer()[At(column, place)]; }
+    Vector3 PlaceOf(int column, int place) const { return board->BoardSettings().GetCellPosition(At(column, place)); }
+    Vector2 ScreenOf(int column, int place) const { return camera->WorldToScreen(PlaceOf(column, place)); }
+    static void Touch(TouchKind kind, Vector2 screen, int finger = 0)
+    {
+        EventSystem::Touch(kind, finger, screen);
+        Frame();
+    }
+    void Tap(int column, int place)
+    {
+        Touch(TouchKind::Down, ScreenOf(column, place));
+        Touch(TouchKind::Up, ScreenOf(column, place));
+    }
+    void Press(int column, int place) { Touch(TouchKind::Down, ScreenOf(column, place)); }
+    void Carry(Vector2 from, Vector2 to)
+    {
+        for (int i = 1; i <= 10; ++i)
+            Touch(TouchKind::Move, Lerp(from, to, static_cast<float>(i) / 10));
+    }
+    void Drag(int column, int place, int toColumn, int toPlace)
+    {
+        Press(column, place);
+        Carry(ScreenOf(column, place), ScreenOf(toColumn, toPlace));
+        Touch(TouchKind::Up, ScreenOf(toColumn, toPlace));
+    }
+};
+
+} // namespace Corvanne::Pimbrel
