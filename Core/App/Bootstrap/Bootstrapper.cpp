@@ -65,7 +65,8 @@ Task<> Bootstrapper::RunAsync(std::stop_token token)
     if (BuildInfo::Type() == BuildType::Development)
         ShowVersion();
     auto& container = Compose(*context);
-    co_await NextFrame(token);
+    co_await EndOfFrame(token);
+    co_await NextFrame(token); // the splash is on the screen while the services load
 
     _services = container.ResolveAll<Service>();
     auto analytics = container.TryResolve<AnalyticsService>();

@@ -7,9 +7,11 @@
 #include "Core/App/Bootstrap/SceneContext.hpp"
 #include "Core/App/Bootstrap/ServiceOrder.hpp"
 #include "Core/App/Config/CommonConfig.hpp"
+#include "Core/App/Config/ConfigService.hpp"
 #include "Core/App/Memory/IDiskSpaceAlert.hpp"
 #include "Core/App/Modules/ILoadingView.hpp"
 #include "Core/App/Modules/ModuleHistory.hpp"
+#include "Core/App/Modules/ModuleLoadService.hpp"
 #include "Core/App/Modules/ModuleRoles.hpp"
 #include "Core/App/Native/NativeService.hpp"
 #include "Core/App/Profile/ProfileService.hpp"
@@ -54,6 +56,16 @@ struct Device final : Service, IDiskSpaceAlert, INetworkReachability {
     }
     bool IsNetworkReachable() override { return false; }
 };
+struct BackKey final : Object, IPlatformNavigationStack {
+    int handlers = 0;
+    Subscription Subscribe(SharedBackKeyHandler) override
+    {
+        ++handlers;
+        return Subscription([this] { --handlers; });
+    }
+    void Dispose() override {}
+};
+
 struct SlowService final : Service {
     static inline std::function<Task<>(std::stop_token)> work;
     Task<> InitializeAsync(std::stop_token token) override { return work ? work(token) : FinishedTask(); }
@@ -154,6 +166,8 @@ struct TestInstaller final : Installer {
         container.Bind<AnalyticsConfig>();
         container.Bind<LoadingView>();
         container.Bind<Device>();
+        container.Bind<BackKey>();
+        container.Bind<ModuleLoadService>();
         container.Bind<SlowService>();
         container.Bind<DiskSpaceService>();
         container.Bind<NativeService>();
@@ -301,6 +315,7 @@ TEST_F(StartTest, AModuleGoesThroughAllStepsInOrder)
     });
     PlayFrames(40);
     EXPECT_EQ(result, 8);
+    EXPECT_EQ(Find<BackKey>().handlers, 1); // the Back key rests until the next module
     std::vector<std::string> first{"game",           "view injected", "initialize",    "view awake",
                                    "initialized",    "hide loading",  "module loaded", "begin",
                                    "show loading",   "lifetime over", "profile saved", "module unloaded",
