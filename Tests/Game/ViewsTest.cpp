@@ -34,12 +34,12 @@ TEST(IconsTest, EveryPictureAndEverySoundHasItsFile)
 }
 
 struct ViewsTest : BoardTest {
-    template<class T>
+    template <class T>
     T& CellAt(int x, int y)
     {
         return dynamic_cast<T&>((*cells)[Coord{x, y}]);
     }
-    template<class T>
+    template <class T>
     T& FeatAt(int x, int y)
     {
         return dynamic_cast<T&>((*feats)[Coord{x, y}]);
@@ -69,12 +69,9 @@ TEST_F(ViewsTest, ViewsAreFoundBothWaysThroughEveryChange)
 {
     ShowBoard({"ABC", "D.."});
     std::string heard;
-    auto listening = std::array{cells->OnItemCreated.Subscribe([&](CellObject& cell) {
-                                    heard += "+" + ToText((*cells)[cell]);
-                                }),
-                                cells->OnItemRemoved.Subscribe([&](CellObject& cell) {
-                                    heard += "-" + ToText((*cells)[cell]);
-                                })};
+    auto listening =
+        std::array{cells->OnItemCreated.Subscribe([&](CellObject& cell) { heard += "+" + ToText((*cells)[cell]); }),
+                   cells->OnItemRemoved.Subscribe([&](CellObject& cell) { heard += "-" + ToText((*cells)[cell]); })};
     Handle<CellObject> old = (*cells)[{0, 2}];
     auto cell = old->Info();
     auto fresh = cells->Spawn(cell, SkinType::Donut01, {0, 2});
@@ -167,9 +164,9 @@ TEST_F(ViewsTest, TwoCellTilesCoverBothCellsWhicheverWayTheyLie)
         float rotation;
     };
     auto cell = (*cells)[{0, 1}].Info();
-    for (auto& [direction, middle, size, rotation] :
-         {Case{Gameplay::CellDirection::Bottom, {0, -1}, {2, 4}, 0},
-          Case{Gameplay::CellDirection::Right, {1, 0}, {4, 2}, 90}, Case{Gameplay::CellDirection::None, {}, {2, 2}, 0}}) {
+    for (auto& [direction, middle, size, rotation] : {Case{Gameplay::CellDirection::Bottom, {0, -1}, {2, 4}, 0},
+                                                      Case{Gameplay::CellDirection::Right, {1, 0}, {4, 2}, 90},
+                                                      Case{Gameplay::CellDirection::None, {}, {2, 2}, 0}}) {
         cell.CellDirection = direction;
         auto tile = cells->Spawn(cell, SkinType::Eclair01, {0, 1});
         EXPECT_EQ(tile->Collider().Offset, middle);
@@ -229,6 +226,11 @@ TEST_F(ViewsTest, AnUndoDuringTheBurstLeavesTheNewIceAlone)
     Play(2);
     EXPECT_TRUE(burst.IsFinished());
     EXPECT_EQ(IceOf(FeatAt<IceFeatObject>(0, 0)), "");
+
+    burst = (*feats)[{0, 0}].ShowDestroyEffect();
+    scene->Destroy();
+    Play(0.05);
+    EXPECT_TRUE(burst.IsFinished());
 }
 
 TEST_F(ViewsTest, ACoveredTileComesOutWhenItsCoverIsLifted)
