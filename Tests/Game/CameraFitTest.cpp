@@ -46,6 +46,22 @@ TEST_F(CameraFitTest, EveryBoardFillsItsFrameOnOneSideAndStandsInItsMiddle)
     EXPECT_FLOAT_EQ(camera.GetCameraData({-1, -1}, {1, 1}).Size, 10.5f);
 }
 
+TEST_F(CameraFitTest, ABoardStaysInItsFrameWhenTheWindowChanges)
+{
+    Rect frame{0.1f, 0.1f, 0.8f, 0.8f};
+    SetFrame(frame);
+    camera.ApplyCameraData(camera.GetCameraData({-12, -9}, {12, 9}));
+    Play(0.1);
+    auto size = Screen::Size();
+    Screen::SetWindow({900, 1200}, {900, 1200});
+    Play(0.1);
+    auto& shown = camera.Camera();
+    auto seen = Rect::FromCorners(shown.WorldToViewport(Vector2{-12, -9}), shown.WorldToViewport(Vector2{12, 9}));
+    Screen::SetWindow(size, size);
+    EXPECT_GT(seen.width, 0.6f);
+    EXPECT_LT(seen.width, 1);
+}
+
 TEST_F(CameraFitTest, GlidesToThePackingAndJumpsBack)
 {
     camera.ApplyCameraData({{0, 1, -10}, 12});
