@@ -68,6 +68,7 @@ struct BoardTest : testing::Test {
     TestGame* game = nullptr;
     TestSession* session = nullptr;
     TestPlates* plates = nullptr;
+    Camera* systemCamera = nullptr; // of the HUD
     BoardSettings* board = nullptr;
     BoxController* boxes = nullptr;
     CellsContainer* cells = nullptr;
@@ -97,7 +98,9 @@ struct BoardTest : testing::Test {
         BindComponent<PackagesController>();
         board = &BindComponent<BoardSettings>();
         boxes = &BindComponent<BoxController>();
-        container->BindReady(*scene->GetInChildren<Camera>(true), "SystemCameraId");
+        systemCamera = &scene->AddChild("SystemCamera").Add<Camera>();
+        systemCamera->CullingMask = 0;
+        container->BindReady(*systemCamera, "SystemCameraId");
         container->BindReady(*scene, "SafeAreaRoot");
         container->Build();
         Detach(audio.LoadAsync({}));
