@@ -97,8 +97,8 @@ void CoreInstaller::BindBaseClasses(Container& container)
     container.Bind<ScreenBlur>();
     container.Bind<Wallet>();
     container.Bind<RefillService>();
-    container.BindNamed<DailyGiftProcessor>(BaseApp::DailyGiftId);
-    container.BindNamed<ProgressChestProcessor>(BaseApp::ProgressChestId);
+    container.Bind<DailyGiftProcessor>();
+    container.Bind<ProgressChestProcessor>();
 }
 
 void CoreInstaller::BindSections(Container& container)
