@@ -44,6 +44,7 @@ struct BoxesTest : BoardTest {
         return pieces;
     }
     CellObject& CellAt(int x, int y) { return (*cells)[{x, y}]; }
+    Gameplay::CellType KindAt(int x, int y) { return (*game->State())[{x, y}].CellType; }
 };
 
 TEST_F(BoxesTest, PiecesJoinToFramesAndOnlyTheNextLockedSlotHasTheButton)
@@ -79,8 +80,8 @@ TEST_F(BoxesTest, TapsDuringAnOfferNeitherChargeTwiceNorLeaveAnybodyWaiting)
     plates->Answer.TrySet(true);
     EXPECT_TRUE(first.Get());
     EXPECT_EQ(plates->Used, 1);
-    EXPECT_EQ((*game->State())[{0, 1}].CellType, Gameplay::CellType::Empty);
-    EXPECT_EQ((*game->State())[{1, 1}].CellType, Gameplay::CellType::AdditionalBox);
+    EXPECT_EQ(KindAt(0, 1), Gameplay::CellType::Empty);
+    EXPECT_EQ(KindAt(1, 1), Gameplay::CellType::AdditionalBox);
 }
 
 TEST_F(BoxesTest, AnOfferThatBroughtNoPlateOrCameTooLateOpensNothing)

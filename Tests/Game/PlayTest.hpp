@@ -121,7 +121,7 @@ struct PlayTest : testing::Test {
     void Settle(double frame = 1.0 / 60)
     {
         auto isDone = [&] { return BoardCheck::IsAtRest(*board) && BoardCheck::FindDifferences(*board).empty(); };
-        for (double passed = 0; passed < 20 && !isDone(); passed += frame)
+        for (auto end = Time::Now() + 20; Time::Now() < end && !isDone();)
             Frame(frame);
         EXPECT_TRUE(BoardCheck::IsAtRest(*board));
         EXPECT_THAT(BoardCheck::FindDifferences(*board), testing::IsEmpty());

@@ -105,6 +105,7 @@ void MergesBoard::Dispose()
 {
     _level.Clear();
     _steps.clear();
+    _isPlaying = _isDamaged = false;
     _run.TryCancel();
     Visualizing = false;
     if (!_boardSettings->IsAlive())
@@ -128,7 +129,7 @@ void MergesBoard::ClearBoard()
 void MergesBoard::OnGameChanged(const StepPtr& step)
 {
     _steps.push_back(step);
-    if (!Visualizing)
+    if (!std::exchange(_isPlaying, true))
         Detach(PlaySteps());
 }
 
@@ -167,6 +168,7 @@ Task<> MergesBoard::PlaySteps()
             co_return;
         Visualizing = false;
     }
+    _isPlaying = false;
 }
 
 void MergesBoard::Report(const StepPtr& step)

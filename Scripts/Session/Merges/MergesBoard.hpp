@@ -84,6 +84,7 @@ private:
 
     std::deque<Gameplay::StepPtr> _steps;
     CompletionSource<> _run; // of the steps that are being shown
+    bool _isPlaying = false; // steps are taken from the queue
     bool _isDamaged = false; // a step could not be shown, so the views are to be made anew
     Disposables _level;
 };
