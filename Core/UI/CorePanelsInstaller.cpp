@@ -1,23 +1,16 @@
 #include "Core/UI/CorePanelsInstaller.hpp"
 
 #include "Core/App/BaseApp.hpp"
-#include "Core/App/Haptics/VibrationService.hpp"
-#include "Core/App/Memory/DiskSpaceAlertService.hpp"
-#include "Core/App/Native/NativeService.hpp"
 #include "Core/Systems/Exit/ExitPopup.hpp"
-#include "Core/Systems/Exit/ExitService.hpp"
 #include "Core/Systems/Localization/LocalizationPanel.hpp"
-#include "Core/Systems/Network/NetworkTimeService.hpp"
 #include "Core/UI/Panels/PanelBindings.hpp"
 #include "Core/UI/Panels/PanelHelper.hpp"
 #include "Core/UI/SystemPanels/ContactUsAlertPanel.hpp"
-#include "Core/UI/SystemPanels/FullscreenSpinner.hpp"
+#include "Core/UI/SystemPanels/ErrorPanel.hpp"
 #include "Core/UI/SystemPanels/InfoPanel.hpp"
 #include "Core/UI/SystemPanels/RatePopup.hpp"
 #include "Core/UI/SystemPanels/SuccessPopup.hpp"
 #include "Core/UI/SystemPanels/SupportPopup.hpp"
-#include "Core/UI/SystemView/ScreenBlur.hpp"
-#include "Core/UI/SystemView/StaticLogoHider.hpp"
 
 namespace Corvanne::Core {
 
@@ -43,17 +36,6 @@ void CorePanelsInstaller::Describe(MemberTable& table)
 
 void CorePanelsInstaller::InstallBindings(Container& container)
 {
-    container.Bind<PlatformNavigationStack>();
-    container.Bind<PanelHelper>();
-    container.Bind<ScreenBlur>();
-    container.Bind<AudioConfig>();
-    container.Bind<SocialConfig>();
-    BindPanels(container);
-    BindServices(container);
-}
-
-void CorePanelsInstaller::BindPanels(Container& container)
-{
     constexpr auto options = PanelOptions::None;
     constexpr auto system = PanelParentType::System, overlay = PanelParentType::Overlay;
     BindScenePanel(container, _staticSplash.Get(), BaseApp::StaticSplashId, PanelOptions::ShowAtStart);
@@ -70,21 +52,6 @@ void CorePanelsInstaller::BindPanels(Container& container)
     BindPanel<RatePopup>(container, _ratePopup, BaseApp::RateId, options, system);
     BindPanel<SupportPopup>(container, _supportPopup, BaseApp::SupportId, options, system);
     BindPanel<ContactUsAlertPanel>(container, _contactUsAlertPanel, BaseApp::ContactUsAlertId, options, system);
-}
-
-void CorePanelsInstaller::BindServices(Container& container)
-{
-    container.Bind<DiskSpaceAlertService>();
-    container.Bind<SystemView>();
-    container.Bind<StaticLogoHider>();
-    container.Bind<NetworkService>();
-    container.Bind<NetworkTimeService>();
-    container.Bind<FullscreenSpinner>();
-    container.Bind<AudioService>();
-    container.Bind<ExitService>();
-    container.Bind<SilentHapticDevice>();
-    container.Bind<VibrationService>();
-    container.Bind<StringTableLocalizer>();
 }
 
 } // namespace Corvanne::Core

@@ -6,16 +6,13 @@
 
 namespace Corvanne::Core {
 
-// Binds the framework's own screens and popups under their ids, and the services that show them.
+// Binds the framework's own screens and popups under their ids.
 class CorePanelsInstaller final : public Installer {
 public:
     void InstallBindings(Container& container) override;
     static void Describe(MemberTable& table);
 
 private:
-    void BindPanels(Container& container);
-    void BindServices(Container& container);
-
     using Reference = Utilities::AssetReference;
     Handle<Panel> _staticSplash; // stands in the boot scene
     Reference _loading{"Templates/Panels/Loading.json", {}};

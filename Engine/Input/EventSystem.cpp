@@ -43,6 +43,7 @@ struct InputState {
     Vector2 primaryPosition;
     bool primaryWentDown = false, primaryWentUp = false;
     bool multiTouch = true;
+    std::optional<Key> swallowed;
     Subject<Key> keyDown, keyUp;
     Subject<const std::string&> text;
 };
@@ -217,7 +218,12 @@ void TakeInput(const WheelInput& wheel)
 
 void TakeInput(const KeyInput& input)
 {
-    (input.down ? State().keyDown : State().keyUp).Publish(input.key);
+    if (input.down)
+        State().keyDown.Publish(input.key);
+    else if (State().swallowed == input.key)
+        State().swallowed.reset();
+    else
+        State().keyUp.Publish(input.key);
 }
 
 void TakeInput(const std::string& text) { State().text.Publish(text); }
@@ -258,6 +264,7 @@ std::vector<Node*> EventSystem::HitAll(Vector2 screen) { return Picking::All(scr
 Subject<Key>& EventSystem::KeyDown() { return State().keyDown; }
 Subject<Key>& EventSystem::KeyUp() { return State().keyUp; }
 Subject<const std::string&>& EventSystem::TextEntered() { return State().text; }
+void EventSystem::SwallowRelease(Key key) { State().swallowed = key; }
 Node* EventSystem::Selected() { return State().selected; }
 
 void EventSystem::Select(Node* node)

@@ -52,6 +52,8 @@ public:
     static Subject<Key>& KeyDown();
     static Subject<Key>& KeyUp();
     static Subject<const std::string&>& TextEntered();
+    // Who answers to a key going down may keep its release from everybody: Escape that ends the typing closes no panel.
+    static void SwallowRelease(Key key);
 
     // What the window system, walkthroughs and tests put in. Positions are pixels from the lower left corner.
     // Fingers count from 0; the other mouse buttons are pointers of their own and no fingers.

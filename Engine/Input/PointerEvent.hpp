@@ -18,10 +18,10 @@ struct PointerEvent {
     Vector2 ScreenPosition;
     Vector2 Delta; // the last movement; zero once the finger rests
     Vector2 PressPosition;
-    Vector2 Scroll;        // steps of the wheel, for IScroll only
-    Handle<Node> Pressed;  // who was told of the press; empty if there is none or it is gone
-    Handle<Node> Dragged;  // who is told of the dragging
-    Handle<Node> Over;     // the topmost node under the finger
+    Vector2 Scroll;                    // steps of the wheel, for IScroll only
+    Handle<Node> Pressed;              // who was told of the press; empty if there is none or it is gone
+    Handle<Node> Dragged;              // who is told of the dragging
+    Handle<Node> Over;                 // the topmost node under the finger
     std::vector<Handle<Node>> Hovered; // that node and all above it
     bool Dragging = false;
     bool UseDragThreshold = true; // an IPotentialDrag may clear it, to be dragged from the first pixel on
@@ -83,9 +83,9 @@ struct ISelected {
     virtual void OnDeselected() = 0;
 };
 
-// Hands an event to every active component of the node that takes it, in their order: Send(node, &IDrag::OnDrag, event).
-// Answers whether there was one. A handler that throws is logged, and the others are still called.
-template<class I, class... Args>
+// Hands an event to every active component of the node that takes it, in their order: Send(node, &IDrag::OnDrag,
+// event). Answers whether there was one. A handler that throws is logged, and the others are still called.
+template <class I, class... Args>
 bool Send(Node* node, void (I::*call)(Args...), std::type_identity_t<Args>... args)
 {
     if (!node || !node->IsActiveInHierarchy())
@@ -106,7 +106,7 @@ bool Send(Node* node, void (I::*call)(Args...), std::type_identity_t<Args>... ar
 }
 
 // Hands an event to every taker on the nodes above this one, level by level.
-template<class I, class... Args>
+template <class I, class... Args>
 void SendAbove(const Node& node, void (I::*call)(Args...), std::type_identity_t<Args>... args)
 {
     for (Handle<Node> above = node.Parent(); above;) {
@@ -117,7 +117,7 @@ void SendAbove(const Node& node, void (I::*call)(Args...), std::type_identity_t<
 }
 
 // The node itself or the nearest above it with an active component that takes such events.
-template<class... I>
+template <class... I>
 Node* FindTaker(Node* node)
 {
     for (; node; node = node->Parent())

@@ -69,20 +69,27 @@ void EventSystem::Take(const SDL_Event& event)
 {
     switch (event.type) {
     case SDL_MOUSEBUTTONDOWN:
-    case SDL_MOUSEBUTTONUP: return TakeButton(event.button);
-    case SDL_MOUSEMOTION: return TakeMotion(event.motion);
+    case SDL_MOUSEBUTTONUP:
+        return TakeButton(event.button);
+    case SDL_MOUSEMOTION:
+        return TakeMotion(event.motion);
     case SDL_MOUSEWHEEL:
         return Wheel(Place(event.wheel.mouseX, event.wheel.mouseY), {event.wheel.preciseX, event.wheel.preciseY});
-    case SDL_FINGERDOWN: return TakeFinger(event.tfinger, TouchKind::Down);
-    case SDL_FINGERMOTION: return TakeFinger(event.tfinger, TouchKind::Move);
-    case SDL_FINGERUP: return TakeFinger(event.tfinger, TouchKind::Up);
+    case SDL_FINGERDOWN:
+        return TakeFinger(event.tfinger, TouchKind::Down);
+    case SDL_FINGERMOTION:
+        return TakeFinger(event.tfinger, TouchKind::Move);
+    case SDL_FINGERUP:
+        return TakeFinger(event.tfinger, TouchKind::Up);
     case SDL_KEYDOWN:
     case SDL_KEYUP: {
         auto key = event.key.keysym.sym == SDLK_AC_BACK ? Key::Back : static_cast<Key>(event.key.keysym.sym);
         return PutKey(key, event.type == SDL_KEYDOWN);
     }
-    case SDL_TEXTINPUT: return EnterText(event.text.text);
-    default: return;
+    case SDL_TEXTINPUT:
+        return EnterText(event.text.text);
+    default:
+        return;
     }
 }
 

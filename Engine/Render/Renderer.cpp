@@ -67,7 +67,9 @@ void OpenVideo(bool offscreen)
 {
     if (offscreen)
         SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
-    // The player's screen saver is nobody's business, and touches come as touches.
+    else if (!SDL_getenv("SDL_VIDEODRIVER") && !SDL_getenv("XDG_RUNTIME_DIR"))
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11"); // Wayland can't be there, and would complain
+    // Touches come as touches, and the mouse as a mouse.
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
@@ -222,7 +224,13 @@ void DrawCamera(const Camera& camera, const DrawList::Clip& screen, bool again)
         state.list.SetBlend(Blend::Normal);
         auto own = state.scene.StateFor(item, view);
         own.Stands &= last.stands;
-        item.drawable->Draw(state.list, own);
+        try {
+            item.drawable->Draw(state.list, own);
+        } catch (...) {
+            // It would fail in every frame.
+            Log::Exception(std::current_exception(), item.drawable->Place() + " can't be drawn and is switched off");
+            item.drawable->SetEnabled(false);
+        }
     }
     if (inLayer)
         EndLayer(camera, screen);

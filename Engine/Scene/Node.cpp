@@ -108,9 +108,20 @@ Node& Node::AddChild(std::string name)
     return AddChild(std::move(child));
 }
 
+// What has no layer of its own is seen by the cameras that see its parent.
+void Node::InheritLayer(int layer)
+{
+    if (Layer != 0 || layer == 0)
+        return;
+    Layer = layer;
+    for (auto& child : _children)
+        child->InheritLayer(layer);
+}
+
 Node& Node::AddChild(std::shared_ptr<Node> node)
 {
     auto& child = *node;
+    child.InheritLayer(Layer);
     child._parent = this;
     _children.push_back(std::move(node));
     ++structureVersion;

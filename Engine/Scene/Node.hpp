@@ -33,7 +33,7 @@ public:
     ~Node() override;
 
     std::string Name;
-    int Layer = 0; // cameras choose by it; see Layers
+    int Layer = 0; // cameras choose by it; see Layers. 0 takes the parent's when the node is put under one
 
     // "Menu/Tabs/Home"
     std::string Path() const;
@@ -169,6 +169,7 @@ private:
         for (auto& child : _children)
             child->CollectInChildren(all, inactiveToo);
     }
+    void InheritLayer(int layer);
     std::shared_ptr<Node> Detach();
     void RefreshActivity();
     void MarkDestroyed();

@@ -26,7 +26,8 @@ void AspectFitter::Arrange(Axis axis)
     auto parent = node.Parent()->LocalRect().Size();
     bool byHeight = (parent.y * Ratio < parent.x) == (Mode == AspectMode::FitInParent);
     auto size = byHeight ? Vector2{parent.y * Ratio, parent.y} : Vector2{parent.x, parent.x / Ratio};
-    node.Rect() = {{0.5f, 0.5f}, {0.5f, 0.5f}, node.Rect().Pivot, size * (node.Rect().Pivot - Vector2{0.5f, 0.5f}), size};
+    node.Rect() = {
+        {0.5f, 0.5f}, {0.5f, 0.5f}, node.Rect().Pivot, size * (node.Rect().Pivot - Vector2{0.5f, 0.5f}), size};
 }
 
 } // namespace Corvanne::Engine

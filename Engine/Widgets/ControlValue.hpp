@@ -9,7 +9,7 @@ namespace Corvanne::Engine {
 
 // The value of a control. Whoever assigns a different one tells all subscribers; SetSilently only changes what the
 // control shows. The control corrects every value before anyone hears of it: a slider keeps it within its limits.
-template<class T>
+template <class T>
 class ControlValue : public Property<T> {
 public:
     using Property<T>::Property;
@@ -52,7 +52,7 @@ private:
 namespace Corvanne::Utilities {
 
 // Scene data sets it as a plain value, before anyone listens.
-template<class T>
+template <class T>
 struct JsonValue<Engine::ControlValue<T>> {
     static void Read(const Json& json, Engine::ControlValue<T>& value, JsonReader& reader)
     {

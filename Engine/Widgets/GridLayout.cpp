@@ -41,9 +41,12 @@ GridLayout::Cells GridLayout::CellCount(int children) const
 {
     auto count = std::max(ConstraintCount, 1);
     switch (Constraint) {
-    case GridConstraint::FixedColumnCount: return {count, std::max(1, DivideUp(children, count))};
-    case GridConstraint::FixedRowCount: return {std::max(1, DivideUp(children, count)), count};
-    case GridConstraint::Flexible: break;
+    case GridConstraint::FixedColumnCount:
+        return {count, std::max(1, DivideUp(children, count))};
+    case GridConstraint::FixedRowCount:
+        return {std::max(1, DivideUp(children, count)), count};
+    case GridConstraint::Flexible:
+        break;
     }
     return {FittingCells(Axis::Horizontal), FittingCells(Axis::Vertical)};
 }

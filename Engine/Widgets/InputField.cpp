@@ -140,17 +140,32 @@ void InputField::TakeKey(Key key)
 {
     _caret = std::min(_caret, Text->size());
     switch (key) {
-    case Key::Backspace: Erase(Before(_caret), _caret); break;
-    case Key::Delete: Erase(_caret, After(_caret)); break;
-    case Key::Left: _caret = Before(_caret); break;
-    case Key::Right: _caret = After(_caret); break;
-    case Key::Home: _caret = 0; break;
-    case Key::End: _caret = Text->size(); break;
-    case Key::Return: return EndTyping();
+    case Key::Backspace:
+        Erase(Before(_caret), _caret);
+        break;
+    case Key::Delete:
+        Erase(_caret, After(_caret));
+        break;
+    case Key::Left:
+        _caret = Before(_caret);
+        break;
+    case Key::Right:
+        _caret = After(_caret);
+        break;
+    case Key::Home:
+        _caret = 0;
+        break;
+    case Key::End:
+        _caret = Text->size();
+        break;
+    case Key::Return:
+        return EndTyping();
     case Key::Back:
+        EventSystem::SwallowRelease(key);
         Text = _textBefore;
         return EndTyping();
-    default: return;
+    default:
+        return;
     }
     Show();
 }

@@ -62,7 +62,7 @@ protected:
 
 namespace Corvanne::Utilities {
 
-template<>
+template <>
 struct JsonValue<Engine::Padding> {
     static void Read(const Json& json, Engine::Padding& value, JsonReader& reader);
     static Json Write(const Engine::Padding& value, JsonWriter&)

@@ -9,8 +9,8 @@ SCENE_COMPONENT(ScrollView);
 namespace {
 
 constexpr float wheelUnits = 100;
-constexpr float slowest = 1;       // units a second that count as rest
-constexpr float arrived = 0.1f;    // units from the goal that nobody sees
+constexpr float slowest = 1;    // units a second that count as rest
+constexpr float arrived = 0.1f; // units from the goal that nobody sees
 constexpr std::array axes{Axis::Horizontal, Axis::Vertical};
 
 // How far a content gives way that is pulled beyond its end: less and less, never by more than the window.

@@ -67,8 +67,8 @@ void Slider::OnPointerDown(PointerEvent& event)
     // Taken by the knob, it must not jump under the finger.
     _grip = 0;
     if (Knob && event.Over && event.Over->IsUnder(*Knob))
-        _grip = Along(Way()->WorldMatrix().Inverse().Apply(event.World().Flat()) - Knob->LocalPosition().Flat(),
-                      Direction);
+        _grip =
+            Along(Way()->WorldMatrix().Inverse().Apply(event.World().Flat()) - Knob->LocalPosition().Flat(), Direction);
     Follow(event);
 }
 

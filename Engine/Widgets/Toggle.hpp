@@ -11,8 +11,8 @@ class ToggleGroup;
 class Toggle : public Selectable, public IPointerClick {
 public:
     ControlValue<bool> IsOn;
-    Handle<Node> Checkmark; // shown while it is on
-    Handle<Node> Unchecked; // shown while it is off
+    Handle<Node> Checkmark;    // shown while it is on
+    Handle<Node> Unchecked;    // shown while it is off
     Handle<ToggleGroup> Group; // later changes go through SetGroup
 
     void SetGroup(ToggleGroup* group);

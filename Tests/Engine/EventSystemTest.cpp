@@ -7,7 +7,7 @@ namespace {
 
 std::string heard;
 
-template<class... Interfaces>
+template <class... Interfaces>
 struct Ear : Component, Interfaces... {
     std::function<void()> onDown, onUp;
     void Say(std::string_view event)
@@ -53,7 +53,7 @@ struct EventSystemTest : TouchFixture {
     EventSystemTest() { heard.clear(); }
 
     // A square of 2 x 2 units that can be touched.
-    template<class T>
+    template <class T>
     static T& Add(std::string name, Vector3 place, Node* parent = nullptr)
     {
         auto& node = parent ? parent->AddChild(std::move(name)) : World::Add(Node::Create(std::move(name)));
@@ -97,7 +97,8 @@ TEST_F(EventSystemTest, AClickNeedsPressAndReleaseOnTheSameNodeWithoutDragging)
              Case{{{0, 0}, {0, 0}}, "Bell down1, Bell up1, Bell click1, "},
              Case{{{0, 0}, {0.05f, 0}}, "Bell down1, Bell up1, Bell click1, "}, // a trembling finger
              Case{{{0, 0}, {0.5f, 0}}, "Bell down1, Sheet begin1, Bell up1, Sheet drag1, Sheet end1, "},
-             Case{{{0, 0}, {0.5f, 0}, {0, 0}}, "Bell down1, Sheet begin1, Bell up1, Sheet drag1, Sheet drag1, Sheet end1, "},
+             Case{{{0, 0}, {0.5f, 0}, {0, 0}},
+                  "Bell down1, Sheet begin1, Bell up1, Sheet drag1, Sheet drag1, Sheet end1, "},
              Case{{{4, 0}, {4.5f, 0}}, "Far down1, Far up1, Far click1, "}, // nobody to drag it
              Case{{{4, 0}, {0, 0}}, "Far down1, Far up1, "},
          }) {

@@ -109,6 +109,20 @@ TEST_F(NodeTest, ANewParentKeepsTheWorldPlaceOnRequest)
     EXPECT_NEAR(tile.LocalScale().x, 0.5f, 1e-4);
 }
 
+TEST_F(NodeTest, WhatHasNoLayerTakesItsParentsWhenItIsPutThere)
+{
+    auto popups = Node::Create("Popups");
+    popups->Layer = 9;
+    auto popup = Node::Create("Popup");
+    auto& text = popup->AddChild("Text");
+    auto& board = popup->AddChild("Board");
+    board.Layer = 8;
+    popups->AddChild(popup);
+    EXPECT_EQ(popup->Layer, 9);
+    EXPECT_EQ(text.Layer, 9);
+    EXPECT_EQ(board.Layer, 8);
+}
+
 TEST_F(NodeTest, RectanglesFollowTheirAnchors)
 {
     root->Rect().Size = {1000, 2000};

@@ -339,6 +339,27 @@ TEST_F(RenderTest, ACanvasFillsTheScreenOfAnyShape)
     }
 }
 
+TEST_F(RenderTest, InABroadWindowThePictureStandsInTheMiddle)
+{
+    Application::Stop();
+    Application::Start({.Width = 1000, .Height = 600, .Offscreen = true, .SteppedTime = true, .DataFolder = folder});
+    camera = &World::Add(Node::Create("Camera")).Add<Camera>();
+    camera->Background = Black;
+    ASSERT_EQ(Screen::Size(), (Vector2{450, 600}));
+    Square({20, 40}, 100, Red).Masked = true; // 60 pixels, some of them beyond the left edge
+    World::Add(Node::Create("Hole")).Add<SpriteMask>().Size = {0.1f, 0.1f};
+    Application::Frame();
+    Renderer::Picture(); // draws it once more; what was shown can't be read
+    Surface window(SDL_CreateRGBSurfaceWithFormat(0, 1000, 600, 32, SDL_PIXELFORMAT_RGBA32));
+    SDL_Rect all{0, 0, 1000, 600};
+    SDL_RenderSetViewport(Renderer::Driver(), nullptr);
+    SDL_RenderReadPixels(Renderer::Driver(), &all, SDL_PIXELFORMAT_RGBA32, window->pixels, window->pitch);
+    EXPECT_EQ(Engine::At(*window, 276, 40), "FF0000");
+    EXPECT_EQ(Engine::At(*window, 700, 300), "000000");
+    EXPECT_EQ(Engine::At(*window, 274, 40), Engine::At(*window, 999, 599)) << "nothing is drawn on the border";
+    EXPECT_NE(Engine::At(*window, 274, 40), "FF0000");
+}
+
 TEST_F(RenderTest, AShotShowsTheWindow)
 {
     Square({100, 200}, 40, Red);
@@ -382,6 +403,23 @@ TEST_F(RenderTest, ParticlesLiveTheirTimeAndStopWhenTold)
     EXPECT_GT(confetti.Count(), 40);
     confetti.Stop(true);
     EXPECT_FALSE(confetti.IsPlaying());
+}
+
+TEST_F(RenderTest, APictureThatFailsLeavesTheOthersAlone)
+{
+    struct Broken : Drawable {
+        int tries = 0;
+        void Draw(DrawList&, const DrawState&) override
+        {
+            ++tries;
+            throw std::runtime_error("no paint");
+        }
+    };
+    auto& broken = World::Add(Node::Create("Broken")).Add<Broken>();
+    Square({100, 100}, 40, Red);
+    Look(3);
+    EXPECT_EQ(broken.tries, 1);
+    EXPECT_EQ(At(100, 100), "FF0000");
 }
 
 TEST_F(RenderTest, AFailingDebugPageLeavesTheOthersAlone)

@@ -2,11 +2,11 @@
 #include "Engine/Input/EventSystem.hpp"
 #include "Engine/Render/Camera.hpp"
 #include "Engine/Render/Canvas.hpp"
+#include "Engine/Render/Image.hpp"
 #include "Engine/Scene/World.hpp"
 #include "Engine/Widgets/Button.hpp"
 #include "Engine/Widgets/ContentFitter.hpp"
 #include "Engine/Widgets/LayoutElement.hpp"
-#include "Engine/Render/Image.hpp"
 
 #include <SDL2/SDL.h>
 #include <gtest/gtest.h>
@@ -22,7 +22,8 @@ struct SystemEventsTest : testing::Test {
 
     SystemEventsTest()
     {
-        Application::Start({.Width = 1200, .Height = 800, .Offscreen = true, .SteppedTime = true, .DataFolder = folder});
+        Application::Start(
+            {.Width = 1200, .Height = 800, .Offscreen = true, .SteppedTime = true, .DataFolder = folder});
         World::Add(Node::Create("Camera")).Add<Camera>();
         canvas = &World::Add(Node::Create("Canvas"));
         canvas->Add<Canvas>();

@@ -38,9 +38,15 @@ TEST_F(TextWidgetsTest, ATextFieldTakesWhatFitsAndSaysWhenItIsDone)
     EXPECT_EQ(ended, "axyz;-123;");
     TapAt({0, 0});
     EventSystem::EnterText("9");
+    int closed = 0; // whatever else the Back key closes
+    auto back = EventSystem::KeyUp().Subscribe([&](Key) { ++closed; });
     EventSystem::PressKey(Key::Back);
     Frame();
     EXPECT_EQ(ended, "axyz;-123;-123;");
+    EXPECT_EQ(closed, 0);
+    EventSystem::PressKey(Key::Back);
+    Frame();
+    EXPECT_EQ(closed, 1);
 }
 
 TEST_F(TextWidgetsTest, ADropdownOpensChoosesAndCloses)

@@ -56,7 +56,8 @@ TEST_F(WidgetsTest, OneToggleOfAGroupIsOnAndOthersHearThatTheyAreNot)
         auto& toggle = AddPicture(panel, {200.f * static_cast<float>(i) - 200, 0}, {100, 100}).Add<Toggle>();
         toggle.SetGroup(&group);
         toggles.push_back(&toggle);
-        subscriptions += toggle.IsOn.SubscribeChanges([&heard, i](bool on) { heard += std::to_string(i) + (on ? "+ " : "- "); });
+        subscriptions +=
+            toggle.IsOn.SubscribeChanges([&heard, i](bool on) { heard += std::to_string(i) + (on ? "+ " : "- "); });
     }
     toggles[0]->IsOn.SetSilently(true);
     TapAt({0, 0});
@@ -95,7 +96,8 @@ struct ScrollViewTest : WidgetsTest {
     ScrollView& view;
     Node& content;
 
-    ScrollViewTest() : view(AddPicture(panel, {0, 0}, {400, 400}).Add<ScrollView>()), content(view.GetNode().AddChild("Content"))
+    ScrollViewTest()
+        : view(AddPicture(panel, {0, 0}, {400, 400}).Add<ScrollView>()), content(view.GetNode().AddChild("Content"))
     {
         content.Rect() = {{0, 1}, {1, 1}, {0.5f, 1}, {}, {0, 2000}};
         view.Content = content;

@@ -2,11 +2,13 @@
 #pragma once
 
 #include "Core/App/Audio/AudioService.hpp"
+#include "Core/App/Config/ConfigHelper.hpp"
 #include "Core/App/Haptics/VibrationService.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Scene/Templates.hpp"
 #include "Engine/Time.hpp"
+#include "Scripts/Configs/IconsConfig.hpp"
 #include "Scripts/Configs/MergesConfig.hpp"
 #include "Scripts/Gameplay/Cells/CellUtilities.hpp"
 #include "Scripts/Session/IBoardSession.hpp"
@@ -17,6 +19,7 @@
 #include "Scripts/Session/View/Board/Boxes/IPlates.hpp"
 #include "Scripts/Session/View/Board/Packages/PackagesController.hpp"
 #include "Scripts/Session/View/CellsContainer.hpp"
+#include "Scripts/Session/View/FeatsContainer.hpp"
 #include "Scripts/Session/View/PoolManager.hpp"
 #include "Scripts/Session/View/ViewAssets/ViewAssetsContainer.hpp"
 #include "Tests/Gameplay/Boards.hpp"
@@ -65,9 +68,11 @@ struct BoardTest : testing::Test {
     TestGame* game = nullptr;
     TestSession* session = nullptr;
     TestPlates* plates = nullptr;
+    Camera* systemCamera = nullptr; // of the HUD
     BoardSettings* board = nullptr;
     BoxController* boxes = nullptr;
     CellsContainer* cells = nullptr;
+    FeatsContainer* feats = nullptr;
 
     BoardTest()
     {
@@ -78,22 +83,27 @@ struct BoardTest : testing::Test {
         session = &container->Bind<TestSession>();
         plates = &container->Bind<TestPlates>();
         container->Bind<Core::CommonProfile>();
-        container->Bind<Core::AudioConfig>();
+        Core::ConfigHelper::PopulateFromCatalogTo(container->Bind<Core::AudioConfig>());
         container->Bind<Core::SilentHapticDevice>();
         container->Bind<Core::VibrationService>();
-        container->Bind<Core::AudioService>();
+        auto& audio = container->Bind<Core::AudioService>();
         container->Bind<MergesConfig>();
+        container->Bind<IconsConfig>();
         container->Bind<ViewAssetsContainer>();
         container->Bind<PoolManager>();
         cells = &container->Bind<CellsContainer>();
+        feats = &container->Bind<FeatsContainer>();
         BindComponent<CameraController>();
         BindComponent<BackgroundController>();
         BindComponent<PackagesController>();
         board = &BindComponent<BoardSettings>();
         boxes = &BindComponent<BoxController>();
-        container->BindReady(*scene->GetInChildren<Camera>(true), "SystemCameraId");
+        systemCamera = &scene->AddChild("SystemCamera").Add<Camera>();
+        systemCamera->CullingMask = 0;
+        container->BindReady(*systemCamera, "SystemCameraId");
         container->BindReady(*scene, "SafeAreaRoot");
         container->Build();
+        Detach(audio.LoadAsync({}));
         scene->InjectAll(*container);
         scene->SetActive(true);
     }
@@ -130,8 +140,11 @@ struct BoardTest : testing::Test {
         auto& state = *game->State();
         for (auto coord : state.GetPlayableCoords())
             boxes->UpdateBox(coord, state[coord]);
-        for (auto coord : state.GetPlayableCoords())
-            cells->Spawn(state[coord], Gameplay::CellUtilities::GetSkinType(state[coord].CellType, *level), coord);
+        for (auto coord : state.GetPlayableCoords()) {
+            auto skin = Gameplay::CellUtilities::GetSkinType(state[coord].CellType, *level);
+            feats->Spawn(state[coord], skin, coord);
+            cells->Spawn(state[coord], skin, coord);
+        }
     }
     static void Play(double seconds)
     {

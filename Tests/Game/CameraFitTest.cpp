@@ -8,8 +8,7 @@ struct CameraFitTest : BoardTest {
     // Puts the HUD's frame for the board over a part of the screen, given in fractions of it.
     void SetFrame(Rect part)
     {
-        auto& shown = camera.Camera();
-        auto low = shown.ViewportToWorld(part.Min()), high = shown.ViewportToWorld(part.Max());
+        auto low = systemCamera->ViewportToWorld(part.Min()), high = systemCamera->ViewportToWorld(part.Max());
         if (!session->Frame)
             session->Frame = scene->AddChild("Frame");
         auto& rect = session->Frame->Rect();
@@ -31,19 +30,31 @@ TEST_F(CameraFitTest, EveryBoardFillsItsFrameOnOneSideAndStandsInItsMiddle)
 {
     Rect frame{0.05f, 0.2f, 0.9f, 0.6f};
     SetFrame(frame);
-    float size = camera.Camera().OrthographicSize;
-    auto position = camera.Camera().GetNode().WorldPosition();
     for (Vector2 half : {Vector2{12, 6}, {8, 14}, {6, 20}, {30, 30}}) {
         auto data = camera.GetCameraData(-half, half);
         auto seen = Seen(data, -half, half);
         EXPECT_NEAR(std::max(seen.width / frame.width, seen.height / frame.height), 1, 0.001) << half.x;
         EXPECT_NEAR(seen.Center().y, frame.Center().y, 0.001) << half.x;
         EXPECT_NEAR(seen.Center().x, 0.5, 0.001) << half.x;
-        camera.Camera().OrthographicSize = size;
-        camera.Camera().GetNode().SetWorldPosition(position);
     }
     // A small board is not blown up.
     EXPECT_FLOAT_EQ(camera.GetCameraData({-1, -1}, {1, 1}).Size, 10.5f);
+}
+
+TEST_F(CameraFitTest, ABoardStaysInItsFrameWhenTheWindowChanges)
+{
+    Rect frame{0.1f, 0.1f, 0.8f, 0.8f};
+    SetFrame(frame);
+    camera.ApplyCameraData(camera.GetCameraData({-12, -9}, {12, 9}));
+    Play(0.1);
+    auto size = Screen::Size();
+    Screen::SetWindow({900, 1200}, {900, 1200});
+    SetFrame(frame);
+    Play(0.1);
+    auto& shown = camera.Camera();
+    auto seen = Rect::FromCorners(shown.WorldToViewport(Vector2{-12, -9}), shown.WorldToViewport(Vector2{12, 9}));
+    Screen::SetWindow(size, size);
+    EXPECT_NEAR(seen.width, frame.width, 0.001);
 }
 
 TEST_F(CameraFitTest, GlidesToThePackingAndJumpsBack)

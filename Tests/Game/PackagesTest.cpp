@@ -23,6 +23,8 @@ TEST_P(PackagesTest, AWholeOrderEndsInTheBag)
 {
     for (session->SubLevel = 1; session->SubLevel <= GetParam(); ++session->SubLevel) {
         ShowBoard({"AAA", "BBB", "CCC"});
+        for (auto cell : cells->Items())
+            ASSERT_TRUE(cell->GetNode().IsActiveInHierarchy()) << "a packed tile stays hidden on the next board";
         Find<CameraController>().ApplyCameraData({{}, 12});
         packages.ShowPackages();
         EXPECT_EQ(PackageCount(), static_cast<std::size_t>(session->SubLevel));

@@ -8,7 +8,7 @@ int main(int count, char** arguments)
 try {
     using namespace Corvanne::Gameplay::Levels;
     std::filesystem::path folder = "Assets/Levels";
-    int deals = 16, threads = 4;
+    int deals = 20, threads = 4;
     std::vector<std::filesystem::path> plans;
     for (int i = 1; i < count; ++i) {
         std::string word = arguments[i];

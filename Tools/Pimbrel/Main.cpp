@@ -49,6 +49,7 @@ int main(int count, char** arguments)
     if (!Read(count, arguments, options))
         return 2;
     options.Offscreen = options.SteppedTime = !options.Walk.empty();
+    options.FirstPicture = "Art/UI/splash.svg";
     bool held = true;
     try {
         Application::Start(options);

@@ -9,6 +9,7 @@
 #include "Core/Info/BuildInfo.hpp"
 #include "Engine/Application.hpp"
 #include "Engine/Flows/Waits.hpp"
+#include "Engine/Render/Label.hpp"
 
 #include <fmt/format.h>
 
@@ -38,6 +39,7 @@ void Bootstrapper::Describe(MemberTable& table)
 {
     table.Member("CoreInstaller", &Bootstrapper::CoreInstaller).Required();
     table.Member("DebugInstaller", &Bootstrapper::DebugInstaller);
+    table.Member("DebugVersionPanel", &Bootstrapper::DebugVersionPanel);
 }
 
 void Bootstrapper::Started() { Detach(RunAsync(_start.get_token())); }
@@ -60,8 +62,11 @@ Task<> Bootstrapper::RunAsync(std::stop_token token)
     auto context = scene.GetInChildren<SceneContext>(true);
     if (!context)
         throw std::runtime_error("A SceneContext has to be added to the scene " + scene.Name);
+    if (BuildInfo::Type() == BuildType::Development)
+        ShowVersion();
     auto& container = Compose(*context);
-    co_await NextFrame(token);
+    co_await EndOfFrame(token);
+    co_await NextFrame(token); // the splash is on the screen while the services load
 
     _services = container.ResolveAll<Service>();
     auto analytics = container.TryResolve<AnalyticsService>();
@@ -71,6 +76,16 @@ Task<> Bootstrapper::RunAsync(std::stop_token token)
     ServiceOrder::BreakCycles(_services);
     co_await LoadServices(token);
     container.Resolve<BaseApp>().InternalStartGame();
+}
+
+void Bootstrapper::ShowVersion()
+{
+    if (!DebugVersionPanel)
+        return;
+    DebugVersionPanel->SetActive(true);
+    if (auto label = DebugVersionPanel->GetInChildren<Label>(true))
+        label->Text = BuildInfo::IsValid() ? fmt::format("DEV {} {}", BuildInfo::Number(), BuildInfo::Version())
+                                           : "DEV " + BuildInfo::Version();
 }
 
 Container& Bootstrapper::Compose(SceneContext& context)

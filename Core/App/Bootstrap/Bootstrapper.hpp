@@ -19,6 +19,8 @@ public:
     Engine::Handle<Installer> CoreInstaller;  // binds after the installers beside the scene context
     Engine::Handle<Installer> DebugInstaller; // binds last, in development builds only
 
+    Engine::Handle<Engine::Node> DebugVersionPanel; // shown in development builds, with the version in its text
+
     // In the order in which they were loaded.
     const std::vector<Service*>& Services() const { return _services; }
 
@@ -28,6 +30,7 @@ public:
 
 private:
     Engine::Task<> RunAsync(std::stop_token token);
+    void ShowVersion();
     Engine::Container& Compose(SceneContext& context);
     Engine::Task<> LoadServices(std::stop_token token);
 

@@ -6,6 +6,21 @@
 #include "Core/Analytics/FileCrashHandler.hpp"
 #include "Core/App/BaseApp.hpp"
 #include "Core/App/Bootstrap/SceneContext.hpp"
+#include "Core/App/Audio/AudioService.hpp"
+#include "Core/App/Haptics/VibrationService.hpp"
+#include "Core/App/Memory/DiskSpaceAlertService.hpp"
+#include "Core/App/Modules/ModuleLoadService.hpp"
+#include "Core/Systems/Exit/ExitService.hpp"
+#include "Core/Systems/Localization/StringTableLocalizer.hpp"
+#include "Core/Systems/Network/NetworkService.hpp"
+#include "Core/Systems/Network/NetworkTimeService.hpp"
+#include "Core/Systems/PlatformNavigationStack.hpp"
+#include "Core/Systems/Social/SocialConfig.hpp"
+#include "Core/UI/Panels/PanelHelper.hpp"
+#include "Core/UI/SystemPanels/FullscreenSpinner.hpp"
+#include "Core/UI/SystemView/ScreenBlur.hpp"
+#include "Core/UI/SystemView/StaticLogoHider.hpp"
+#include "Core/UI/SystemView/SystemView.hpp"
 #include "Core/App/Config/CommonConfig.hpp"
 #include "Core/App/Config/ConfigService.hpp"
 #include "Core/App/Config/RemoteConfigService.hpp"
@@ -67,17 +82,23 @@ void CoreInstaller::BindInstances(Container& container)
 
 void CoreInstaller::BindBaseClasses(Container& container)
 {
+    container.Bind<PanelHelper>();
+    container.Bind<PlatformNavigationStack>();
     container.Bind<DefaultJsonSerializer>();
     container.Bind<ModuleHistory>();
     container.Bind<AppEventRelay>();
     container.Bind<NavigationService::Request>();
     container.Bind<FileCrashHandler>();
+    container.Bind<SilentHapticDevice>();
+    container.Bind<ScreenBlur>();
 }
 
 void CoreInstaller::BindSections(Container& container)
 {
     container.Bind<CommonProfile>();
     container.Bind<AnalyticsProfile>();
+    container.Bind<AudioConfig>();
+    container.Bind<SocialConfig>();
     container.Bind<CommonConfig>();
     container.Bind<AnalyticsConfig>();
 }
@@ -86,17 +107,28 @@ void CoreInstaller::BindServices(Container& container)
 {
     container.Bind<DayOneSessionTimeService>();
     container.Bind<DiskSpaceService>();
+    container.Bind<DiskSpaceAlertService>();
     container.Bind<NativeService>();
     container.Bind<NavigationService>();
+    container.Bind<SystemView>();
+    container.Bind<StaticLogoHider>();
     container.Bind<UserInfo>();
     container.Bind<ConfigService>();
     container.Bind<RemoteConfigService>();
     container.Bind<ProfileService>();
+    container.Bind<NetworkService>();
+    container.Bind<NetworkTimeService>();
     container.Bind<AnalyticsService>();
+    container.Bind<FullscreenSpinner>();
+    container.Bind<AudioService>();
     container.Bind<LocalUser>();
     container.Bind<QuellonService>();
+    container.Bind<ExitService>();
+    container.Bind<ModuleLoadService>();
+    container.Bind<VibrationService>();
     container.Bind<FileAnalyticsDriver>();
     container.Bind<SilentAdsMediator>();
+    container.Bind<StringTableLocalizer>();
 }
 
 } // namespace Corvanne::Core

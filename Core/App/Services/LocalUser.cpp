@@ -1,9 +1,7 @@
 #include "Core/App/Services/LocalUser.hpp"
 
+#include "Engine/Application.hpp"
 #include "Engine/Preferences.hpp"
-
-#include <fmt/format.h>
-#include <random>
 
 namespace Corvanne::Core {
 
@@ -11,22 +9,13 @@ using Engine::Preferences;
 
 namespace {
 
-constexpr std::string_view IdKey = "User.Id";
 constexpr std::string_view SessionKey = "User.Session";
-
-std::string NewId()
-{
-    std::random_device chance;
-    return fmt::format("{:08x}{:08x}{:08x}{:08x}", chance(), chance(), chance(), chance());
-}
 
 } // namespace
 
 Engine::Task<> LocalUser::InitializeAsync(std::stop_token)
 {
-    _userId = Preferences::GetText(IdKey);
-    if (_userId.empty())
-        Preferences::SetText(IdKey, _userId = NewId());
+    _userId = Engine::Application::DeviceId();
     _session = Preferences::GetInt(SessionKey) + 1;
     Preferences::SetInt(SessionKey, _session);
     return Engine::FinishedTask();

@@ -1,5 +1,7 @@
 #include "Core/App/Services/UserInfo.hpp"
 
+#include "Engine/Application.hpp"
+
 namespace Corvanne::Core {
 
 void UserInfo::Construct(IUserIdProvider* userIdProvider, ISessionProvider* sessionProvider)
@@ -15,8 +17,7 @@ std::vector<RequireService> UserInfo::Requirements() const
 
 Engine::Task<> UserInfo::InitializeAsync(std::stop_token)
 {
-    if (_userIdProvider)
-        _id = _userIdProvider->UserId();
+    _id = _userIdProvider ? _userIdProvider->UserId() : Engine::Application::DeviceId();
     return Engine::FinishedTask();
 }
 

@@ -22,7 +22,6 @@ class UserInfo final : public Service {
 public:
     void Construct(IUserIdProvider* userIdProvider, ISessionProvider* sessionProvider);
 
-    // Empty when nobody knows the player.
     const std::string& Id() const { return _id; }
     // Null when nobody counts sessions.
     const Engine::Property<int>* Session() const { return _sessionProvider ? &_sessionProvider->Session() : nullptr; }

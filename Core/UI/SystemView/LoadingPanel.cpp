@@ -70,7 +70,9 @@ Task<> LoadingPanel::SetupBlur()
 {
     for (auto& animator : _animators)
         animator.ShowConfig.UseInstance = animator.HideConfig.UseInstance = true;
+    GetNode().SetLocalScale({0, 0}); // it stands on the screen already, but does not belong into the picture
     _blurImage->Sprite = _screenBlur->CaptureScreenshotAndBlurIt();
+    GetNode().SetLocalScale({1, 1});
     _blurImage->GetNode().SetActive(true);
     co_return;
 }

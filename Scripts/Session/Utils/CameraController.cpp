@@ -56,6 +56,9 @@ void CameraController::Created()
 
 CameraData CameraController::GetCameraData(Vector2 bottomLeft, Vector2 topRight)
 {
+    _bottomLeft = bottomLeft;
+    _topRight = topRight;
+    _fittedScreen = Screen::Size();
     float size = GetCameraSize(bottomLeft, topRight); // also finds the offset that the place depends on
     float boardCenter = (bottomLeft.y + topRight.y) / 2, viewHeight = 2 * _defaultCameraSize;
     float y = boardCenter + viewHeight * (0.5f - _pivot) - _centerOffset;
@@ -91,6 +94,19 @@ void CameraController::ApplyCameraData(const CameraData& data)
     _currentCameraSize = data.Size;
 }
 
+void CameraController::FollowScreen()
+{
+    // The HUD takes its new shape in the frame in which the screen does.
+    auto screen = Screen::Size();
+    bool isSettled = screen == std::exchange(_lastScreen, screen);
+    if (_fittedScreen == Vector2{} || screen == _fittedScreen || !isSettled)
+        return;
+    ApplyCameraData(GetCameraData(_bottomLeft, _topRight));
+    if (_currentCamera < 0 || _virtualCameras[_currentCamera].Priority == Lowered)
+        _shownCamera = -1; // no gliding
+    OnRefitted();
+}
+
 // ---- The views
 
 void CameraController::ChangeCamera(int index, Vector3 target)
@@ -113,6 +129,7 @@ void CameraController::ResetCamera()
 
 void CameraController::LateUpdate()
 {
+    FollowScreen();
     auto live = std::ranges::max_element(_virtualCameras, {}, &VirtualCameraSettings::Priority);
     if (live == _virtualCameras.end())
         return;

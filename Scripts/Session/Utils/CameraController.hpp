@@ -32,6 +32,9 @@ struct VirtualCameraSettings {
 // packing of a won board it glides to another view.
 class CameraController final : public Component {
 public:
+    // The screen has got other proportions, and the board was fitted anew.
+    Subject<> OnRefitted;
+
     void Construct(IBoardSession& session, Named<Engine::Camera, "SystemCameraId"> uiCamera,
                    Named<Node, "SafeAreaRoot"> safeArea);
 
@@ -55,6 +58,7 @@ public:
 
 private:
     float GetCameraSize(Vector2 bottomLeft, Vector2 topRight);
+    void FollowScreen();
 
     Handle<Engine::Camera> _camera;
     std::vector<VirtualCameraSettings> _virtualCameras; // the board's, then that of the packing
@@ -68,7 +72,9 @@ private:
     Vector3 _cameraOrigin; // as the scene has it, like the size
     float _defaultCameraSize = 0;
     float _currentCameraSize = 0;
-    float _centerOffset = 0; // from the middle of the board to that of its frame, as seen after the fit
+    float _centerOffset = 0;        // from the middle of the board to that of its frame, as seen after the fit
+    Vector2 _bottomLeft, _topRight; // of the board that was fitted last
+    Vector2 _fittedScreen, _lastScreen;
     int _currentCamera = -1; // the view that was raised last
 
     // The glide from one view to the next.

@@ -30,11 +30,11 @@ void BoardItem::Return()
     _isInitialized = false;
     DecSortingOrder();
     Dispose();
-    _untilReturned.Clear();
     if (_pool)
         _pool->Return(*this);
     else
         GetNode().Destroy();
+    _untilReturned.Clear(); // who was waiting goes on here, and finds every handle empty
 }
 
 Task<> BoardItem::UpdateCell(MergesCell info)

@@ -33,6 +33,7 @@ BoardItem& ViewPool::Take(Node& parent, Vector3 position)
     auto& node = item.GetNode();
     node.SetLocalScale({1, 1});
     node.SetLocalRotation(0);
+    node.SetActive(true); // a package may have swallowed it
     node.SetParent(&parent, false);
     node.SetWorldPosition(position);
     return item;

@@ -1,14 +1,22 @@
+#include "Core/Analytics/AnalyticsProfile.hpp"
 #include "Core/Analytics/AnalyticsService.hpp"
+#include "Core/Analytics/Drivers/FileAnalyticsDriver.hpp"
+#include "Core/Analytics/FileCrashHandler.hpp"
 #include "Core/App/BaseApp.hpp"
 #include "Core/App/Bootstrap/Bootstrapper.hpp"
+#include "Core/App/Bootstrap/SceneContext.hpp"
 #include "Core/App/Bootstrap/ServiceOrder.hpp"
 #include "Core/App/Config/CommonConfig.hpp"
+#include "Core/App/Config/ConfigService.hpp"
 #include "Core/App/Memory/IDiskSpaceAlert.hpp"
 #include "Core/App/Modules/ILoadingView.hpp"
 #include "Core/App/Modules/ModuleHistory.hpp"
+#include "Core/App/Modules/ModuleLoadService.hpp"
 #include "Core/App/Modules/ModuleRoles.hpp"
+#include "Core/App/Native/NativeService.hpp"
 #include "Core/App/Profile/ProfileService.hpp"
 #include "Core/App/Services/INetworkReachability.hpp"
+#include "Core/App/Services/UserInfo.hpp"
 #include "Core/Info/BuildInfo.hpp"
 #include "Engine/Assets/Assets.hpp"
 #include "Engine/Preferences.hpp"
@@ -48,6 +56,16 @@ struct Device final : Service, IDiskSpaceAlert, INetworkReachability {
     }
     bool IsNetworkReachable() override { return false; }
 };
+struct BackKey final : Object, IPlatformNavigationStack {
+    int handlers = 0;
+    Subscription Subscribe(SharedBackKeyHandler) override
+    {
+        ++handlers;
+        return Subscription([this] { --handlers; });
+    }
+    void Dispose() override {}
+};
+
 struct SlowService final : Service {
     static inline std::function<Task<>(std::stop_token)> work;
     Task<> InitializeAsync(std::stop_token token) override { return work ? work(token) : FinishedTask(); }
@@ -57,16 +75,6 @@ struct SlowService final : Service {
         Service::Terminate();
     }
 };
-
-struct TestInstaller final : Installer {
-    void InstallBindings(Container& container) override
-    {
-        container.Bind<LoadingView>();
-        container.Bind<Device>();
-        container.Bind<SlowService>();
-    }
-};
-SCENE_COMPONENT(TestInstaller);
 
 struct MenuToken final : ModuleTokenWith<int> {
     MenuToken() { ++livingObjects; }
@@ -144,13 +152,39 @@ struct TestApp final : BaseApp {
 };
 SCENE_COMPONENT(TestApp);
 
+// What the application object and the start need, without screens and sounds.
+struct TestInstaller final : Installer {
+    void InstallBindings(Container& container) override
+    {
+        container.BindReady(SceneRoot(*this).GetInChildren<TestApp>(true)->Require<Camera>(), BaseApp::SystemCameraId);
+        container.BindReady(*SceneRoot(*this).GetInChildren<TestApp>(true));
+        container.Bind<ModuleHistory>();
+        container.Bind<FileCrashHandler>();
+        container.Bind<CommonProfile>();
+        container.Bind<AnalyticsProfile>();
+        container.Bind<CommonConfig>();
+        container.Bind<AnalyticsConfig>();
+        container.Bind<LoadingView>();
+        container.Bind<Device>();
+        container.Bind<BackKey>();
+        container.Bind<ModuleLoadService>();
+        container.Bind<SlowService>();
+        container.Bind<DiskSpaceService>();
+        container.Bind<NativeService>();
+        container.Bind<UserInfo>();
+        container.Bind<ConfigService>();
+        container.Bind<ProfileService>();
+        container.Bind<AnalyticsService>();
+        container.Bind<QuellonService>();
+        container.Bind<FileAnalyticsDriver>();
+    }
+};
+SCENE_COMPONENT(TestInstaller);
+
 constexpr auto BootScene = R"({
-    "Components": { "Bootstrapper": { "CoreInstaller": "Core" }, "TestInstaller": {}, "SceneContext": { "Content": "App" } },
-    "Children": [
-        { "Name": "Core", "Components": { "CoreInstaller": { "RootTransform": "/App", "SystemCamera": "/App", "GamePopupsRoot": "/App/Game",
-            "SystemPopupsRoot": "/App/System", "OverlayPopupsRoot": "/App/Overlay" } } },
-        { "Name": "App", "Active": false, "Components": { "TestApp": {}, "Camera": {} },
-          "Children": [ { "Name": "Game" }, { "Name": "System" }, { "Name": "Overlay" } ] } ] })";
+    "Components": { "Bootstrapper": { "CoreInstaller": "Core" }, "SceneContext": { "Content": "App" } },
+    "Children": [ { "Name": "Core", "Components": { "TestInstaller": {} } },
+                  { "Name": "App", "Active": false, "Components": { "TestApp": {}, "Camera": {} } } ] })";
 constexpr auto MenuScene = R"({ "Components": { "MenuInstaller": {}, "SceneContext": {} },
     "Children": [ { "Name": "View", "Components": { "MenuView": {}, "Camera": {} } } ] })";
 
@@ -281,6 +315,7 @@ TEST_F(StartTest, AModuleGoesThroughAllStepsInOrder)
     });
     PlayFrames(40);
     EXPECT_EQ(result, 8);
+    EXPECT_EQ(Find<BackKey>().handlers, 1); // the Back key rests until the next module
     std::vector<std::string> first{"game",           "view injected", "initialize",    "view awake",
                                    "initialized",    "hide loading",  "module loaded", "begin",
                                    "show loading",   "lifetime over", "profile saved", "module unloaded",

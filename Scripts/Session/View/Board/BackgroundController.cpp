@@ -22,6 +22,13 @@ void BackgroundController::Construct(CameraController& cameraController, ViewAss
     _viewAssets = &viewAssets;
     _session = &session;
     _scale = _background->GetNode().LocalScale();
+    UntilDestroyed() += cameraController.OnRefitted.Subscribe([this] { Detach(Refit()); });
+}
+
+Task<> BackgroundController::Refit()
+{
+    if (co_await TryEndOfFrame(DestroyToken()))
+        ApplyBackground();
 }
 
 void BackgroundController::Initialize() { Detach(InitializeAsync()); }

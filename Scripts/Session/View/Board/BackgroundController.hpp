@@ -29,6 +29,7 @@ public:
 
 private:
     Task<> InitializeAsync();
+    Task<> Refit();
     void ApplyBackground();
 
     Handle<SpriteRenderer> _background;

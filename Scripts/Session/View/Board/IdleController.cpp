@@ -45,7 +45,9 @@ CellObject* IdleController::GetRandomCell()
     if (cells.empty())
         return nullptr;
     auto fresh = cells;
-    std::erase_if(fresh, [this](CellObject* cell) { return std::ranges::any_of(_currentGroup, [cell](auto& one) { return one == cell; }); });
+    std::erase_if(fresh, [this](CellObject* cell) {
+        return std::ranges::any_of(_currentGroup, [cell](auto& one) { return one == cell; });
+    });
     if (fresh.empty()) {
         _currentGroup.clear();
         fresh = cells;

@@ -3,6 +3,7 @@
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Input/BoxCollider.hpp"
 #include "Engine/Motion/Animator.hpp"
+#include "Engine/Render/ParticleSystem.hpp"
 #include "Engine/Render/SpriteRenderer.hpp"
 #include "Scripts/Configs/IconsConfig.hpp"
 #include "Scripts/Configs/MergesConfig.hpp"
@@ -73,18 +74,23 @@ void TileCellObject::SetSelected(bool selected)
         PlayState(*_animator, selected ? "lifted" : "landed");
 }
 
+void TileCellObject::SetGlow(bool glows)
+{
+    _selected->GetNode().SetActive(glows);
+    glows ? _trailEffect->Play() : _trailEffect->Stop();
+}
+
 void TileCellObject::ShowSelectingEffect()
 {
-    BoardItem::ShowSelectingEffect();
-    SetSelected(true);
-    _selected->GetNode().SetActive(true);
+    ShowSelectedEffect();
+    _burstEffect->Play();
 }
 
 void TileCellObject::ShowSelectedEffect()
 {
     BoardItem::ShowSelectedEffect();
     SetSelected(true);
-    _selected->GetNode().SetActive(true);
+    SetGlow(true);
 }
 
 void TileCellObject::ReleaseSelectedEffect()
@@ -93,7 +99,7 @@ void TileCellObject::ReleaseSelectedEffect()
     if (!_isSelected)
         return;
     SetSelected(false);
-    _selected->GetNode().SetActive(false);
+    SetGlow(false);
     static constexpr std::array swishes{PimbrelSound::RollSwish1, PimbrelSound::RollSwish2, PimbrelSound::RollSwish3};
     static auto random = Utilities::Random::Fresh();
     _boardSettings->InvokeSound(swishes[random.Next(swishes.size())], 0.1f, swishes);
@@ -102,6 +108,8 @@ void TileCellObject::ReleaseSelectedEffect()
 void TileCellObject::ShowDragEffect()
 {
     CellObject::ShowDragEffect();
+    if (!_isSelected)
+        _burstEffect->Play();
     SetSelected(true);
 }
 
@@ -133,6 +141,8 @@ void TileCellObject::ApplyShiftBooster(bool isForce)
 {
     _shiftingAnimator->GetNode().SetActive(true);
     _shiftingAnimator->Play(isForce ? "idle" : "show");
+    if (!isForce)
+        _burstEffect->Play();
 }
 
 Task<> TileCellObject::HideShiftBooster()
@@ -166,6 +176,8 @@ void TileCellObject::Describe(MemberTable& table)
     table.Member("Icon", &TileCellObject::_icon).Required();
     table.Member("Selected", &TileCellObject::_selected).Required();
     table.Member("Shadow", &TileCellObject::_shadow).Required();
+    table.Member("TrailEffect", &TileCellObject::_trailEffect).Required();
+    table.Member("BurstEffect", &TileCellObject::_burstEffect).Required();
     table.Member("Animator", &TileCellObject::_animator).Required();
     table.Member("ShiftingAnimator", &TileCellObject::_shiftingAnimator).Required();
 }

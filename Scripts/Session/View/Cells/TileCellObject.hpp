@@ -3,6 +3,7 @@
 #include "Scripts/Session/View/Cells/CellObject.hpp"
 
 namespace Corvanne::Engine {
+class ParticleSystem;
 class SpriteRenderer;
 } // namespace Corvanne::Engine
 
@@ -41,12 +42,14 @@ protected:
 
 private:
     void SetSelected(bool selected);
+    void SetGlow(bool glows);
     void ApplyShiftBooster(bool isForce);
     Task<> HideShiftBooster();
     Task<> ShakeUnderIce();
 
     Handle<Node> _body; // turned as the tile lies
     Handle<SpriteRenderer> _icon, _selected, _shadow;
+    Handle<ParticleSystem> _trailEffect, _burstEffect;
     Handle<Animator> _animator, _shiftingAnimator;
 
     IconsConfig* _iconsConfig = nullptr;

@@ -12,6 +12,7 @@ SCENE_COMPONENT(IceFeatObject);
 void IceFeatObject::Initialize(const MergesCell& info, SkinType skin)
 {
     FeatObject::Initialize(info, skin);
+    UntilReturned() += Subscription([this] { _change.Clear(); });
     PlayAtOnce(*_animator, StateName("set_state"));
 }
 

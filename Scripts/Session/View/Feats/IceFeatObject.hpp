@@ -15,9 +15,6 @@ public:
 
     static void Describe(MemberTable& table);
 
-protected:
-    void Dispose() override { _change.Clear(); }
-
 private:
     // Answers whether it shook to the end.
     Task<bool> Shake(std::stop_token token);

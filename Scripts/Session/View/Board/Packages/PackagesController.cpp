@@ -78,7 +78,7 @@ void PackagesController::CreatePackages()
     int current = _session->CurrentSubLevel() - 1;
     for (int i = 0; i <= current; ++i) {
         auto& node = Templates::Spawn(_viewAssets->GetPackageView(_session->CurrentMode()), _root, _container);
-        node.SetWorldPosition(PackagePlace(i));
+        node.SetWorldPosition(PackagePlace(current - i));
         node.SetLocalScale(_packagesOriginalScale * scale);
         auto& package = node.Require<PackageObject>();
         package.Initialize(i == current, DestroyToken());
@@ -86,9 +86,10 @@ void PackagesController::CreatePackages()
     }
 }
 
-Vector3 PackagesController::PackagePlace(int index) const
+Vector3 PackagesController::PackagePlace(int age) const
 {
-    return _packagePositions.at(static_cast<std::size_t>(index)) * _cameraController->ScaleModifier();
+    auto index = std::min(static_cast<std::size_t>(age), _packagePositions.size() - 1);
+    return _packagePositions.at(index) * _cameraController->ScaleModifier();
 }
 
 Task<> PackagesController::HidePackages()
@@ -122,8 +123,7 @@ void PackagesController::RemovePackages()
 Task<> PackagesController::MoveBoxesToPackage(std::vector<std::pair<Coord, BoxObject*>> boxes)
 {
     int count = static_cast<int>(boxes.size());
-    auto target =
-        PackagePlace(static_cast<int>(_packages.size()) - 1) + _boxesRefillOffset * _cameraController->ScaleModifier();
+    auto target = PackagePlace(0) + _boxesRefillOffset * _cameraController->ScaleModifier();
     // Row by row, in the order in which the rows turn up; in each the box nearest to the package goes first.
     std::vector<std::vector<BoxObject*>> rows;
     std::vector<int> heights;

@@ -39,14 +39,14 @@ public:
 private:
     void CreatePackages();
     void RemovePackages();
-    Vector3 PackagePlace(int index) const;
+    Vector3 PackagePlace(int age) const; // 0 for the latest
     Task<> StartFlight(BoxObject& box, int index, int count, Vector3 target);
     Task<> CloseBag(Vector3 place);
 
     Handle<Node> _root;
     Handle<AudioListInvoker> _audioInvoker;
     Handle<Core::AudioInvoker> _toBagAudioInvoker, _inBagAudioInvoker;
-    std::vector<Vector3> _packagePositions;
+    std::vector<Vector3> _packagePositions; // of the latest package, then of the earlier ones
     Vector3 _boxesRefillOffset{0, 0.93f, 0};
     Curve _boxesRefillCurve;
     Vector2 _packagesOriginalScale{0.5f, 0.5f}, _bagOriginalScale{0.5f, 0.5f};

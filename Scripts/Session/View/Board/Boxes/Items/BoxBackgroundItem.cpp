@@ -92,11 +92,14 @@ void BoxBackgroundItem::ShowPiece(const std::vector<BoxBackgroundData>& items)
     auto has = [&](int x, int y) {
         return std::ranges::count(items, _data.Coord + Coord{x, y}, &BoxBackgroundData::Coord) > 0;
     };
-    auto& pieces = _data.Type == BoxBackgroundType::General ? _general : _additionalBox;
+    bool isGeneral = _data.Type == BoxBackgroundType::General;
+    auto& pieces = isGeneral ? _general : _additionalBox;
     _picture->Sprite = PieceFor(pieces, has(-1, 0), has(1, 0), has(0, 1), has(0, -1));
     _picture->SetEnabled(static_cast<bool>(_picture->Sprite));
     auto& board = _box->BoardSettings();
-    _picture->Size = {board.OffsetX() + _overlap, board.OffsetY() + _overlap};
+    // Locked slots are see-through, and would show where two of them overlap.
+    float overlap = isGeneral ? _overlap : 0;
+    _picture->Size = {board.OffsetX() + overlap, board.OffsetY() + overlap};
 }
 
 void BoxBackgroundItem::ShowButton()

@@ -1,21 +1,22 @@
 #pragma once
 
-#include "Engine/Render/Sprite.hpp"
 #include "Engine/Scene/Node.hpp"
 #include "Scripts/Session/View/Board/Boxes/BoxTypes.hpp"
-#include "Utilities/Random.hpp"
 
 #include <vector>
+
+namespace Corvanne::Engine {
+class ParticleSystem;
+}
 
 namespace Corvanne::Pimbrel {
 
 using namespace Engine;
 
-// A shower of small pictures that grows with the box: a longer one gives off more of them, over a longer piece.
+// A shower of particles that grows with the box: a longer one gets more bursts, from a longer piece. Its node is turned
+// by 90 degrees, since boxes call a column Horizontal.
 struct BoxAnimationData {
-    std::vector<Sprite> Pictures;
-    float Size = 0.6f; // of a picture, in units of the world
-    int PicturesPerBurst = 3;
+    Handle<Engine::ParticleSystem> ParticleSystem;
     int DefaultStarsCount = 1; // bursts of any box
     int StarsPerCell = 1;      // further ones for each cell
     float WidthScale = 1.75f;  // of the piece they come from, across the box
@@ -24,22 +25,16 @@ struct BoxAnimationData {
     static void Describe(MemberTable& table);
 };
 
-// Throws stars when a box is complete.
+// Fits the effects of a completed box to its size.
 class BoxFxController final : public Component {
 public:
     void Setup(BoxDirection direction, int cellsCount);
-    // Called by the clip.
-    void Play();
+    void Play(); // called by the clip
 
     static void Describe(MemberTable& table);
 
 private:
-    void Burst(const BoxAnimationData& data);
-
     std::vector<BoxAnimationData> _animations;
-    BoxDirection _direction = BoxDirection::Vertical;
-    int _cellsCount = 0;
-    Utilities::Random _random = Utilities::Random::Fresh();
 };
 
 } // namespace Corvanne::Pimbrel

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Core/App/Modules/IModuleHistory.hpp"
+#include "Core/App/Services/Service.hpp"
+#include "Core/Systems/PlatformNavigationStack.hpp"
+
+namespace Corvanne::Core {
+
+// Keeps the Back key from reaching anything while one module gives way to the next.
+class ModuleLoadService final : public Service {
+public:
+    void Construct(IPlatformNavigationStack& navigationStack, IModuleHistory& moduleHistory);
+
+protected:
+    void Terminate() override;
+
+private:
+    Engine::Subscription _backKeyHold;
+};
+
+} // namespace Corvanne::Core

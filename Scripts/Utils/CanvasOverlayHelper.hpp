@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Engine/Render/Canvas.hpp"
+
+namespace Corvanne::Pimbrel {
+
+using namespace Engine;
+
+// Lifts its part of a screen onto a sorting layer of its own.
+class CanvasOverlayHelper final : public Component {
+public:
+    void SetSortingLayer(SortingLayer layer);
+
+    void Created() override { SetSortingLayer(_sortingLayer); }
+    static void Describe(MemberTable& table) { table.Member("SortingLayer", &CanvasOverlayHelper::_sortingLayer); }
+
+private:
+    SortingLayer _sortingLayer = SortingLayer::Popup;
+};
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,39 @@
+#include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeProfile.hpp"
+#include "Tests/Core/CoreTest.hpp"
+
+namespace Corvanne::Core {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using Utilities::DateTime;
+
+struct DailyChallengeProfileTest : CoreTest {
+    DailyChallengeProfile profile;
+    static void SetToday(int month, int day)
+    {
+        Time::UseSteppedClock(std::chrono::sys_days(std::chrono::year(2026) / month / day) + std::chrono::hours(12));
+    }
+};
+
+TEST_F(DailyChallengeProfileTest, LatestOpenDayIsOffered)
+{
+    SetToday(5, 5);
+    profile.CurrentMonthPassedDays.Reset({1, 2, 5});
+    EXPECT_EQ(profile.GetLastNotPassedDay(true), DateTime(2026, 5, 4));
+    EXPECT_EQ(profile.GetLastNotPassedDay(false), DateTime(2026, 4, 30));
+    SetToday(5, 2);
+    EXPECT_EQ(profile.GetLastNotPassedDay(true), DateTime(2026, 5, 2)); // all are passed
+}
+
+TEST_F(DailyChallengeProfileTest, OldFilesKeepTheirDays)
+{
+    profile.PassedCurrentMonthDays.Reset({3, 1});
+    profile.MonthReceivedChest.Reset({2, 1});
+    Disposables disposers;
+    static_cast<ProfileSection&>(profile).SectionLoaded(disposers, false);
+    EXPECT_THAT(profile.CurrentMonthPassedDays.Items(), ElementsAre(3, 1));
+    EXPECT_THAT(profile.PassedCurrentMonthDays.Items(), IsEmpty());
+    EXPECT_THAT(profile.ReceivedMonthChest.Items(), ElementsAre(2, 1));
+}
+
+} // namespace Corvanne::Core
