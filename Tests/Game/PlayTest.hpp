@@ -129,7 +129,10 @@ struct PlayTest : testing::Test {
         auto isDone = [&] { return BoardCheck::IsAtRest(*board) && BoardCheck::FindDifferences(*board).empty(); };
         for (auto end = Time::Now() + 20; Time::Now() < end && !isDone();)
             Frame(frame);
-        EXPECT_TRUE(BoardCheck::IsAtRest(*board));
+        EXPECT_TRUE(BoardCheck::IsAtRest(*board))
+            << "showing steps: " << board->Visualizing << ", moving: " << board->MovingController().IsAnyCellsMoving()
+            << ", baking: " << board->MovingController().IsSpawningOvensInProgress()
+            << ", in the hand: " << hand->SelectedCells().size();
         EXPECT_THAT(BoardCheck::FindDifferences(*board), testing::IsEmpty());
     }
 

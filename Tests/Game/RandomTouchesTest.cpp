@@ -46,6 +46,7 @@ struct RandomTouchesTest : PlayTest {
         auto level = Gameplay::MakeLevel(boxes);
         level->RowsOffset = 2;
         level->GlobalDropParams = {{Gameplay::CellType::Type1, 2}, {Gameplay::CellType::Type2, 2}};
+        level->LocalDropParams.emplace();
         isWon = false;
         before = nullptr;
         plates->Answer = {};

@@ -5,6 +5,7 @@
 #include "Scripts/Gameplay/Steps/CombineStep.hpp"
 #include "Scripts/Gameplay/Steps/MarkerSteps.hpp"
 #include "Scripts/Gameplay/Steps/UndoStateStep.hpp"
+#include "Scripts/Session/Input/InputManager.hpp"
 #include "Scripts/Session/Merges/VisualizeSteps/ApplyOvenVisualizeStep.hpp"
 #include "Scripts/Session/Merges/VisualizeSteps/CompleteBoxVisualizeStep.hpp"
 #include "Scripts/Session/Merges/VisualizeSteps/DestroyObstaclesVisualizeStep.hpp"
@@ -66,7 +67,7 @@ void MergesBoard::Construct(Gameplay::MergesGame& game, Pimbrel::BoardSettings& 
                             Pimbrel::MovingController& movingController, Pimbrel::MovingManager& movingManager,
                             Pimbrel::CameraController& cameraController, Pimbrel::CellsContainer& cellsContainer,
                             Pimbrel::FeatsContainer& featsContainer, Pimbrel::MergesConfig& mergesConfig,
-                            IMergesSession& session)
+                            IMergesSession& session, InputManager& inputManager)
 {
     _game = &game;
     _boardSettings = &boardSettings;
@@ -77,6 +78,7 @@ void MergesBoard::Construct(Gameplay::MergesGame& game, Pimbrel::BoardSettings& 
     _featsContainer = &featsContainer;
     _mergesConfig = &mergesConfig;
     _session = &session;
+    _inputManager = &inputManager;
 }
 
 // ---- A level
@@ -117,6 +119,7 @@ void MergesBoard::Dispose()
 void MergesBoard::ClearBoard()
 {
     IsGridInitialized = false;
+    _inputManager->TryCancelCurrentOperation();
     _boardSettings->IdleController().Dispose();
     // Back to their pools, before the boxes that they stand in are destroyed.
     _cellsContainer->Clear();
