@@ -67,15 +67,27 @@ void BaseApp::ObservePauses()
 Task<> BaseApp::PlayModuleInternal(std::string scene, std::shared_ptr<ModuleToken> token, Install install,
                                    std::function<std::string()> nextScene)
 {
-    auto module = Compose(scene, install);
-    co_await Initialize(scene, module);
-    co_await Show(scene, module);
-    co_await WaitFor(token->WaitForResult(), DestroyToken());
-    module->Resolve<ModuleLifetime>().End();
-    co_await WaitFor(_systemView->ShowLoading(_moduleHistory->GetAverageLoadingTime(nextScene())), DestroyToken());
-    Unload(scene, *module);
+    std::shared_ptr<Container> module;
+    std::exception_ptr failure;
+    try {
+        module = Compose(scene, install);
+        co_await Initialize(scene, module);
+        co_await Show(scene, module);
+        co_await WaitFor(token->WaitForResult(), DestroyToken());
+    } catch (...) {
+        if (DestroyToken().stop_requested())
+            throw;
+        failure = std::current_exception();
+    }
+    if (module)
+        module->Resolve<ModuleLifetime>().End();
+    if (!failure)
+        co_await WaitFor(_systemView->ShowLoading(_moduleHistory->GetAverageLoadingTime(nextScene())), DestroyToken());
+    Unload(scene, module.get());
     module.reset();
     co_await NextFrame(DestroyToken()); // the scene's memory is freed at the end of this one
+    if (failure)
+        std::rethrow_exception(failure);
 }
 
 std::shared_ptr<Container> BaseApp::Compose(const std::string& scene, const Install& install)
@@ -120,13 +132,16 @@ Task<> BaseApp::Show(std::string scene, std::shared_ptr<Container> module)
         object->Begin();
 }
 
-void BaseApp::Unload(const std::string& scene, Container& module)
+void BaseApp::Unload(const std::string& scene, Container* module)
 {
-    auto& root = *Scenes::Find(scene);
+    auto root = Scenes::Find(scene);
+    if (!root) // it could not even be loaded
+        return;
     _moduleHistory->BlurCullingLayerAllow("UI");
-    _moduleHistory->SetBaseCamera(&CameraStack::Destroy(root, SceneRoot(*this), *_systemCamera));
-    _moduleHistory->SendModuleUnloaded(module);
-    Scenes::Unload(root);
+    _moduleHistory->SetBaseCamera(&CameraStack::Destroy(*root, SceneRoot(*this), *_systemCamera));
+    if (module)
+        _moduleHistory->SendModuleUnloaded(*module);
+    Scenes::Unload(*root);
 }
 
 void BaseApp::ReportPhase(const std::string& scene, std::string_view phase)

@@ -83,8 +83,8 @@ protected:
     virtual void StartGame() = 0;
 
     // Plays the scene and gives its finished token when everything is unloaded. The getter names the scene that will
-    // come next, from which the loading view knows how long it has to last. A failure leaves everything as it stands
-    // then.
+    // come next, from which the loading view knows how long it has to last. A module that fails while it is loaded
+    // and shown is unloaded as well, and the failure thrown.
     template<std::derived_from<ModuleToken> TToken>
     Engine::Task<std::shared_ptr<TToken>> PlayModule(std::string scene,
                                                      std::function<std::string(TToken&)> nextSceneGetter = nullptr)
@@ -123,7 +123,7 @@ private:
     std::shared_ptr<Engine::Container> Compose(const std::string& scene, const Install& install);
     Engine::Task<> Initialize(std::string scene, std::shared_ptr<Engine::Container> module);
     Engine::Task<> Show(std::string scene, std::shared_ptr<Engine::Container> module);
-    void Unload(const std::string& scene, Engine::Container& module);
+    void Unload(const std::string& scene, Engine::Container* module);
     void LogLaunch();
     void ObservePauses();
     void ReportPhase(const std::string& scene, std::string_view phase);

@@ -1,15 +1,207 @@
 #include "Scripts/Services/PimbrelEventService.hpp"
 
 #include "Core/Analytics/AnalyticsService.hpp"
+#include "Core/UI/Panels/Loaders/IPanel.hpp"
+#include "Core/UI/SystemPanels/ErrorPanel.hpp"
+#include "Scripts/Quellon/Events/GameEvent.hpp"
 #include "Scripts/Quellon/Events/LevelFailedEvent.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
 
 namespace Corvanne::Pimbrel {
 
+using Core::AnalyticsParams;
+using Core::CampaignResult;
+using Engine::Task;
+
+void PimbrelEventService::Construct(Core::AnalyticsService& analytics, PimbrelProgressService& progress,
+                                    Core::QuellonService& quellon, Core::IPanel<Core::ErrorPanel>* errorPanel)
+{
+    _analytics = &analytics;
+    _progress = &progress;
+    _quellon = &quellon;
+    _errorPanel = errorPanel;
+}
+
+void PimbrelEventService::Log(std::string name, AnalyticsParams params)
+{
+    _analytics->LogEvent(GameEvent(std::move(name), std::move(params)));
+}
+
+Task<CampaignResult> PimbrelEventService::Tell(std::string name, AnalyticsParams params)
+{
+    Log(name, params);
+    return _quellon->RequestCampaign(std::move(name), {params.begin(), params.end()});
+}
+
+AnalyticsParams PimbrelEventService::LevelParams()
+{
+    return {{"level_number", std::to_string(_progress->GetRealLevelNumber())},
+            {"level_attempts", std::to_string(_progress->LevelAttempts())},
+            {"level_max", std::to_string(_progress->MaxLevel())},
+            {"level_mode", _progress->CurrentModeName()}};
+}
+
+void PimbrelEventService::UpdateUserAnalytics()
+{
+    _analytics->LogUserProperties({{"game_mode", _progress->CurrentModeName()},
+                                   {"level", std::to_string(_progress->GetRealLevelNumber())},
+                                   {"max_level", std::to_string(_progress->MaxLevel())}});
+}
+
+// ---- The level
+
+Task<CampaignResult> PimbrelEventService::LevelOpen()
+{
+    auto params = LevelParams();
+    params.Set("source", Utilities::EnumText(std::exchange(GameplaySource, Pimbrel::GameplaySource::Menu)));
+    return Tell("level_open", std::move(params));
+}
+
+Task<CampaignResult> PimbrelEventService::LevelStarted() { return Tell("level_started", LevelParams()); }
+
+Task<CampaignResult> PimbrelEventService::LevelCompleted(int moves)
+{
+    auto params = LevelParams();
+    params.Set("moves", std::to_string(moves));
+    return Tell("level_completed", std::move(params));
+}
+
 void PimbrelEventService::LevelFailed()
 {
     _analytics->LogEvent(LevelFailedEvent(_progress->GetRealLevelNumber(), _progress->LevelAttempts(),
                                           _progress->MaxLevel(), _progress->CurrentMode()));
+}
+
+void PimbrelEventService::OrderCompleted()
+{
+    Log("order_completed", {{"order_number", std::to_string(_progress->CurrentOrderNumber() - 1)}});
+}
+
+Task<CampaignResult> PimbrelEventService::GameScreenRestart() { return Tell("game_screen_restart", LevelParams()); }
+
+void PimbrelEventService::GameScreenResume()
+{
+    UpdateUserAnalytics();
+    Log("game_screen_resume");
+}
+
+Task<CampaignResult> PimbrelEventService::PauseScreenOpen()
+{
+    UpdateUserAnalytics();
+    return Tell("pause_screen_open");
+}
+
+Task<CampaignResult> PimbrelEventService::PauseScreenResume(int awaySeconds)
+{
+    UpdateUserAnalytics();
+    return Tell("pause_screen_resume", {{"away_time", std::to_string(awaySeconds)}});
+}
+
+void PimbrelEventService::PauseScreenPromoEvent()
+{
+    UpdateUserAnalytics();
+    Log("pause_screen_promo");
+}
+
+Task<CampaignResult> PimbrelEventService::PauseScreenRestart() { return Tell("pause_screen_restart"); }
+
+Task<> PimbrelEventService::LoseScreenOpen(bool isRewardedCampaignWithNoUI)
+{
+    if (!isRewardedCampaignWithNoUI)
+        co_await _quellon->RequestCampaign("lose_screen_open");
+    Log("lose_screen_open");
+}
+
+Task<CampaignResult> PimbrelEventService::LoseScreenRestart() { return Tell("lose_screen_restart"); }
+
+Task<CampaignResult> PimbrelEventService::LoseScreenMenu()
+{
+    UpdateUserAnalytics();
+    return Tell("lose_screen_menu");
+}
+
+std::shared_ptr<Core::CampaignHandle> PimbrelEventService::GetLoseScreenReviveCampaign()
+{
+    return _quellon->CampaignFor("lose_screen_revive");
+}
+
+Task<CampaignResult> PimbrelEventService::LoseScreenRevive(bool reviveAdsEnabled)
+{
+    auto request = Tell("lose_screen_revive");
+    return reviveAdsEnabled ? std::move(request) : Engine::FinishedTask(CampaignResult::Applied);
+}
+
+Task<CampaignResult> PimbrelEventService::WinScreenOpen()
+{
+    UpdateUserAnalytics();
+    return Tell("win_screen_open");
+}
+
+Task<CampaignResult> PimbrelEventService::WinScreenMenu() { return Tell("win_screen_menu"); }
+Task<CampaignResult> PimbrelEventService::WinScreenNextLevel() { return Tell("win_screen_next_level"); }
+
+// ---- The menu
+
+Task<> PimbrelEventService::MenuStartEvents(Gameplay::GameplayMode mode)
+{
+    UpdateUserAnalytics();
+    auto source = std::exchange(MenuSource, Pimbrel::MenuSource::Start);
+    if (mode == Gameplay::GameplayMode::Regular && source != Pimbrel::MenuSource::Start)
+        co_await Tell("menu_open_" + Utilities::EnumText(source));
+}
+
+void PimbrelEventService::MainScreenOpenedTrigger(Gameplay::GameplayMode mode)
+{
+    if (mode == Gameplay::GameplayMode::Regular)
+        Engine::Detach(_quellon->RequestCampaign("main_screen_opened_trigger",
+                                                 {{"level_number", std::to_string(_progress->MaxLevel())}}));
+}
+
+Task<CampaignResult> PimbrelEventService::HomeCoins() { return Tell("home_coins"); }
+
+Task<CampaignResult> PimbrelEventService::CampaignResultHandler(std::function<Task<CampaignResult>()> request)
+{
+    for (;;) {
+        auto result = co_await request();
+        if (result != CampaignResult::NoInternet && result != CampaignResult::Failed)
+            co_return result;
+        auto popup = co_await _errorPanel->LoadPanel();
+        auto error = result == CampaignResult::NoInternet ? Core::ErrorType::NoInternet : Core::ErrorType::Failed;
+        if (co_await popup->ShowAndWaitForResult(error) != Core::ErrorResult::Retry)
+            co_return result;
+    }
+}
+
+// ---- Boosters
+
+void PimbrelEventService::BoosterUsed(BoosterUsedEvent::Type type)
+{
+    UpdateUserAnalytics();
+    _analytics->LogEvent(BoosterUsedEvent(_progress->GetRealLevelNumber(), type, _progress->CurrentModeName()));
+}
+
+Task<bool> PimbrelEventService::RunBoosterTappedFlow(BoosterUsedEvent::Type type, std::stop_token token)
+{
+    return RunBoosterFlow(type, "_tapped", std::move(token));
+}
+
+Task<bool> PimbrelEventService::RunBoosterEmptyFlow(BoosterUsedEvent::Type type, std::stop_token token)
+{
+    return RunBoosterFlow(type, "_empty", std::move(token));
+}
+
+Task<bool> PimbrelEventService::RunBoosterFlow(BoosterUsedEvent::Type type, std::string moment, std::stop_token token)
+{
+    auto result = co_await Tell(Utilities::EnumText(type) + moment);
+    if (result == CampaignResult::Declined && !token.stop_requested())
+        result = co_await BoosterPromoClosed(type, token);
+    co_return result == CampaignResult::Applied && !token.stop_requested();
+}
+
+Task<CampaignResult> PimbrelEventService::BoosterPromoClosed(BoosterUsedEvent::Type type, std::stop_token token)
+{
+    UpdateUserAnalytics();
+    return _quellon->RequestCampaign(Utilities::EnumText(type) + "_promo_closed", std::move(token));
 }
 
 } // namespace Corvanne::Pimbrel

@@ -1,32 +1,112 @@
 #pragma once
 
+#include "Core/Analytics/AnalyticsEvent.hpp"
 #include "Core/App/Services/Service.hpp"
+#include "Core/Monetization/Quellon/QuellonService.hpp"
+#include "Scripts/Gameplay/GameplayTypes.hpp"
+#include "Scripts/Quellon/Events/BoosterUsedEvent.hpp"
+
+#include <functional>
 
 namespace Corvanne::Core {
 class AnalyticsService;
-}
+class ErrorPanel;
+template<class TPanel>
+class IPanel;
+} // namespace Corvanne::Core
 
 namespace Corvanne::Pimbrel {
 
 class PimbrelProgressService;
 
-// Hears of every moment of the game that others want to know about, and tells them.
-class PimbrelEventService final : public Core::Service {
-public:
-    void Construct(Core::AnalyticsService& analytics, PimbrelProgressService& progress)
-    {
-        _analytics = &analytics;
-        _progress = &progress;
-    }
+// From where the player came to a level.
+enum class GameplaySource { Menu, Gameplay, WinScreenNextLevel, LoseScreenRestart, PauseScreenRestart };
+constexpr auto EnumTable(GameplaySource)
+{
+    using enum GameplaySource;
+    return std::to_array<Utilities::EnumEntry<GameplaySource>>({{Menu, "Menu", "menu"},
+                                                                {Gameplay, "Gameplay", "gameplay"},
+                                                                {WinScreenNextLevel, "WinScreenNextLevel", "win_screen"},
+                                                                {LoseScreenRestart, "LoseScreenRestart", "lose_screen"},
+                                                                {PauseScreenRestart, "PauseScreenRestart", "pause_screen"}});
+}
 
-    // Before the next attempt is counted.
-    void LevelFailed();
+// From where the player came to the menu.
+enum class MenuSource { Start, PauseScreen, LoseScreen, WinScreen };
+constexpr auto EnumTable(MenuSource)
+{
+    using enum MenuSource;
+    return std::to_array<Utilities::EnumEntry<MenuSource>>({{Start, "Start", "start"},
+                                                            {PauseScreen, "PauseScreen", "pause_screen"},
+                                                            {LoseScreen, "LoseScreen", "lose_screen"},
+                                                            {WinScreen, "WinScreen", "win_screen"}});
+}
+
+// Hears of every moment of the game that others want to know about: logs it, and asks whether a campaign waits for it.
+// The answers tell how that campaign ended for the player; None when there was none.
+class PimbrelEventService final : public Core::Service {
+    using Result = Engine::Task<Core::CampaignResult>;
+    using ModesType = Gameplay::ModesType;
+
+public:
+    Pimbrel::GameplaySource GameplaySource = Pimbrel::GameplaySource::Menu; // told with the next LevelOpen
+    Pimbrel::MenuSource MenuSource = Pimbrel::MenuSource::Start;            // told with the next menu
+
+    void Construct(Core::AnalyticsService& analytics, PimbrelProgressService& progress, Core::QuellonService& quellon,
+                   Core::IPanel<Core::ErrorPanel>* errorPanel);
+
+    void UpdateUserAnalytics();
+
+    // ---- The level
+    Result LevelOpen();
+    Result LevelStarted();
+    Result LevelCompleted(int moves);
+    void LevelFailed(); // before the next attempt is counted
+    void OrderCompleted();
+    Result GameScreenRestart();
+    void GameScreenResume();
+    Result PauseScreenOpen();
+    Result PauseScreenResume(int awaySeconds);
+    void PauseScreenPromoEvent();
+    Result PauseScreenRestart();
+    Engine::Task<> LoseScreenOpen(bool isRewardedCampaignWithNoUI);
+    Result LoseScreenRestart();
+    Result LoseScreenMenu();
+    std::shared_ptr<Core::CampaignHandle> GetLoseScreenReviveCampaign();
+    Result LoseScreenRevive(bool reviveAdsEnabled);
+    Result WinScreenOpen();
+    Result WinScreenMenu();
+    Result WinScreenNextLevel();
+
+    // ---- The menu
+    // Tells how the player came here.
+    Engine::Task<> MenuStartEvents(Gameplay::GameplayMode mode);
+    void MainScreenOpenedTrigger(Gameplay::GameplayMode mode = Gameplay::GameplayMode::Regular);
+    Result HomeCoins();
+    // Tells the player of a request that failed, and repeats it as long as the player wants to.
+    Result CampaignResultHandler(std::function<Result()> request);
+
+    // ---- Boosters
+    void BoosterUsed(BoosterUsedEvent::Type type);
+    // Offer more of a booster, when it is tapped without any left and when the last one was used. True if the player
+    // took the offer.
+    Engine::Task<bool> RunBoosterTappedFlow(BoosterUsedEvent::Type type, std::stop_token token);
+    Engine::Task<bool> RunBoosterEmptyFlow(BoosterUsedEvent::Type type, std::stop_token token);
+    Result BoosterPromoClosed(BoosterUsedEvent::Type type, std::stop_token token);
 
     std::string LogTag() const override { return "Events"; }
 
 private:
+    void Log(std::string name, Core::AnalyticsParams params = {});
+    // Logs the event and asks for the campaign of the same name.
+    Result Tell(std::string name, Core::AnalyticsParams params = {});
+    Core::AnalyticsParams LevelParams();
+    Engine::Task<bool> RunBoosterFlow(BoosterUsedEvent::Type type, std::string moment, std::stop_token token);
+
     Core::AnalyticsService* _analytics = nullptr;
     PimbrelProgressService* _progress = nullptr;
+    Core::QuellonService* _quellon = nullptr;
+    Core::IPanel<Core::ErrorPanel>* _errorPanel = nullptr;
 };
 
 } // namespace Corvanne::Pimbrel

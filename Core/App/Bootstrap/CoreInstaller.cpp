@@ -36,7 +36,11 @@
 #include "Core/App/Services/UserInfo.hpp"
 #include "Core/App/SessionTime/DayOneSessionTimeService.hpp"
 #include "Core/Monetization/Advertisement/SilentAdsMediator.hpp"
+#include "Core/Monetization/Quellon/Bonuses/DailyGiftProcessor.hpp"
+#include "Core/Monetization/Quellon/Bonuses/ProgressChestProcessor.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
+#include "Core/Monetization/Wallet/RefillService.hpp"
+#include "Core/Monetization/Wallet/Wallet.hpp"
 
 namespace Corvanne::Core {
 
@@ -91,6 +95,10 @@ void CoreInstaller::BindBaseClasses(Container& container)
     container.Bind<FileCrashHandler>();
     container.Bind<SilentHapticDevice>();
     container.Bind<ScreenBlur>();
+    container.Bind<Wallet>();
+    container.Bind<RefillService>();
+    container.Bind<DailyGiftProcessor>();
+    container.Bind<ProgressChestProcessor>();
 }
 
 void CoreInstaller::BindSections(Container& container)

@@ -1,26 +1,12 @@
 #pragma once
 
 #include "Engine/Flows/Task.hpp"
-#include "Utilities/EnumTable.hpp"
+#include "Scripts/Configs/BaseCurrencyType.hpp"
 
 #include <functional>
 #include <optional>
 
 namespace Corvanne::Pimbrel {
-
-// What the player owns a number of. The texts are the names in the wallet.
-enum class BaseCurrencyType { Coins, CancelMove, AdditionalBox, Transfer, Revive, NoAds, Skins };
-constexpr auto EnumTable(BaseCurrencyType)
-{
-    using enum BaseCurrencyType;
-    return std::to_array<Utilities::EnumEntry<BaseCurrencyType>>({{Coins, "Coins", "coins"},
-                                                                  {CancelMove, "CancelMove", "cancel_move"},
-                                                                  {AdditionalBox, "AdditionalBox", "additional_box"},
-                                                                  {Transfer, "Transfer", "hop"},
-                                                                  {Revive, "Revive", "revive"},
-                                                                  {NoAds, "NoAds", "no_ads"},
-                                                                  {Skins, "Skins", "skins"}});
-}
 
 // How the press of a booster ended.
 enum class BoosterClickResult { Used, Cancelled, BuySuccess, BuyAndUse, BuyFail, CancelledByAnotherBooster };

@@ -67,6 +67,7 @@ struct ProgressTest : Core::CoreTest {
         container->Bind<DailyChallengeConfig>();
         container->Bind<PimbrelProfile>();
         container->Bind<SessionProfile>();
+        container->Bind<Core::QuellonService>();
         container->Bind<PimbrelEventService>();
         container->Build();
         Detach(sent.LoadAsync({}));

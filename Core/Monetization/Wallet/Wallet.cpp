@@ -1,0 +1,44 @@
+#include "Core/Monetization/Wallet/Wallet.hpp"
+
+#include "Core/App/Config/CommonConfig.hpp"
+#include "Core/App/Profile/CommonProfile.hpp"
+#include "Engine/Log.hpp"
+
+namespace Corvanne::Core {
+
+const Engine::Property<int>& CurrencyWalletHandler::Get(const std::string& name) { return Amount(name); }
+
+Engine::Property<int>& CurrencyWalletHandler::Amount(const std::string& name)
+{
+    auto& amount = _profile->Wallet.GetOrAdd(name);
+    if (_profile->UsedCurrencies.insert(name).second) {
+        if (auto settings = _config->GetCurrencySettings(name))
+            amount = amount.Value() + settings->Default;
+        _profile->Save();
+    }
+    return amount;
+}
+
+void Wallet::Construct(CommonConfig& config, CommonProfile& profile)
+{
+    Currencies._config = &config;
+    Currencies._profile = &profile;
+}
+
+void Wallet::Add(const std::string& name, int amount, const std::string& source)
+{
+    auto& owned = Currencies.Amount(name);
+    owned = owned.Value() + amount;
+    Currencies._profile->Save();
+    Engine::Log::Info("Wallet: " + std::to_string(amount) + " " + name + " for " + source);
+}
+
+bool Wallet::Remove(const std::string& name, int amount, const std::string& source)
+{
+    if (amount < 0 || Currencies.Amount(name) < amount)
+        return false;
+    Add(name, -amount, source);
+    return true;
+}
+
+} // namespace Corvanne::Core

@@ -1,0 +1,14 @@
+#include "Core/UI/Tabbar/NavigatorInputDisabledDrags.hpp"
+
+#include "Engine/Scene/References.hpp"
+
+namespace Corvanne::Core {
+
+SCENE_COMPONENT(NavigatorInputDisabledDrags);
+
+void NavigatorInputDisabledDrags::Describe(Engine::MemberTable& table)
+{
+    table.Member("DisabledDrag", &NavigatorInputDisabledDrags::_disabledDrag);
+}
+
+} // namespace Corvanne::Core

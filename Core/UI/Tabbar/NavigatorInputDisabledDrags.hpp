@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Engine/Scene/Node.hpp"
+
+#include <vector>
+
+namespace Corvanne::Core {
+
+// Names what inside a tab's screen has drags of its own, such as a slider: they don't move the tabs.
+class NavigatorInputDisabledDrags final : public Engine::Component {
+public:
+    using List = std::vector<Engine::Handle<Engine::Node>>;
+
+    const List& DisabledDrag() const { return _disabledDrag; }
+    bool Contains(const Engine::Node& node) const
+    {
+        return std::ranges::any_of(_disabledDrag, [&](auto& listed) { return listed == &node; });
+    }
+    void Add(Engine::Node& node)
+    {
+        if (!Contains(node))
+            _disabledDrag.push_back(node);
+    }
+    void Remove(Engine::Node& node) { std::erase(_disabledDrag, &node); }
+    void ClearAll() { _disabledDrag.clear(); }
+
+    static void Describe(Engine::MemberTable& table);
+
+private:
+    List _disabledDrag;
+};
+
+} // namespace Corvanne::Core

@@ -1,0 +1,83 @@
+#pragma once
+
+#include "Core/Monetization/Quellon/QuellonService.hpp"
+#include "Core/UI/Tabbar/NavigatorInput.hpp"
+#include "Core/UI/Tabbar/TabBarIndicator.hpp"
+#include "Core/UI/Tabbar/TabBarInstruction.hpp"
+#include "Core/UI/Tabbar/TabBarNavigator.hpp"
+
+#include <map>
+
+namespace Corvanne::Core {
+
+// The shell of the menu: screens side by side, of which one is seen, and a bar of buttons to choose among them. It is
+// shown when every screen is ready. The bar stays away while there is nothing to choose.
+class TabBarPanel : public Panel {
+public:
+    using Inherits = Panel;
+    std::string TabBarInstructionKey = "default";
+    TabBarNavigator ScreenNavigator;
+    TabBarInteractableElement InteractableElement;
+
+    void Construct(IPlatformNavigationStack& navigationStack, QuellonService& quellon, Container& container,
+                   TabBarInstruction& instruction);
+
+    void NavigateTo(const std::string& screenId, bool isAnimated) { ScreenNavigator.NavigateTo(screenId, isAnimated); }
+    virtual void SelectScreen(const std::string& screenId, bool isAnimated);
+    // Takes everything out of use until it is given back.
+    virtual void SetInteractable(bool isInteractable);
+    virtual Task<> PlayShowAnimation();
+    virtual Task<> PlayHideAnimation();
+
+    TabBarSelector* Selector(const std::string& screenId) const;
+    NavigatorInput& Input() const { return *_navigatorInput; }
+    const Subject<>& OnTabChanged() const { return _onTabChanged; }
+    static void Describe(MemberTable& table);
+
+protected:
+    void Initialize() override;
+    void DeInitialize() override;
+
+    virtual Task<> SetupScreens();
+    virtual void ApplyInitialSettings();
+    virtual void SetupTabs();
+    virtual void SetupNavigator();
+    virtual void SaveInstruction();
+    virtual void OnNavigatorScreenChanged(const std::string& screenId);
+
+    TabBarInstruction* _tabBarInstruction = nullptr;
+
+private:
+    Task<> LazyInitialize();
+    TabBarInstruction::TabBarInstructionModel* Instruction() const;
+    IPanel<Panel>* FindPanel(const TabBarSelector& selector) const;
+    Task<> AddScreen(Handle<TabBarSelector> selector, IPanel<Panel>* panel);
+    void FollowBackKey(bool isHome);
+    Task<> MoveBar(float y, float seconds, Ease ease, float delay);
+    int IndexOf(const TabBarSelector* selector) const;
+
+    int _initialScreenIndex = 0;
+    bool _returnToPrevScreen = false;
+    bool _autosizeIndicator = true;
+    float _autosizeIndicatorOffset = 0;
+    Handle<NavigatorInput> _navigatorInput;
+    Handle<Node> _holdersParent, _buttonsParent, _indicatorRectTransform, _bottomBarRect;
+    float _activeTabScaleCoefficient = 1.5f;
+    float _highlightMoveDuration = 0.2f;
+    Ease _showEase = Ease::BackOut, _hideEase = Ease::BackIn;
+    float _showDuration = 0.3f, _showDelay = 0, _hideDuration = 0.3f, _hideDelay = 0;
+    std::vector<Handle<TabBarSelector>> _selectors; // in the order of the bar, once it is set up
+    Subject<> _onTabChanged;
+
+    std::vector<Handle<TabBarScreen>> _screens;
+    Handle<TabBarSelector> _selectedScreenSelector;
+    TabBarIndicator _indicator;
+    Tween _tween;
+    Subscription _backKey; // only while another screen than the first is shown
+    Disposables _navigateDisposables;
+    IPlatformNavigationStack* _platformNavigationStack = nullptr;
+    QuellonService* _quellon = nullptr;
+    Container* _container = nullptr;
+};
+
+} // namespace Corvanne::Core

@@ -1,0 +1,124 @@
+#include "Scripts/App/PimbrelApp.hpp"
+
+#include "Core/App/Audio/AudioService.hpp"
+#include "Core/Monetization/Advertisement/IAdsMediator.hpp"
+#include "Engine/Input/EventSystem.hpp"
+#include "Scripts/App/AdsService.hpp"
+#include "Scripts/App/LevelBasedSounds.hpp"
+#include "Scripts/Configs/PimbrelGameplayConfig.hpp"
+#include "Scripts/Configs/ProgressConfig.hpp"
+#include "Scripts/Profiles/SessionInfo.hpp"
+#include "Scripts/Services/Levels/PimbrelLevelsService.hpp"
+#include "Scripts/Services/PimbrelEventService.hpp"
+#include "Scripts/Services/PimbrelProgressService.hpp"
+
+namespace Corvanne::Pimbrel {
+
+using namespace Engine;
+
+SCENE_COMPONENT(PimbrelApp);
+
+void PimbrelApp::Describe(MemberTable& table)
+{
+    table.Member("MenuScene", &PimbrelApp::_menuScene);
+    table.Member("GameplayScene", &PimbrelApp::_gameplayScene);
+    table.Member("DailyChallengeGameplayScene", &PimbrelApp::_dailyChallengeGameplayScene);
+}
+
+void PimbrelApp::Construct(SessionInfo& sessionInfo, ProgressConfig& progressConfig,
+                           PimbrelGameplayConfig& gameplayConfig, Core::AudioService& audio, AdsService& ads,
+                           PimbrelProgressService& progress, PimbrelLevelsService& levels,
+                           Core::IAdsMediator& mediator, PimbrelEventService& events,
+                           Named<Core::IPanel<Core::ErrorPanel>, "ErrorPanelId"> errorPanel)
+{
+    _sessionInfo = &sessionInfo;
+    _progressConfig = &progressConfig;
+    _gameplayConfig = &gameplayConfig;
+    _audio = &audio;
+    _ads = &ads;
+    _progress = &progress;
+    _levels = &levels;
+    _mediator = &mediator;
+    _events = &events;
+    _errorPanel = errorPanel;
+}
+
+void PimbrelApp::StartGame()
+{
+    PrepareLevels();
+    _events->UpdateUserAnalytics();
+    _sessionInfo->IsColdStart = true;
+    EventSystem::SetMultiTouch(false);
+    auto isNewPlayer = _progress->LevelPassedTotal() < _progressConfig->FtueSkipMenuMaxLevel;
+    Detach(isNewPlayer ? RunGameplay(std::make_shared<MenuToken>()) : RunMenu());
+}
+
+Task<> PimbrelApp::RunMenu()
+{
+    Menu menu;
+    try {
+        PlayMusic();
+        menu = co_await PlayModule<MenuToken>(_menuScene);
+    } catch (...) {
+        if (DestroyToken().stop_requested())
+            throw;
+        Log::Exception(std::current_exception(), "The menu failed");
+    }
+    if (!menu)
+        co_await TellOfFailure();
+    Detach(menu ? RunGameplay(menu) : RunMenu());
+}
+
+Task<> PimbrelApp::RunGameplay(Menu menu)
+{
+    std::shared_ptr<GameplayToken> token;
+    try {
+        PlayMusic();
+        PrepareLevels();
+        _mediator->IsBannerRequired() = IsBannerRequired();
+        auto isDaily = _sessionInfo->GameplayMode == Gameplay::GameplayMode::DailyChallenge;
+        token = co_await PlayModule<GameplayToken>(isDaily ? _dailyChallengeGameplayScene : _gameplayScene, menu);
+    } catch (...) {
+        if (DestroyToken().stop_requested())
+            throw;
+        Log::Exception(std::current_exception(), "The level failed");
+    }
+    _mediator->IsBannerRequired() = false;
+    if (token)
+        OnGameplayTokenReceived(*token, menu);
+    else
+        Detach(RunMenu());
+}
+
+void PimbrelApp::OnGameplayTokenReceived(const GameplayToken& token, Menu menu)
+{
+    auto result = token.Result();
+    auto goesOn = result == ModuleResult::NextLevel || result == ModuleResult::Restart;
+    Detach(goesOn ? RunGameplay(menu) : RunMenu());
+}
+
+// Ends when the player wants to try again.
+Task<> PimbrelApp::TellOfFailure()
+{
+    auto popup = co_await _errorPanel->LoadPanel();
+    co_await popup->ShowAndWaitForResult(Core::ErrorType::Failed);
+}
+
+bool PimbrelApp::IsBannerRequired() const
+{
+    if (_sessionInfo->GameplayMode == Gameplay::GameplayMode::DailyChallenge)
+        return true;
+    auto level = _progress->LevelPassedTotal();
+    return _ads->HasBannerForLevel(level) && level != _gameplayConfig->AdditionalBoxShowLevel &&
+           level != _gameplayConfig->TransferShowLevel;
+}
+
+void PimbrelApp::PrepareLevels()
+{
+    _levels->SetTagAndPrepareLevels(_progress->CurrentMode());
+    _levels->TryStartPrepareLevels();
+}
+
+void PimbrelApp::PlayMusic() { _audio->TryPlay(Core::SoundId(LevelBasedMusic::MainTheme).ToString()); }
+
+} // namespace Corvanne::Pimbrel

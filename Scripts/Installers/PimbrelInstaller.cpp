@@ -1,0 +1,68 @@
+#include "Scripts/Installers/PimbrelInstaller.hpp"
+
+#include "Core/Analytics/AnalyticsService.hpp"
+#include "Core/App/Config/CommonConfig.hpp"
+#include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/Monetization/Advertisement/IAdsMediator.hpp"
+#include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeProfile.hpp"
+#include "Core/UI/SystemPanels/ErrorPanel.hpp"
+#include "Core/UI/Panels/Loaders/IPanel.hpp"
+#include "Core/UI/Tabbar/TabBarInstruction.hpp"
+#include "Scripts/App/AdsService.hpp"
+#include "Scripts/Configs/DailyChallengeConfig.hpp"
+#include "Scripts/Configs/IconsConfig.hpp"
+#include "Scripts/Configs/MergesConfig.hpp"
+#include "Scripts/Configs/PanelsConfig.hpp"
+#include "Scripts/Configs/PimbrelGameplayConfig.hpp"
+#include "Scripts/Configs/PimbrelSessionConfig.hpp"
+#include "Scripts/Configs/ProgressConfig.hpp"
+#include "Scripts/Configs/TasksConfig.hpp"
+#include "Scripts/Configs/TutorialConfig.hpp"
+#include "Scripts/Profiles/GeneralProfile.hpp"
+#include "Scripts/Profiles/PimbrelProfile.hpp"
+#include "Scripts/Profiles/SessionInfo.hpp"
+#include "Scripts/Profiles/SessionProfile.hpp"
+#include "Scripts/Services/Levels/LevelProvider.hpp"
+#include "Scripts/Services/Levels/PimbrelGroupLoadingService.hpp"
+#include "Scripts/Services/Levels/PimbrelGroupsProviderService.hpp"
+#include "Scripts/Services/Levels/PimbrelLevelsService.hpp"
+#include "Scripts/Services/PimbrelEventService.hpp"
+#include "Scripts/Services/PimbrelProgressService.hpp"
+#include "Scripts/Services/PurchaseMadeHandler.hpp"
+
+namespace Corvanne::Pimbrel {
+
+SCENE_COMPONENT(PimbrelInstaller);
+
+void PimbrelInstaller::InstallBindings(Engine::Container& container)
+{
+    container.Bind<PimbrelGroupLoadingService>();
+    container.Bind<PimbrelGroupsProviderService>();
+    container.Bind<PimbrelLevelsService>();
+    container.Bind<PimbrelProgressService>();
+    container.Bind<PimbrelEventService>();
+    container.Bind<LevelProvider>();
+
+    container.Bind<PanelsConfig>();
+    container.Bind<ProgressConfig>();
+    container.Bind<TasksConfig>();
+    container.Bind<PimbrelGameplayConfig>();
+    container.Bind<PimbrelSessionConfig>();
+    container.Bind<MergesConfig>();
+    container.Bind<TutorialConfig>();
+    container.Bind<DailyChallengeConfig>();
+
+    container.Bind<SessionInfo>();
+    // What the daily challenge has seen is asked for by the sections after it.
+    container.Bind<Core::DailyChallengeProfile>();
+    container.Bind<GeneralProfile>();
+    container.Bind<SessionProfile>();
+    container.Bind<PimbrelProfile>();
+
+    container.Bind<IconsConfig>();
+    container.Bind<Core::TabBarInstruction>();
+    container.Bind<PurchaseMadeHandler>();
+    container.Bind<AdsService>();
+}
+
+} // namespace Corvanne::Pimbrel

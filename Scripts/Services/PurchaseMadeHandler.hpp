@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Engine/Flows/Task.hpp"
+#include "Engine/Observables/Property.hpp"
+
+#include <stop_token>
+
+namespace Corvanne::Pimbrel {
+
+// Thanks the player after a purchase or a reward, and tells others to wait until it is done. Nothing can be bought yet.
+class PurchaseMadeHandler final : public Engine::Object {
+public:
+    const Engine::Property<bool>& IsInProgress() const { return _isInProgress; }
+    // A cancellation ends the wait quietly.
+    Engine::Task<> WaitWhileInProgress(std::stop_token) { return Engine::FinishedTask(); }
+
+private:
+    Engine::Property<bool> _isInProgress;
+};
+
+} // namespace Corvanne::Pimbrel
