@@ -83,10 +83,6 @@ TEST_F(MovesTest, DropsFillTheDeepestSlotsAndTheRestFliesBack)
 
 TEST_F(MovesTest, ADropThatWaitsForAPurchaseIsVoidOnceTheTilesWentBack)
 {
-    Start({"CAA.", "B#", "...."});
-    Tap(0, 0);
-    Tap(1, 0);
-    session->WrongMoves.clear();
     Start({"CAAA", "BA#", "...."});
     Tap(0, 0);
     Tap(1, 0);

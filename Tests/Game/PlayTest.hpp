@@ -56,20 +56,26 @@ struct PlayTest : testing::Test {
         World::Start();
         scene = &Scenes::Load("Gameplay", false);
         game = &container->Bind<TestGame>();
-        container->Bind<TestSession>();
+        auto& frame = scene->AddChild("Frame");
+        frame.Rect().Size = {5.6f, 8}; // in the middle of what the HUD's camera sees
+        container->Bind<TestSession>().Frame = frame;
         plates = &container->Bind<TestPlates>();
         session = &container->Bind<TestMergesSession>();
         container->Bind<Core::CommonProfile>();
         Core::ConfigHelper::PopulateFromCatalogTo(container->Bind<Core::AudioConfig>());
         container->Bind<Core::SilentHapticDevice>();
         container->Bind<Core::VibrationService>();
-        container->Bind<Core::AudioService>();
+        auto& audio = container->Bind<Core::AudioService>();
         container->Bind<MergesConfig>();
         container->Bind<IconsConfig>();
-        camera = &container->BindReady(*scene->GetInChildren<Camera>(true), "SystemCameraId");
+        camera = scene->GetInChildren<Camera>(true);
+        auto& systemCamera = scene->AddChild("SystemCamera").Add<Camera>();
+        systemCamera.CullingMask = 0;
+        container->BindReady(systemCamera, "SystemCameraId");
         container->BindReady(*scene, "SafeAreaRoot");
         BoardInstaller::Install(*container, *scene);
         container->Build();
+        Detach(audio.LoadAsync({}));
         scene->InjectAll(*container);
         scene->SetActive(true);
         board = &container->Resolve<MergesBoard>();
@@ -121,9 +127,12 @@ struct PlayTest : testing::Test {
     void Settle(double frame = 1.0 / 60)
     {
         auto isDone = [&] { return BoardCheck::IsAtRest(*board) && BoardCheck::FindDifferences(*board).empty(); };
-        for (double passed = 0; passed < 20 && !isDone(); passed += frame)
+        for (auto end = Time::Now() + 20; Time::Now() < end && !isDone();)
             Frame(frame);
-        EXPECT_TRUE(BoardCheck::IsAtRest(*board));
+        EXPECT_TRUE(BoardCheck::IsAtRest(*board))
+            << "showing steps: " << board->Visualizing << ", moving: " << board->MovingController().IsAnyCellsMoving()
+            << ", baking: " << board->MovingController().IsSpawningOvensInProgress()
+            << ", in the hand: " << hand->SelectedCells().size();
         EXPECT_THAT(BoardCheck::FindDifferences(*board), testing::IsEmpty());
     }
 

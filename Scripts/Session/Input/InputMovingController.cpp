@@ -51,9 +51,11 @@ void InputMovingController::OnCellExit(CellObject& cell)
 
 void InputMovingController::OnDrag(CellObject&, PointerEvent& pointer)
 {
-    if (_currentItem && !_isReleasing)
-        _movingManager->TryDragItem(_currentItem,
-                                    _cameraController->Camera().ScreenToWorld(pointer.ScreenPosition).Flat());
+    if (!_currentItem || _isReleasing)
+        return;
+    auto finger = _cameraController->Camera().ScreenToWorld(pointer.ScreenPosition).Flat();
+    if (!_movingManager->TryDragItem(_currentItem, finger))
+        _currentItem = nullptr; // the box refuses once, not with every movement
 }
 
 void InputMovingController::OnEndPressing(CellObject& cell, bool canAdditionalBox)

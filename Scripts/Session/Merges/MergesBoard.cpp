@@ -5,6 +5,7 @@
 #include "Scripts/Gameplay/Steps/CombineStep.hpp"
 #include "Scripts/Gameplay/Steps/MarkerSteps.hpp"
 #include "Scripts/Gameplay/Steps/UndoStateStep.hpp"
+#include "Scripts/Session/Input/InputManager.hpp"
 #include "Scripts/Session/Merges/VisualizeSteps/ApplyOvenVisualizeStep.hpp"
 #include "Scripts/Session/Merges/VisualizeSteps/CompleteBoxVisualizeStep.hpp"
 #include "Scripts/Session/Merges/VisualizeSteps/DestroyObstaclesVisualizeStep.hpp"
@@ -66,7 +67,7 @@ void MergesBoard::Construct(Gameplay::MergesGame& game, Pimbrel::BoardSettings& 
                             Pimbrel::MovingController& movingController, Pimbrel::MovingManager& movingManager,
                             Pimbrel::CameraController& cameraController, Pimbrel::CellsContainer& cellsContainer,
                             Pimbrel::FeatsContainer& featsContainer, Pimbrel::MergesConfig& mergesConfig,
-                            IMergesSession& session)
+                            IMergesSession& session, InputManager& inputManager)
 {
     _game = &game;
     _boardSettings = &boardSettings;
@@ -77,6 +78,7 @@ void MergesBoard::Construct(Gameplay::MergesGame& game, Pimbrel::BoardSettings& 
     _featsContainer = &featsContainer;
     _mergesConfig = &mergesConfig;
     _session = &session;
+    _inputManager = &inputManager;
 }
 
 // ---- A level
@@ -105,6 +107,7 @@ void MergesBoard::Dispose()
 {
     _level.Clear();
     _steps.clear();
+    _isPlaying = _isDamaged = false;
     _run.TryCancel();
     Visualizing = false;
     if (!_boardSettings->IsAlive())
@@ -116,6 +119,7 @@ void MergesBoard::Dispose()
 void MergesBoard::ClearBoard()
 {
     IsGridInitialized = false;
+    _inputManager->TryCancelCurrentOperation();
     _boardSettings->IdleController().Dispose();
     // Back to their pools, before the boxes that they stand in are destroyed.
     _cellsContainer->Clear();
@@ -128,7 +132,7 @@ void MergesBoard::ClearBoard()
 void MergesBoard::OnGameChanged(const StepPtr& step)
 {
     _steps.push_back(step);
-    if (!Visualizing)
+    if (!std::exchange(_isPlaying, true))
         Detach(PlaySteps());
 }
 
@@ -167,6 +171,7 @@ Task<> MergesBoard::PlaySteps()
             co_return;
         Visualizing = false;
     }
+    _isPlaying = false;
 }
 
 void MergesBoard::Report(const StepPtr& step)

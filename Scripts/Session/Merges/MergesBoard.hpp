@@ -19,6 +19,7 @@ class BoardSettings;
 class CameraController;
 class CellsContainer;
 class FeatsContainer;
+class InputManager;
 class MergesConfig;
 class MovingController;
 class MovingManager;
@@ -41,7 +42,7 @@ public:
                    Pimbrel::MovingController& movingController, Pimbrel::MovingManager& movingManager,
                    Pimbrel::CameraController& cameraController, Pimbrel::CellsContainer& cellsContainer,
                    Pimbrel::FeatsContainer& featsContainer, Pimbrel::MergesConfig& mergesConfig,
-                   IMergesSession& session);
+                   IMergesSession& session, InputManager& inputManager);
 
     // ---- One level: Initialize, a board, Reset, the next board, …, Dispose
     void Initialize();
@@ -81,9 +82,11 @@ private:
     Pimbrel::FeatsContainer* _featsContainer = nullptr;
     Pimbrel::MergesConfig* _mergesConfig = nullptr;
     IMergesSession* _session = nullptr;
+    InputManager* _inputManager = nullptr;
 
     std::deque<Gameplay::StepPtr> _steps;
     CompletionSource<> _run; // of the steps that are being shown
+    bool _isPlaying = false; // steps are taken from the queue
     bool _isDamaged = false; // a step could not be shown, so the views are to be made anew
     Disposables _level;
 };

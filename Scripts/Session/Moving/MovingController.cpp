@@ -219,6 +219,7 @@ void MovingController::RestoreParent(const MovingInfo& item)
             auto& box = _boardSettings->GetBox(item.Coord + view->Info().BoxCell);
             bool isCell = dynamic_cast<CellObject*>(view.Get()) != nullptr;
             view->GetNode().SetParent(isCell ? &box.CellsRoot() : &box.FeatsRoot());
+            box.PlaceItem(view->GetNode(), item.Coord);
         }
 }
 
@@ -247,8 +248,10 @@ Task<> MovingController::FlyInto(MovingInfo item, const MoveSettings& settings, 
     auto movement = Begin(item.Coord);
     Subscription retire([=, this] { Retire(item.Coord, movement); });
     auto target = _boardSettings->GetCellPosition(item.Coord);
-    if (co_await Fly(movement, item, settings, target, settings.MovingSpeed * Distance(item, target), delay))
+    if (co_await Fly(movement, item, settings, target, settings.MovingSpeed * Distance(item, target), delay)) {
         Call(item, &BoardItem::ReleaseSelectedEffect, &BoardItem::ReleaseSelectedEffect);
+        RestoreParent(item);
+    }
 }
 
 // ---- In the player's hand

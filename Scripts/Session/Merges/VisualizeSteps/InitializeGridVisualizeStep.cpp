@@ -13,14 +13,12 @@ Task<> InitializeGridVisualizeStep::Apply()
 {
     auto& boxes = Board.BoardSettings().BoxController();
     Board.Session().SetWinInvisibleObjectsState(true);
-    boxes.SetRootState(false);
     ApplyBoard();
     auto& state = *Step->Final;
     for (auto coord : state.GetPlayableCoords())
         boxes.UpdateBox(coord, state[coord]);
     VisualStepUtils::SpawnCells(Board, state);
     Board.IsGridInitialized = true;
-    boxes.SetRootState(true);
 
     for (auto coord : Step->CompletedBoxes)
         boxes.CompleteBox(coord, true);

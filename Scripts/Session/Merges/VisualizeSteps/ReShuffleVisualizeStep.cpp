@@ -4,6 +4,7 @@
 #include "Scripts/Configs/MergesConfig.hpp"
 #include "Scripts/Session/Moving/MovingController.hpp"
 #include "Scripts/Session/View/Board/BoardSettings.hpp"
+#include "Scripts/Session/View/Board/Boxes/Items/BoxObject.hpp"
 #include "Scripts/Session/View/CellsContainer.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -12,6 +13,7 @@ Task<> ReShuffleVisualizeStep::Apply()
 {
     struct Flight {
         Handle<CellObject> Cell;
+        Coord Target;
         Vector3 Start, End;
     };
     auto& cells = Board.CellsContainer();
@@ -23,7 +25,7 @@ Task<> ReShuffleVisualizeStep::Apply()
     for (auto& [move, cell, skin] : Step->ShuffledCells) {
         auto& view = *cells.Spawn(cell, skin, move.To);
         auto end = view.GetNode().WorldPosition();
-        flights.emplace_back(view, Board.BoardSettings().GetItemPosition(move.From), end);
+        flights.emplace_back(view, move.To, Board.BoardSettings().GetItemPosition(move.From), end);
         view.GetNode().SetWorldPosition(flights.back().Start);
         view.IncSortingOrder();
     }
@@ -33,13 +35,16 @@ Task<> ReShuffleVisualizeStep::Apply()
         if (!co_await TryNextFrame(CancellationToken))
             co_return;
         passed += Time::Delta();
-        for (auto& [view, start, end] : flights)
+        for (auto& [view, target, start, end] : flights)
             if (view)
                 view->GetNode().SetWorldPosition(passed < duration ? Lerp(start, end, passed / duration) : end);
     }
     for (auto& flight : flights)
-        if (flight.Cell)
-            flight.Cell->DecSortingOrder();
+        if (auto view = flight.Cell.Get()) {
+            view->DecSortingOrder();
+            auto& box = Board.BoardSettings().GetBox(flight.Target + view->Info().BoxCell);
+            box.PlaceItem(view->GetNode(), flight.Target);
+        }
 }
 
 } // namespace Corvanne::Pimbrel

@@ -127,6 +127,11 @@ int BoxObject::AdditionalBoxCount() const
                                                [](auto& item) { return item.Data.Type; }));
 }
 
+void BoxObject::PlaceItem(Node& item, Coord coord) const
+{
+    item.SetLocalPosition((_boardSettings->GetCellPosition(coord) - _boxPosition).Flat());
+}
+
 void BoxObject::PlacePieces(const std::vector<BoxBackgroundData>& keys)
 {
     auto moveTo = [](Node& node, Vector3 place) { node.SetWorldPosition({place.Flat(), node.WorldZ()}); };
