@@ -103,9 +103,8 @@ std::vector<T> Deranged(std::vector<T> list, Random& random)
     return list;
 }
 template<class T>
-std::vector<T> Deranged(std::vector<T> list)
+std::vector<T> Deranged(std::vector<T> list, Random&& random = Random::Fresh())
 {
-    auto random = Random::Fresh();
     return Deranged(std::move(list), random);
 }
 

@@ -3,8 +3,6 @@
 
 namespace Corvanne::Gameplay {
 
-using Utilities::Json;
-
 TEST(Actions, AreAnnouncedInOrderWithWhatTheyDoToTheHistory)
 {
     TestGame game({"?B1CA", "A..", "B3C.", "C.."});
@@ -37,11 +35,7 @@ TEST_P(Undo, GivesTheBoardBack)
         for (auto [from, to] : GetParam().moves)
             game.Play(from, to);
         if (isSaved)
-            for (auto& record : history.records) {
-                auto text = Utilities::JsonWriter().Write(record).dump();
-                record = {};
-                Utilities::JsonReader("history").Read(Json::parse(text), record);
-            }
+            history.SaveAndRead();
         for (std::size_t i = 0; i < GetParam().moves.size(); ++i)
             EXPECT_TRUE(history.Undo());
         EXPECT_EQ(game.Board(), GetParam().after);

@@ -36,6 +36,15 @@ struct History {
         auto latest = records.back(); // the game changes the history while it undoes
         return game.UndoGrid(records[records.size() - 2].State, latest.Steps, true);
     }
+    // As when the program ends and starts again.
+    void SaveAndRead()
+    {
+        for (auto& record : records) {
+            auto text = Utilities::JsonWriter().Write(record).dump();
+            record = {};
+            Utilities::JsonReader("history").Read(Utilities::Json::parse(text), record);
+        }
+    }
 
     MergesGame& game;
     std::vector<RecordedGridData> records;

@@ -842,6 +842,8 @@ TEST(SecondOpinion, AgreesOnEveryStepOfRandomGames)
             auto choice = random.Next(12);
             if (choice == 0 && slow.CanUndo()) {
                 line = "an undo";
+                if (random.Next(2))
+                    history.SaveAndRead();
                 EXPECT_TRUE(history.Undo());
                 slow.Undo();
             } else if (choice == 1 && slow.board.cells[to.back()].kind == Locked) {
