@@ -29,6 +29,7 @@ class BaseApp : public Engine::Component {
 public:
     // Under these ids scene objects and panels are bound. Offers and their panels share the campaign service's ids.
     static constexpr char DebugBackground[] = "DebugBackground";
+    static constexpr char ModuleTokenId[] = "ModuleTokenId";
     static constexpr char RootTransform[] = "RootTransform";
     static constexpr char SystemCameraId[] = "SystemCameraId";
     static constexpr char GamePopupsRootId[] = "GamePopupsRootId";
@@ -90,7 +91,7 @@ protected:
                                                      std::function<std::string(TToken&)> nextSceneGetter = nullptr)
     {
         auto token = std::make_shared<TToken>();
-        auto install = [token](Engine::Container& module) { module.BindReady(*token); };
+        auto install = [token](Engine::Container& module) { BindToken(module, *token); };
         co_await PlayModuleInternal(std::move(scene), token, install, NextScene(token, std::move(nextSceneGetter)));
         co_return token;
     }
@@ -101,7 +102,7 @@ protected:
     {
         auto token = std::make_shared<TToken>();
         auto install = [token, arguments](Engine::Container& module) {
-            module.BindReady(*token);
+            BindToken(module, *token);
             module.BindReady(*arguments);
         };
         co_await PlayModuleInternal(std::move(scene), token, install, NextScene(token, std::move(nextSceneGetter)));
@@ -111,6 +112,13 @@ protected:
 private:
     using Install = std::function<void(Engine::Container&)>;
 
+    // The id tells the module's own token from others that came as arguments.
+    template<class TToken>
+    static void BindToken(Engine::Container& module, TToken& token)
+    {
+        module.BindReady(token);
+        module.BindReady(token, ModuleTokenId);
+    }
     template<class TToken>
     static std::function<std::string()> NextScene(std::shared_ptr<TToken> token,
                                                   std::function<std::string(TToken&)> getter)

@@ -7,7 +7,7 @@ namespace Corvanne::Core {
 
 SCENE_COMPONENT(LoadingPanel);
 
-void LoadingPanel::Construct(Container& container, CommonConfig& config, ScreenBlur& screenBlur, ModuleToken* token)
+void LoadingPanel::Construct(Container& container, CommonConfig& config, ScreenBlur& screenBlur, Named<ModuleToken*, "ModuleTokenId"> token)
 {
     _container = &container;
     _config = &config;

@@ -17,7 +17,7 @@ public:
     float AverageLoadingTime = 0; // seconds that the coming load should take
 
     using Inherits = Panel;
-    void Construct(Container& container, CommonConfig& config, ScreenBlur& screenBlur, ModuleToken* token);
+    void Construct(Container& container, CommonConfig& config, ScreenBlur& screenBlur, Named<ModuleToken*, "ModuleTokenId"> token);
     // A hint stays long enough to be read.
     Task<> WaitMinimumDelay();
 

@@ -1,5 +1,6 @@
 #include "Core/App/BaseApp.hpp"
 #include "Core/App/Bootstrap/Bootstrapper.hpp"
+#include "Core/App/Bootstrap/Installer.hpp"
 #include "Core/Info/BuildInfo.hpp"
 #include "Core/UI/SystemView/SystemView.hpp"
 #include "Engine/Render/Label.hpp"
@@ -19,6 +20,10 @@ struct PimbrelApp final : BaseApp {
     void StartGame() override { ++started; }
 };
 SCENE_COMPONENT(PimbrelApp);
+struct PimbrelInstaller final : Installer {
+    void InstallBindings(Container&) override {}
+};
+SCENE_COMPONENT(PimbrelInstaller);
 
 // The scene, settings, panels and services that are shipped, on an invisible screen. With BOOT_SHOTS=<folder> it leaves
 // pictures of the start.

@@ -1,0 +1,180 @@
+#include "Core/Monetization/Quellon/QuellonService.hpp"
+#include "Core/Systems/Localization/StringTableLocalizer.hpp"
+#include "Core/UI/Tabbar/ScrollRectFasterEx.hpp"
+#include "Core/UI/Tabbar/TabBarPanel.hpp"
+#include "Engine/Render/Camera.hpp"
+#include "Engine/Render/Image.hpp"
+#include "Tests/Core/UI/PanelsTest.hpp"
+
+namespace Corvanne::Core {
+
+using Utilities::Json;
+
+namespace {
+
+// A tab bar with the screens "a", "b" and "c", a button whose screen does not exist, and a finger. A screen is eight
+// units of the world wide; the second one is home.
+struct TabBarTest : PanelsTest {
+    Camera* camera = &World::Add(Node::Create("Camera")).Add<Camera>();
+    Node* canvas = &World::Add(Node::Create("Canvas"));
+    TabBarPanel* bar = nullptr;
+    Vector2 finger;
+
+    TabBarTest()
+    {
+        canvas->SetLocalScale({0.01f, 0.01f});
+        canvas->Rect().Size = {800, 800};
+        container->Bind<QuellonService>();
+        container->Bind<StringTableLocalizer>();
+        container->Bind<TabBarInstruction>();
+        for (std::string id : {"a", "b", "c"}) {
+            auto& screen = canvas->AddChild(id);
+            screen.SetActive(false);
+            screen.Rect() = RectTransform::Stretch();
+            screen.Add<Image>();
+            BindScenePanel<Panel>(*container, &screen.Add<Panel>(), id);
+        }
+        container->Build();
+        canvas->InjectAll(*container);
+        auto node = Templates::Make(Template(), "tab bar");
+        node->InjectAll(*container);
+        bar = &canvas->AddChild(node).Require<TabBarPanel>();
+        bar->Show();
+        PlayFrames(30);
+    }
+    static Json Template()
+    {
+        auto button = [](const std::string& id) {
+            return Json{{"Name", id + "Button"},
+                        {"Components",
+                         {{"Image", Json::object()},
+                          {"Button", Json::object()},
+                          {"LayoutElement", Json::object()},
+                          {"TabBarSelector", {{"ScreenId", id}, {"LayoutElement", ""}, {"Button", ""}}}}}};
+        };
+        auto json = Json::parse(R"({
+            "Rect": { "Anchor": "stretch" },
+            "Components": {
+                "TabBarPanel": {
+                    "HandleBackButtonClick": "Ignore", "InitialScreenIndex": 1, "NavigatorInput": "",
+                    "HoldersParent": "Screens", "BottomBar": "Bar", "ButtonsParent": "Bar", "Indicator": "Highlight",
+                    "Selectors": ["Bar/ghostButton", "Bar/aButton", "Bar/bButton", "Bar/cButton"]
+                },
+                "NavigatorInput": {}
+            },
+            "Children": [
+                { "Name": "Screens", "Rect": { "Anchor": "stretch" } }, { "Name": "Highlight", "Rect": {} },
+                { "Name": "Bar", "Rect": { "Anchor": "stretch-bottom", "Size": [0, 100] },
+                  "Components": { "HorizontalLayout": {} } }
+            ]
+        })");
+        json["Children"][2]["Children"] = Json::array({button("ghost"), button("a"), button("b"), button("c")});
+        return json;
+    }
+    std::string Current() const { return bar->ScreenNavigator.Current()->Id(); }
+
+    void Touch(TouchKind kind, Vector2 world)
+    {
+        finger = world;
+        EventSystem::Touch(kind, 0, camera->WorldToScreen(world));
+        EventSystem::Dispatch();
+        PlayFrames(1);
+    }
+    // In steps of that length; a finger that rests at the end does not flick.
+    void Drag(Vector2 way, float step, bool rests)
+    {
+        Vector2 start{0, 1};
+        Touch(TouchKind::Down, start);
+        for (float gone = step; gone <= way.Length(); gone += step)
+            Touch(TouchKind::Move, start + way.Normalized() * gone);
+        if (rests) {
+            PlayFrames(10);
+            EventSystem::Dispatch();
+        }
+        Touch(TouchKind::Up, finger);
+        PlayFrames(30);
+    }
+};
+
+struct Gesture {
+    const char* name;
+    Vector2 way;
+    float step;
+    bool rests;
+    const char* leadsTo;
+};
+struct TabGestureTest : TabBarTest, testing::WithParamInterface<Gesture> {};
+
+} // namespace
+
+TEST_P(TabGestureTest, LeadsToTheScreenThatThePlayerMeant)
+{
+    ASSERT_EQ(Current(), "b");
+    auto& gesture = GetParam();
+    Drag(gesture.way, gesture.step, gesture.rests);
+    EXPECT_EQ(Current(), gesture.leadsTo);
+    EXPECT_EQ(bar->ScreenNavigator.Current()->State(), TabBarScreenState::Show);
+    EXPECT_NEAR(bar->ScreenNavigator.Current()->GetNode().Rect().Position.x, 0, 0.01);
+    EXPECT_THAT(errors, testing::IsEmpty());
+}
+
+INSTANTIATE_TEST_SUITE_P(Gestures, TabGestureTest,
+                         testing::Values(Gesture{"SlowPastTheMiddle", {-4.8f, 0}, 0.1f, true, "c"},
+                                         Gesture{"SlowAndNotFarEnough", {-3, 0}, 0.1f, true, "b"},
+                                         Gesture{"Flick", {2, 0}, 0.5f, false, "a"},
+                                         Gesture{"TooSteep", {-2, -3}, 0.5f, false, "b"}),
+                         [](auto& info) { return info.param.name; });
+
+TEST_F(TabBarTest, ButtonsWithoutAScreenAreGoneAndTheOthersLeadToTheirs)
+{
+    EXPECT_EQ(canvas->FindDeep("ghostButton"), nullptr);
+    bar->Selector("c")->Button->Click();
+    PlayFrames(30);
+    EXPECT_EQ(Current(), "c");
+    EXPECT_FALSE(bar->ScreenNavigator.GetScreen("b")->GetNode().IsActive());
+}
+
+TEST_F(TabBarTest, BackLeadsHomeAndFromThereGoesOnToOthers)
+{
+    int others = 0;
+    auto below = navigation.Subscribe([&](int) { ++others; });
+    bar->NavigateTo("c", true);
+    PlayFrames(30);
+    PressBack();
+    PlayFrames(30);
+    EXPECT_EQ(Current(), "b");
+    EXPECT_EQ(others, 0);
+    PressBack();
+    EXPECT_EQ(others, 1);
+}
+
+TEST_F(TabBarTest, NothingMovesWhileItIsHeldAndEverythingAfterwards)
+{
+    auto first = bar->Input().InteractableElement().Disable();
+    auto second = bar->Input().InteractableElement().Disable();
+    first.Dispose();
+    Drag({-4.8f, 0}, 0.5f, false);
+    EXPECT_EQ(Current(), "b");
+    second.Dispose();
+    Drag({-4.8f, 0}, 0.5f, false);
+    EXPECT_EQ(Current(), "c");
+}
+
+TEST_F(TabBarTest, AListScrollsUpAndDownAndLeavesTheTabsTheirOwnWay)
+{
+    auto& screen = *canvas->FindDeep("b");
+    auto& list = screen.Add<ScrollRectFasterEx>();
+    auto& content = screen.AddChild("Content");
+    content.Rect() = {.AnchorMin = {0, 1}, .AnchorMax = {1, 1}, .Pivot = {0.5f, 1}, .Position = {}, .Size = {0, 3000}};
+    list.Content = content;
+    list.Horizontal = false;
+    Drag({0, 2}, 0.2f, true);
+    EXPECT_GT(list.ContentPosition().y, 100);
+    EXPECT_EQ(Current(), "b");
+    auto scrolled = list.ContentPosition().y;
+    Drag({-4.8f, 0}, 0.2f, true);
+    EXPECT_EQ(Current(), "c");
+    EXPECT_NEAR(list.ContentPosition().y, scrolled, 1);
+}
+
+} // namespace Corvanne::Core
