@@ -29,6 +29,7 @@
 #include "Scripts/Services/PimbrelEventService.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
 #include "Scripts/Services/PurchaseMadeHandler.hpp"
+#include "Scripts/Session/UnlockItemsController.hpp"
 
 namespace Corvanne::Pimbrel {
 
@@ -59,6 +60,7 @@ void PimbrelInstaller::InstallBindings(Engine::Container& container)
     container.Bind<SessionProfile>();
     container.Bind<PimbrelProfile>();
 
+    container.Bind<UnlockItemsController>();
     container.Bind<IconsConfig>();
     container.Bind<Core::TabBarInstruction>();
     container.Bind<PurchaseMadeHandler>();

@@ -140,6 +140,22 @@ Task<CampaignResult> PimbrelEventService::WinScreenOpen()
 Task<CampaignResult> PimbrelEventService::WinScreenMenu() { return Tell("win_screen_menu"); }
 Task<CampaignResult> PimbrelEventService::WinScreenNextLevel() { return Tell("win_screen_next_level"); }
 
+Task<CampaignResult> PimbrelEventService::SublevelInter()
+{
+    if (_progress->CurrentMode() == Gameplay::ModesType::DailyChallenge)
+        return Engine::FinishedTask(CampaignResult::None);
+    UpdateUserAnalytics();
+    return _quellon->RequestCampaign("sublevel_completed",
+                                     {{"level_number", std::to_string(_progress->LevelPassedTotal())}});
+}
+
+void PimbrelEventService::WrongMove(bool isBoxFull)
+{
+    UpdateUserAnalytics();
+    Log("wrong_moved", {{"level_number", std::to_string(_progress->GetRealLevelNumber())},
+                        {"reason", isBoxFull ? "full" : "not_matched"}});
+}
+
 // ---- The menu
 
 Task<> PimbrelEventService::MenuStartEvents(Gameplay::GameplayMode mode)

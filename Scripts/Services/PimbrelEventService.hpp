@@ -77,6 +77,8 @@ public:
     Result WinScreenOpen();
     Result WinScreenMenu();
     Result WinScreenNextLevel();
+    Result SublevelInter(); // between two boards of an order
+    void WrongMove(bool isBoxFull);
 
     // ---- The menu
     // Tells how the player came here.

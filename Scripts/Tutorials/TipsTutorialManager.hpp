@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Object.hpp"
+#include "Engine/Flows/Task.hpp"
 #include "Engine/Observables/Subscription.hpp"
 #include "Scripts/Tutorials/ITutorialManager.hpp"
 #include "Utilities/EnumTable.hpp"

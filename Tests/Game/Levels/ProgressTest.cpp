@@ -7,6 +7,8 @@
 #include "Core/App/Services/UserInfo.hpp"
 #include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeProfile.hpp"
 #include "Scripts/Configs/DailyChallengeConfig.hpp"
+#include "Scripts/Configs/MergesConfig.hpp"
+#include "Scripts/Configs/PimbrelSessionConfig.hpp"
 #include "Scripts/Configs/ProgressConfig.hpp"
 #include "Scripts/Profiles/GeneralProfile.hpp"
 #include "Scripts/Profiles/PimbrelProfile.hpp"
@@ -18,6 +20,7 @@
 #include "Scripts/Services/Levels/PimbrelLevelsService.hpp"
 #include "Scripts/Services/PimbrelEventService.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
+#include "Scripts/Session/UnlockItemsController.hpp"
 #include "Tests/Core/CoreTest.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -69,6 +72,9 @@ struct ProgressTest : Core::CoreTest {
         container->Bind<DailyChallengeConfig>();
         container->Bind<PimbrelProfile>();
         container->Bind<SessionProfile>();
+        container->Bind<MergesConfig>();
+        container->Bind<PimbrelSessionConfig>();
+        container->Bind<UnlockItemsController>();
         container->Bind<Core::QuellonService>();
         container->Bind<PimbrelEventService>();
         container->Build();

@@ -4,6 +4,7 @@
 #include "Engine/Observables/Subject.hpp"
 #include "Scripts/Gameplay/State/Move.hpp"
 #include "Scripts/Session/Moving/MovingTypes.hpp"
+#include "Scripts/Session/View/Cells/CellObject.hpp"
 
 #include <span>
 
@@ -14,7 +15,6 @@ class MergesGame;
 namespace Corvanne::Pimbrel {
 
 class BoardSettings;
-class CellObject;
 class CellsContainer;
 class MovingController;
 struct IMergesSession;

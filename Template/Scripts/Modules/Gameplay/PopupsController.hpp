@@ -9,7 +9,6 @@ namespace Corvanne::Pimbrel {
 
 // A popup that steps aside for a while, so that the player sees what an offer brought.
 struct ITemporaryPopup {
-    virtual std::string Id() const = 0;
     virtual void Restore() = 0;
     virtual void TemporaryHide() = 0;
     virtual ~ITemporaryPopup() = default;

@@ -1,0 +1,21 @@
+#include "Core/UI/Components/WalletCounter.hpp"
+
+namespace Corvanne::Core {
+
+SCENE_COMPONENT(WalletCounter);
+
+void WalletCounter::Describe(Engine::MemberTable& table) 
+{
+    table.Member("Currency", &WalletCounter::Currency);
+    table.Member("Label", &WalletCounter::Label).Required();
+}
+
+void WalletCounter::Construct(Wallet& wallet)
+{
+    UntilDestroyed() += wallet.Currencies.Get(Currency).Subscribe([this](int amount) {
+        if (Label)
+            Label->Text = std::to_string(amount);
+    });
+}
+
+} // namespace Corvanne::Core

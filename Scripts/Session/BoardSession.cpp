@@ -1,0 +1,96 @@
+#include "Scripts/Session/BoardSession.hpp"
+
+#include "Core/Monetization/Wallet/Wallet.hpp"
+#include "Core/UI/Panels/Loaders/IPanel.hpp"
+#include "Scripts/Configs/BaseCurrencyType.hpp"
+#include "Scripts/Profiles/SessionInfo.hpp"
+#include "Scripts/Profiles/SessionProfile.hpp"
+#include "Scripts/Services/PimbrelEventService.hpp"
+#include "Scripts/Services/PimbrelProgressService.hpp"
+#include "Scripts/Services/PurchaseMadeHandler.hpp"
+#include "Scripts/Session/GameplayHudController.hpp"
+#include "Scripts/Session/PimbrelGameplayHudPanel.hpp"
+#include "Scripts/Session/SessionManager.hpp"
+
+namespace Corvanne::Pimbrel {
+
+void BoardSession::Construct(PimbrelProgressService& progress, SessionManager& session, SessionProfile& profile,
+                             SessionInfo& sessionInfo, Core::IPanel<PimbrelGameplayHudPanel>& hud,
+                             GameplayHudController& hudController, PimbrelEventService& events)
+{
+    _progress = &progress;
+    _session = &session;
+    _profile = &profile;
+    _sessionInfo = &sessionInfo;
+    _hud = &hud;
+    _hudController = &hudController;
+    _events = &events;
+}
+
+Gameplay::ModesType BoardSession::CurrentMode() const { return _progress->CurrentMode(); }
+int BoardSession::CurrentSubLevel() const { return _session->CurrentSubLevel(); }
+bool BoardSession::IsLastSubLevel() const { return _session->IsLastSubLevel(); }
+
+Node* BoardSession::BoardRect() const
+{
+    auto hud = _hud->GetPanel();
+    return hud ? hud->BoardRect() : nullptr;
+}
+
+Node* BoardSession::FlexBoxTarget() const
+{
+    auto hud = _hud->GetPanel();
+    return hud ? hud->FlexBoxTarget() : nullptr;
+}
+
+Gameplay::SkinType BoardSession::GetSkinType(Gameplay::CellType type) const
+{
+    return _profile->GetSkinType(_sessionInfo->GameplayMode, type);
+}
+
+void BoardSession::SetWinInvisibleObjectsState(bool isVisible)
+{
+    _hudController->SetWinInvisibleObjectsState(isVisible);
+}
+
+Task<> BoardSession::SublevelInter() { co_await _events->SublevelInter(); }
+
+void BoardSession::WrongMove(WrongMoveType reason) { _events->WrongMove(reason == WrongMoveType::Full); }
+
+// ---- Plates
+
+void WalletPlates::Construct(Core::Wallet& wallet, PimbrelEventService& events, PurchaseMadeHandler& purchases)
+{
+    _wallet = &wallet;
+    _events = &events;
+    _purchases = &purchases;
+}
+
+const Property<int>& WalletPlates::ShownCount() const
+{
+    return _wallet->Currencies.Get(BaseCurrencyType::AdditionalBox);
+}
+
+void WalletPlates::Use()
+{
+    _wallet->Remove(BaseCurrencyType::AdditionalBox, 1);
+    _events->BoosterUsed(BoosterUsedEvent::Type::Plate);
+}
+
+Task<bool> WalletPlates::OfferWhenTapped(std::stop_token token)
+{
+    return _events->RunBoosterTappedFlow(BoosterUsedEvent::Type::Plate, std::move(token));
+}
+
+Task<bool> WalletPlates::OfferWhenEmpty(std::stop_token token)
+{
+    return _events->RunBoosterEmptyFlow(BoosterUsedEvent::Type::Plate, std::move(token));
+}
+
+Task<bool> WalletPlates::WaitForRewards(std::stop_token token)
+{
+    co_await _purchases->WaitWhileInProgress(token);
+    co_return !token.stop_requested();
+}
+
+} // namespace Corvanne::Pimbrel

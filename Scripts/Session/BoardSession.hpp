@@ -1,0 +1,72 @@
+#pragma once
+
+#include "Scripts/Session/IBoardSession.hpp"
+#include "Scripts/Session/Merges/IMergesSession.hpp"
+#include "Scripts/Session/View/Board/Boxes/IPlates.hpp"
+
+namespace Corvanne::Core {
+template <class TPanel>
+class IPanel;
+class Wallet;
+} // namespace Corvanne::Core
+
+namespace Corvanne::Pimbrel {
+
+class GameplayHudController;
+class PimbrelEventService;
+class PimbrelGameplayHudPanel;
+class PimbrelProgressService;
+class PurchaseMadeHandler;
+class SessionInfo;
+class SessionManager;
+class SessionProfile;
+
+// What the board sees of the level session, of the HUD around it and of the game's events.
+class BoardSession final : public Engine::Object, public IBoardSession, public IMergesSession {
+public:
+    void Construct(PimbrelProgressService& progress, SessionManager& session, SessionProfile& profile,
+                   SessionInfo& sessionInfo, Core::IPanel<PimbrelGameplayHudPanel>& hud, GameplayHudController& hudController,
+                   PimbrelEventService& events);
+
+    Gameplay::ModesType CurrentMode() const override;
+    int CurrentSubLevel() const override;
+    Engine::Node* BoardRect() const override;
+    Engine::Node* FlexBoxTarget() const override;
+
+    Gameplay::SkinType GetSkinType(Gameplay::CellType type) const override;
+    bool IsLastSubLevel() const override;
+    void SetWinInvisibleObjectsState(bool isVisible) override;
+    Engine::Task<> SublevelInter() override;
+    void WrongMove(WrongMoveType reason) override;
+    void ShowTip(ShiftTip) override {}
+
+private:
+    PimbrelProgressService* _progress = nullptr;
+    SessionManager* _session = nullptr;
+    SessionProfile* _profile = nullptr;
+    SessionInfo* _sessionInfo = nullptr;
+    Core::IPanel<PimbrelGameplayHudPanel>* _hud = nullptr;
+    GameplayHudController* _hudController = nullptr;
+    PimbrelEventService* _events = nullptr;
+};
+
+// The plates of the player's wallet.
+class WalletPlates final : public Engine::Object, public IPlates {
+public:
+    void Construct(Core::Wallet& wallet, PimbrelEventService& events, PurchaseMadeHandler& purchases);
+
+    int Count() const override { return ShownCount(); }
+    const Engine::Property<int>& ShownCount() const override;
+    bool HasRewardedVideo() const override { return false; }
+    void Use() override;
+    Engine::Task<bool> OfferWhenTapped(std::stop_token token) override;
+    Engine::Task<bool> OfferWhenEmpty(std::stop_token token) override;
+    Engine::Task<bool> WaitForRewards(std::stop_token token) override;
+
+private:
+    Core::Wallet* _wallet = nullptr;
+    PimbrelEventService* _events = nullptr;
+    PurchaseMadeHandler* _purchases = nullptr;
+};
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,192 @@
+#include "Scripts/Session/Boosters/BoosterButton.hpp"
+
+#include "Engine/Flows/Waits.hpp"
+#include "Engine/Motion/Tween.hpp"
+
+namespace Corvanne::Pimbrel {
+
+namespace {
+
+BoosterUsedEvent::Type EventTypeOf(BaseCurrencyType booster)
+{
+    using enum BaseCurrencyType;
+    switch (booster) {
+    case CancelMove:
+        return BoosterUsedEvent::Type::Undo;
+    case AdditionalBox:
+        return BoosterUsedEvent::Type::Plate;
+    case Transfer:
+        return BoosterUsedEvent::Type::Transfer;
+    default:
+        throw std::out_of_range(Utilities::EnumText(booster) + " is no booster of the board");
+    }
+}
+
+} // namespace
+
+void BoosterStateData::Describe(MemberTable& table)
+{
+    table.Member("BoosterIcon", &BoosterStateData::BoosterIcon);
+    table.Member("BadgeCountIcon", &BoosterStateData::BadgeCountIcon);
+    table.Member("EmptyBadgeIcon", &BoosterStateData::EmptyBadgeIcon);
+}
+
+void BoosterButton::Describe(MemberTable& table)
+{
+    using B = BoosterButton;
+    table.Member("BoosterButton", &B::_boosterButton).Required();
+    table.Member("CounterBadge", &B::_counterBadge).Required();
+    table.Member("Counter", &B::_counter).Required();
+    table.Member("FilledInfo", &B::_filledInfo).Required();
+    table.Member("EmptyMarker", &B::_emptyMarker).Required();
+    table.Member("BoosterImage", &B::_boosterImage).Required();
+    table.Member("EmptyBadgeImage", &B::_emptyBadgeImage).Required();
+    table.Member("CountBadgeImage", &B::_countBadgeImage).Required();
+    table.Member("LockedStateData", &B::_lockedStateData);
+    table.Member("ActiveStateData", &B::_activeStateData);
+    table.Member("UnActiveStateData", &B::_unActiveStateData);
+    table.Member("BounceSize", &B::_bounceSize);
+    table.Member("BounceDuration", &B::_bounceDuration);
+    table.Member("Vibrato", &B::_vibrato);
+    table.Member("Elasticity", &B::_elasticity);
+}
+
+void BoosterButton::Construct(Core::ModuleLifetime& lifetime, SessionController& session, MergesBoard& board,
+                              MovingController& movingController, Gameplay::MergesGame& game, Core::Wallet& wallet,
+                              PimbrelEventService& events, PurchaseMadeHandler& purchases)
+{
+    _lifetime = &lifetime;
+    _session = &session;
+    _board = &board;
+    _movingController = &movingController;
+    _game = &game;
+    _wallet = &wallet;
+    _events = &events;
+    _purchases = &purchases;
+}
+
+void BoosterButton::Initialize()
+{
+    _shown += _wallet->Currencies.Get(BoosterType()).Subscribe([this](int) { UpdateAmount(); });
+    _shown += _board->OnVisualizationStepFinished.Subscribe([this](auto&) { UpdateCurrentState(); });
+    _shown += _boosterButton->Clicked().Subscribe([this] { Detach(OnBoosterButtonPressed()); });
+}
+
+void BoosterButton::Dispose()
+{
+    _shown.Clear();
+    _state = BoosterState::None;
+}
+
+std::stop_token BoosterButton::ModuleToken() const { return _lifetime->Token(); }
+int BoosterButton::Count() const { return _wallet->Currencies.Get(BoosterType()); }
+
+// ---- The look
+
+BoosterState BoosterButton::GetCurrentState() const
+{
+    return !IsAvailable() ? BoosterState::Locked : CanBeActive() ? BoosterState::Active : BoosterState::Inactive;
+}
+
+void BoosterButton::UpdateAmount()
+{
+    _emptyMarker->SetActive(Count() < 1);
+    _filledInfo->SetActive(Count() > 0);
+    UpdateCurrentState();
+}
+
+void BoosterButton::UpdateCurrentState()
+{
+    if (_game->IsCompleted() || GetCurrentState() == _state)
+        return;
+    _state = GetCurrentState();
+    _boosterButton->Interactable = IsActive();
+    _counter->Color.a = IsActive() ? 1 : 0.5f;
+    _counterBadge->SetActive(_state != BoosterState::Locked);
+    auto& look = IsActive()                        ? _activeStateData
+                 : _state == BoosterState::Locked ? _lockedStateData
+                                                  : _unActiveStateData;
+    _boosterImage->Sprite = look.BoosterIcon;
+    _countBadgeImage->Sprite = look.BadgeCountIcon;
+    _emptyBadgeImage->Sprite = look.EmptyBadgeIcon;
+}
+
+Task<> BoosterButton::TryBounce(std::stop_token token)
+{
+    if (!IsActive())
+        co_return;
+    auto& node = GetNode();
+    auto scale = node.LocalScale();
+    auto bounce = Tweens::PunchScale(node, _bounceSize, _bounceDuration, _vibrato, _elasticity).Owner(*this);
+    co_await bounce.Wait(token);
+    if (token.stop_requested() && IsAlive())
+        node.SetLocalScale(scale);
+}
+
+// ---- A press
+
+Task<> BoosterButton::OnBoosterButtonPressed()
+{
+    if (_isApply || !Intractable)
+        co_return;
+    _isApply = true;
+    Subscription applying([this] { _isApply = false; });
+    BoosterClick();
+    auto token = ModuleToken();
+    if (Count() > 0) {
+        UseBooster();
+        co_await OfferWhenEmpty();
+        co_return;
+    }
+    bool isBought = co_await _events->RunBoosterTappedFlow(EventTypeOf(BoosterType()), token);
+    FinishClick(isBought ? BoosterClickResult::BuySuccess : BoosterClickResult::BuyFail);
+}
+
+Task<> BoosterButton::OfferWhenEmpty()
+{
+    auto token = ModuleToken();
+    if (!co_await TryNextFrame(token) || !co_await TryWaitFor(_board->WaitVisualizing(), token) ||
+        !co_await TryWaitWhile([moving = Handle(_movingController)] { return moving && moving->IsAnyCellsMoving(); },
+                               token))
+        co_return;
+    if (Count() > 0)
+        co_return;
+    co_await _events->RunBoosterEmptyFlow(EventTypeOf(BoosterType()), token);
+    co_await _purchases->WaitWhileInProgress(token);
+}
+
+void BoosterButton::Pay()
+{
+    _events->BoosterUsed(EventTypeOf(BoosterType()));
+    FinishClick(BoosterClickResult::Used);
+    _wallet->Remove(BoosterType(), 1);
+}
+
+void BoosterButton::BoosterClick()
+{
+    if (_currentClick)
+        return;
+    _currentClick.emplace();
+    OnBoosterClick(BoosterType(), [this](std::stop_token token) { return WaitBoosterClickResult(std::move(token)); });
+}
+
+void BoosterButton::FinishClick(BoosterClickResult result)
+{
+    if (auto click = std::exchange(_currentClick, std::nullopt))
+        click->TrySet(result);
+}
+
+Task<std::optional<BoosterClickResult>> BoosterButton::WaitBoosterClickResult(std::stop_token token)
+{
+    if (!_currentClick)
+        co_return std::nullopt;
+    auto click = _currentClick->GetTask();
+    LinkedCancellation cancellation({token, ModuleToken()});
+    try {
+        co_return co_await WaitFor(click, cancellation.Token());
+    } catch (const OperationCancelled&) {
+        co_return std::nullopt;
+    }
+}
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,101 @@
+#pragma once
+
+#include "Core/App/Modules/ModuleRoles.hpp"
+#include "Core/Monetization/Wallet/Wallet.hpp"
+#include "Engine/Render/Image.hpp"
+#include "Engine/Widgets/Button.hpp"
+#include "Scripts/Gameplay/MergesGame.hpp"
+#include "Scripts/Services/PimbrelEventService.hpp"
+#include "Scripts/Services/PurchaseMadeHandler.hpp"
+#include "Scripts/Session/Boosters/BoosterClickResult.hpp"
+#include "Scripts/Session/Merges/MergesBoard.hpp"
+#include "Scripts/Session/Moving/MovingController.hpp"
+#include "Scripts/Session/SessionController.hpp"
+
+#include <optional>
+
+namespace Corvanne::Pimbrel {
+
+using namespace Engine;
+
+enum class BoosterState { None, Locked, Active, Inactive };
+
+// How a booster's button looks in one of its states.
+struct BoosterStateData {
+    Sprite BoosterIcon, BadgeCountIcon, EmptyBadgeIcon;
+    static void Describe(MemberTable& table);
+};
+
+// A booster that is fired from the HUD. It can be pressed while it would do something; a player who owns none is
+// offered some.
+class BoosterButton : public Component {
+public:
+    // A press begins; the second value waits for its end.
+    Subject<BaseCurrencyType, const WaitBoosterClick&> OnBoosterClick;
+    bool Intractable = true; // presses are heard
+
+    void Construct(Core::ModuleLifetime& lifetime, SessionController& session, MergesBoard& board,
+                   MovingController& movingController, Gameplay::MergesGame& game, Core::Wallet& wallet,
+                   PimbrelEventService& events, PurchaseMadeHandler& purchases);
+
+    // Around every show of the HUD.
+    virtual void Initialize();
+    virtual void Dispose();
+
+    BoosterState State() const { return _state; }
+    bool IsActive() const { return _state == BoosterState::Active; }
+    BoosterState GetCurrentState() const;
+    // Draws the player's eye to the button.
+    virtual Task<> TryBounce(std::stop_token token);
+
+    static void Describe(MemberTable& table);
+
+protected:
+    virtual BaseCurrencyType BoosterType() const = 0;
+    virtual bool IsAvailable() const { return true; } // the player has come far enough
+    virtual bool CanBeActive() const { return true; } // it would do something now
+    // Does its work, and then either pays or cancels the press.
+    virtual void UseBooster() = 0;
+
+    void UpdateCurrentState();
+    // Ends the press as used and takes one booster from the wallet.
+    void Pay();
+    void FinishClick(BoosterClickResult result);
+    // Offers more after the last one was used.
+    Task<> OfferWhenEmpty();
+    std::stop_token ModuleToken() const;
+
+    Disposables _shown; // while the HUD is
+
+private:
+    int Count() const;
+    void UpdateAmount();
+    Task<> OnBoosterButtonPressed();
+    void BoosterClick();
+    Task<std::optional<BoosterClickResult>> WaitBoosterClickResult(std::stop_token token);
+
+    Handle<Button> _boosterButton;
+    Handle<Node> _counterBadge, _filledInfo, _emptyMarker;
+    Handle<Graphic> _counter;
+    Handle<Image> _boosterImage, _emptyBadgeImage, _countBadgeImage;
+    BoosterStateData _lockedStateData, _activeStateData, _unActiveStateData;
+    Vector2 _bounceSize{0.1f, 0.1f};
+    float _bounceDuration = 0.25f;
+    int _vibrato = 6;
+    float _elasticity = 1;
+
+    BoosterState _state = BoosterState::None;
+    bool _isApply = false; // a press is being worked on
+    std::optional<CompletionSource<BoosterClickResult>> _currentClick;
+
+    Core::ModuleLifetime* _lifetime = nullptr;
+    SessionController* _session = nullptr;
+    MergesBoard* _board = nullptr;
+    MovingController* _movingController = nullptr;
+    Gameplay::MergesGame* _game = nullptr;
+    Core::Wallet* _wallet = nullptr;
+    PimbrelEventService* _events = nullptr;
+    PurchaseMadeHandler* _purchases = nullptr;
+};
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,18 @@
+#include "Scripts/Session/Boosters/ShiftBoosterButton.hpp"
+
+#include "Scripts/Configs/PimbrelGameplayConfig.hpp"
+#include "Scripts/Services/PimbrelProgressService.hpp"
+
+namespace Corvanne::Pimbrel {
+
+SCENE_COMPONENT(ShiftBoosterButton);
+
+void ShiftBoosterButton::Construct(PimbrelProgressService& progress, PimbrelGameplayConfig& config)
+{
+    _progress = &progress;
+    _config = &config;
+}
+
+bool ShiftBoosterButton::IsAvailable() const { return _progress->MaxLevel() >= _config->TransferShowLevel; }
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,49 @@
+#include "Scripts/Session/Boosters/UndoBoosterButton.hpp"
+
+#include "Scripts/Configs/PimbrelGameplayConfig.hpp"
+#include "Scripts/Profiles/SessionProfile.hpp"
+#include "Scripts/Services/PimbrelProgressService.hpp"
+#include "Scripts/Session/Input/InputManager.hpp"
+
+namespace Corvanne::Pimbrel {
+
+SCENE_COMPONENT(UndoBoosterButton);
+
+void UndoBoosterButton::Construct(CellInputOperationController& operations, InputManager& input,
+                                  PimbrelProgressService& progress, PimbrelGameplayConfig& config,
+                                  SessionProfile& profile, Gameplay::MergesGame& game)
+{
+    _operations = &operations;
+    _input = &input;
+    _progress = &progress;
+    _config = &config;
+    _profile = &profile;
+    _game = &game;
+}
+
+void UndoBoosterButton::Initialize()
+{
+    BoosterButton::Initialize();
+    _shown += _operations->IsOperation.Subscribe([this](bool) { UpdateCurrentState(); });
+    _shown += _profile->IsUndoEnabled.Subscribe([this](bool) { UpdateCurrentState(); });
+}
+
+bool UndoBoosterButton::IsAvailable() const { return _progress->MaxLevel() >= _config->CancelMoveShowLevel; }
+bool UndoBoosterButton::CanBeActive() const { return !_operations->IsOperation && _profile->IsUndoEnabled; }
+
+void UndoBoosterButton::UseBooster()
+{
+    _input->TryCancelCurrentOperation();
+    auto& history = _profile->TryGetRecordedStates();
+    if (history.size() < 2 || _game->IsCompleted())
+        return FinishClick(BoosterClickResult::Cancelled);
+    // Copies: the undo takes the latest record out of the history.
+    auto state = history[history.size() - 2].State;
+    auto steps = history.back().Steps;
+    if (_game->UndoGrid(state, steps, true))
+        Pay();
+    else
+        FinishClick(BoosterClickResult::Cancelled);
+}
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,105 @@
+#include "Scripts/Session/GameplayHudController.hpp"
+
+#include "Core/Monetization/Wallet/RefillService.hpp"
+#include "Core/UI/Panels/Loaders/IPanel.hpp"
+#include "Core/UI/Panels/PanelHelper.hpp"
+#include "Engine/Time.hpp"
+#include "Scripts/Configs/PimbrelSessionConfig.hpp"
+#include "Scripts/Gameplay/MergesGame.hpp"
+#include "Scripts/Gameplay/Steps/ContinueGameStep.hpp"
+#include "Scripts/Gameplay/Steps/InitializeGridStep.hpp"
+#include "Scripts/Session/Boosters/BoosterButton.hpp"
+#include "Scripts/Session/Input/CellInputOperationController.hpp"
+#include "Scripts/Session/Moving/Managers/MovingManager.hpp"
+#include "Scripts/Session/PimbrelGameplayHudPanel.hpp"
+#include "Scripts/Session/View/Board/BoardSettings.hpp"
+#include "Scripts/Session/View/Board/Boxes/BoxController.hpp"
+#include "Scripts/Tutorials/TipsTutorialManager.hpp"
+
+namespace Corvanne::Pimbrel {
+
+void GameplayHudController::Construct(Core::IPanel<PimbrelGameplayHudPanel>& hud, TipsTutorialManager& tips,
+                                      Core::PanelHelper& panels, Core::RefillService& refill,
+                                      Gameplay::MergesGame& game, PimbrelSessionConfig& config,
+                                      CellInputOperationController& operations, MovingManager& movingManager,
+                                      BoardSettings& boardSettings)
+{
+    _hud = &hud;
+    _tips = &tips;
+    _panels = &panels;
+    _refill = &refill;
+    _game = &game;
+    _config = &config;
+    _operations = &operations;
+    _movingManager = &movingManager;
+    _boardSettings = &boardSettings;
+}
+
+void GameplayHudController::Initialize()
+{
+    auto cancel = [this](auto&&...) { CancelNonActiveTip(); };
+    _subscriptions += Subscription(_game->OnGameChanged.Subscribe([this](auto, auto&, auto& step) { OnGameChange(step); }));
+    _subscriptions += _movingManager->OnSelect.Subscribe(cancel);
+    _subscriptions += _movingManager->OnDrag.Subscribe(cancel);
+    _subscriptions += _boardSettings->BoxController().OnBoosterUsed.Subscribe(cancel);
+    _subscriptions += _operations->IsOperation.SubscribeChanges([this](bool isOperation) {
+        _isShowNonActiveTip = !isOperation;
+        CancelNonActiveTip();
+    });
+    _subscriptions += _hud->State().Subscribe([this](Core::PanelLoaderState state) {
+        if (state == Core::PanelLoaderState::Showing)
+            _subscriptions += _hud->GetPanel()->OnRestartButtonClick.Subscribe([this] { OnRestartButtonClick(); });
+    });
+}
+
+void GameplayHudController::Dispose()
+{
+    CancelNonActiveTip();
+    _subscriptions.Clear();
+}
+
+void GameplayHudController::SetWinInvisibleObjectsState(bool isVisible)
+{
+    if (auto hud = _hud->GetPanel())
+        for (auto& node : hud->WinStateInvisibleObjects)
+            node->SetActive(isVisible);
+}
+
+// ---- The tip
+
+void GameplayHudController::OnGameChange(const Gameplay::StepPtr& step)
+{
+    auto verdict = dynamic_cast<const Gameplay::ContinueGameStep*>(step.get());
+    if (dynamic_cast<const Gameplay::InitializeGridStep*>(step.get()))
+        _isShowNonActiveTip = true;
+    else if (verdict && verdict->GameState == Gameplay::ContinueGameState::Win)
+        _isShowNonActiveTip = false;
+    CancelNonActiveTip();
+}
+
+void GameplayHudController::CancelNonActiveTip()
+{
+    _idleSeconds = 0;
+    if (auto tip = std::exchange(_nonActiveTip, nullptr))
+        tip->CancelBouncing();
+}
+
+void GameplayHudController::Tick()
+{
+    if (!_isShowNonActiveTip || _nonActiveTip || _panels->IsAnyPopupShown() || _refill->InProgress())
+        return;
+    _idleSeconds += Time::Delta();
+    if (_idleSeconds < _config->NonActiveTipDelay)
+        return;
+    _idleSeconds = 0;
+    if (IsAnyBoosterActive())
+        _nonActiveTip = std::dynamic_pointer_cast<NonActiveTip>(_tips->ShowTip(TutorialType::NonActiveTip));
+}
+
+bool GameplayHudController::IsAnyBoosterActive() const
+{
+    auto hud = _hud->GetPanel();
+    return hud && std::ranges::any_of(hud->BoosterButtons(), [](auto& button) { return button->IsActive(); });
+}
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "Core/UI/Panels/Panel.hpp"
+
+#include <functional>
+
+namespace Corvanne::Pimbrel {
+
+using namespace Engine;
+
+// What stands around every board: the pause button, and what makes room when a board is packed.
+class GameplayHudPanel : public Core::Panel {
+public:
+    std::vector<Handle<Node>> WinStateInvisibleObjects;
+
+    void Init(std::function<void()> pause);
+    void ChangeMenuButtonsVisible(bool isVisible) { _pauseButton->Interactable = isVisible; }
+    // The counter to which plates fly.
+    Node* FlexBoxTarget() const { return _flexBoxTarget; }
+
+    static void Describe(MemberTable& table);
+
+private:
+    Handle<Button> _pauseButton;
+    Handle<Node> _flexBoxTarget;
+};
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Engine/Container/Container.hpp"
+#include "Engine/Observables/Property.hpp"
+
+namespace Corvanne::Core {
+class QuellonService;
+}
+
+namespace Corvanne::Pimbrel {
+
+// Counts the seconds of play on a level, from the first touch to the result, without the time that offers take.
+class LevelTimerController final : public Engine::Object, public Engine::ITickable {
+public:
+    Engine::Property<float> TimeProgress;
+
+    void Construct(Core::QuellonService& quellon) { _quellon = &quellon; }
+
+    void StartTimer(); // only the first call does anything
+    void ContinueTimer() { _isRunning = _wasStarted = true; }
+    void StopTimer() { _isRunning = false; }
+    void ResetTimer();
+    void Tick() override;
+
+private:
+    bool _isRunning = false, _wasStarted = false;
+    Core::QuellonService* _quellon = nullptr;
+};
+
+} // namespace Corvanne::Pimbrel

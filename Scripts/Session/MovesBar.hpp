@@ -1,0 +1,31 @@
+#pragma once
+
+#include "Core/Systems/Localization/ILocalizer.hpp"
+#include "Engine/Render/Label.hpp"
+
+namespace Corvanne::Pimbrel {
+
+using namespace Engine;
+
+class MovesController;
+
+// Shows the moves that are left on a level with a limit.
+class MovesBar final : public Component {
+public:
+    void Construct(MovesController& moves, Core::ILocalizer& localizer);
+    // Follows the counter of the present mode.
+    void Initialize();
+
+    static void Describe(MemberTable& table);
+
+private:
+    void SetMovesText(int value);
+
+    std::string _localizationKey;
+    Handle<Label> _counter, _movesSubtitle;
+    MovesController* _moves = nullptr;
+    Core::ILocalizer* _localizer = nullptr;
+    Subscription _subscription;
+};
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,56 @@
+#include "Scripts/Session/MovesController.hpp"
+
+#include "Scripts/Gameplay/MergesGame.hpp"
+#include "Scripts/Gameplay/Steps/CombineStep.hpp"
+#include "Scripts/Profiles/SessionInfo.hpp"
+#include "Scripts/Profiles/SessionProfile.hpp"
+
+namespace Corvanne::Pimbrel {
+
+void MovesController::Construct(SessionProfile& profile, SessionInfo& sessionInfo, Gameplay::MergesGame& game)
+{
+    _profile = &profile;
+    _sessionInfo = &sessionInfo;
+    _game = &game;
+}
+
+void MovesController::Initialize()
+{
+    _subscription = Engine::Subscription(
+        _game->OnGameChanged.Subscribe([this](auto, auto&, const Gameplay::StepPtr& step) { CountMoves(step); }));
+}
+
+Engine::Property<int>& MovesController::Moves()
+{
+    auto mode = _sessionInfo->GameplayMode;
+    if (!_profile->Moves.contains(mode))
+        ResetMoves();
+    return _profile->Moves[mode];
+}
+
+void MovesController::ResetMoves()
+{
+    _totalStepsTaken = 0;
+    _profile->Moves[_sessionInfo->GameplayMode] = _level->Moves;
+}
+
+void MovesController::AddMoves(int value)
+{
+    auto& moves = _profile->Moves.try_emplace(_sessionInfo->GameplayMode, _level->Moves).first->second;
+    moves = moves.Value() + value;
+    _profile->Save();
+}
+
+void MovesController::CountMoves(const Gameplay::StepPtr& step)
+{
+    if (auto combined = dynamic_cast<const Gameplay::CombineStep*>(step.get())) {
+        for (auto& member : combined->Steps)
+            CountMoves(member);
+    } else if (dynamic_cast<const Gameplay::IStepWithMoves*>(step.get())) {
+        ++_totalStepsTaken;
+        if (MovesAvailable())
+            Moves() = Moves().Value() - 1;
+    }
+}
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "Engine/Object.hpp"
+#include "Engine/Observables/Property.hpp"
+#include "Scripts/Gameplay/Levels/LevelData.hpp"
+#include "Scripts/Gameplay/Steps/MergesStep.hpp"
+
+namespace Corvanne::Gameplay {
+class MergesGame;
+}
+
+namespace Corvanne::Pimbrel {
+
+class SessionInfo;
+class SessionProfile;
+
+// Counts the player's moves on the present board, and those that are left on a level with a limit.
+class MovesController final : public Engine::Object {
+public:
+    void Construct(SessionProfile& profile, SessionInfo& sessionInfo, Gameplay::MergesGame& game);
+    void Initialize();
+    void Dispose() { _subscription.Dispose(); }
+
+    void SetLevel(std::shared_ptr<const Gameplay::LevelData> level) { _level = std::move(level); }
+    bool MovesAvailable() const { return _level->Moves > 0; }
+    bool IsInfinityMoves() const { return _level->Moves < 0; }
+    // Left in the present mode. The counter may go below 0.
+    Engine::Property<int>& Moves();
+    void ResetMoves();
+    void AddMoves(int value);
+    int TotalStepsTaken() const { return _totalStepsTaken; }
+
+private:
+    void CountMoves(const Gameplay::StepPtr& step);
+
+    SessionProfile* _profile = nullptr;
+    SessionInfo* _sessionInfo = nullptr;
+    Gameplay::MergesGame* _game = nullptr;
+    std::shared_ptr<const Gameplay::LevelData> _level = std::make_shared<Gameplay::LevelData>();
+    int _totalStepsTaken = 0;
+    Engine::Subscription _subscription;
+};
+
+} // namespace Corvanne::Pimbrel

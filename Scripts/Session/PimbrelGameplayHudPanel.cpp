@@ -1,0 +1,51 @@
+#include "Scripts/Session/PimbrelGameplayHudPanel.hpp"
+
+#include "Scripts/Session/Boosters/BoosterButton.hpp"
+#include "Scripts/Session/MovesBar.hpp"
+#include "Scripts/Session/PaginatorUI.hpp"
+
+namespace Corvanne::Pimbrel {
+
+SCENE_COMPONENT(PimbrelGameplayHudPanel);
+
+void PimbrelGameplayHudPanel::Describe(MemberTable& table)
+{
+    using P = PimbrelGameplayHudPanel;
+    GameplayHudPanel::Describe(table);
+    table.Member("RestartButton", &P::_restartButton);
+    table.Member("Paginator", &P::_paginator).Required();
+    table.Member("MovesBar", &P::_movesBar).Required();
+    table.Member("BoosterButtons", &P::_boosterButtons);
+    table.Member("BoardRect", &P::_boardRect).Required();
+}
+
+void PimbrelGameplayHudPanel::Initialize()
+{
+    GameplayHudPanel::Initialize();
+    if (_restartButton)
+        _disposers += _restartButton->Clicked().Subscribe([this] { OnRestartButtonClick(); });
+    for (auto& button : _boosterButtons)
+        button->Initialize();
+}
+
+void PimbrelGameplayHudPanel::DeInitialize()
+{
+    for (auto& button : _boosterButtons)
+        if (button)
+            button->Dispose();
+    GameplayHudPanel::DeInitialize();
+}
+
+void PimbrelGameplayHudPanel::UpdatePaginator(int stage, bool isComplete, int count)
+{
+    _paginator->SetCount(count);
+    _paginator->SetProgress(stage, isComplete);
+}
+
+void PimbrelGameplayHudPanel::MovesBarEnabled(bool state)
+{
+    _movesBar->GetNode().SetActive(state);
+    _movesBar->Initialize();
+}
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,104 @@
+#include "Scripts/Session/SessionController.hpp"
+
+#include "Scripts/Configs/PimbrelSessionConfig.hpp"
+#include "Scripts/Gameplay/MergesGame.hpp"
+#include "Scripts/Gameplay/Steps/CombineStep.hpp"
+#include "Scripts/Gameplay/Steps/ContinueGameStep.hpp"
+#include "Scripts/Profiles/SessionInfo.hpp"
+#include "Scripts/Profiles/SessionProfile.hpp"
+#include "Scripts/Session/Merges/MergesBoard.hpp"
+#include "Scripts/Session/MovesController.hpp"
+#include "Scripts/Tutorials/TipsTutorialManager.hpp"
+
+namespace Corvanne::Pimbrel {
+
+using Gameplay::StepPtr;
+
+namespace {
+
+// Calls back for each verdict in a step, those in combined ones included.
+template <class Handler>
+void ForEachVerdict(const StepPtr& step, const Handler& handler)
+{
+    if (auto combined = dynamic_cast<const Gameplay::CombineStep*>(step.get())) {
+        for (auto& member : combined->Steps)
+            ForEachVerdict(member, handler);
+    } else if (auto verdict = dynamic_cast<const Gameplay::ContinueGameStep*>(step.get())) {
+        handler(verdict->GameState);
+    }
+}
+
+} // namespace
+
+void SessionController::Construct(MergesBoard& board, Gameplay::MergesGame& game, SessionProfile& profile,
+                                  MovesController& moves, TipsTutorialManager& tips, PimbrelSessionConfig& config,
+                                  SessionInfo& sessionInfo)
+{
+    _board = &board;
+    _game = &game;
+    _profile = &profile;
+    _moves = &moves;
+    _tips = &tips;
+    _config = &config;
+    _sessionInfo = &sessionInfo;
+}
+
+void SessionController::Initialize()
+{
+    _subscriptions.Clear();
+    _subscriptions += Subscription(_game->OnGameChanged.Subscribe(
+        [this](auto action, auto& state, auto& step) { OnStepStarted(action, state, step); }));
+    _subscriptions +=
+        _board->OnVisualizationStepFinished.Subscribe([this](const StepPtr& step) { CheckFinishedStep(step); });
+}
+
+void SessionController::OnStepStarted(Gameplay::MergesAction action, const Gameplay::StatePtr& state,
+                                      const StepPtr& step)
+{
+    _profile->RecordAction(action, state, step);
+    OnSessionChanged(step);
+    CheckStartedStep(step);
+}
+
+void SessionController::CheckStartedStep(const StepPtr& step)
+{
+    ForEachVerdict(step, [this](auto state) {
+        if (state == Gameplay::ContinueGameState::Win)
+            OnGameCompleted();
+    });
+}
+
+void SessionController::CheckFinishedStep(const StepPtr& step)
+{
+    ForEachVerdict(step, [this](auto state) { ContinueGameFinished(state); });
+}
+
+void SessionController::ContinueGameFinished(Gameplay::ContinueGameState state)
+{
+    using enum Gameplay::ContinueGameState;
+    _continueGameState = state;
+    switch (state) {
+    case Continue:
+        return TryFailGame(false);
+    case FailByMoves:
+        return;
+    case FailByOutOfSpace:
+    case FailByLoop:
+    case FailByIceWithTip:
+        if (_config->LosePopup || _sessionInfo->GameplayMode == Gameplay::GameplayMode::DailyChallenge)
+            _tips->ShowTip(TutorialType::FailTip);
+        return;
+    case FailByIce:
+        return OnGameFinished(false);
+    case Win:
+        return OnGameFinished(true);
+    }
+}
+
+void SessionController::TryFailGame(bool ignoreMoves)
+{
+    if (ignoreMoves || (_moves->Moves() < 1 && !_moves->IsInfinityMoves()))
+        OnGameFinished(false);
+}
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "Engine/Object.hpp"
+#include "Engine/Observables/Subject.hpp"
+#include "Scripts/Gameplay/GameplayTypes.hpp"
+#include "Scripts/Gameplay/Steps/MergesStep.hpp"
+
+namespace Corvanne::Gameplay {
+class MergesGame;
+}
+
+namespace Corvanne::Pimbrel {
+
+class MergesBoard;
+class MovesController;
+class PimbrelSessionConfig;
+class SessionInfo;
+class SessionProfile;
+class TipsTutorialManager;
+
+// Watches every step of the rules, when it is applied and again when the player has seen it, and decides when the board
+// has ended.
+class SessionController final : public Engine::Object {
+public:
+    Engine::Subject<const Gameplay::StepPtr&> OnSessionChanged; // a step was applied
+    Engine::Subject<> OnGameCompleted;                          // the board is won; nothing of it is seen yet
+    Engine::Subject<bool> OnGameFinished;                       // the player has seen the end: won or lost
+
+    void Construct(MergesBoard& board, Gameplay::MergesGame& game, SessionProfile& profile, MovesController& moves,
+                   TipsTutorialManager& tips, PimbrelSessionConfig& config, SessionInfo& sessionInfo);
+    void Initialize();
+    void Dispose() { _subscriptions.Clear(); }
+
+    // Ends the board as lost if no moves are left, or in any case.
+    void TryFailGame(bool ignoreMoves);
+    // The latest verdict that the player has seen.
+    Gameplay::ContinueGameState ContinueGameState() const { return _continueGameState; }
+
+private:
+    void OnStepStarted(Gameplay::MergesAction action, const Gameplay::StatePtr& state, const Gameplay::StepPtr& step);
+    void CheckStartedStep(const Gameplay::StepPtr& step);
+    void CheckFinishedStep(const Gameplay::StepPtr& step);
+    void ContinueGameFinished(Gameplay::ContinueGameState state);
+
+    MergesBoard* _board = nullptr;
+    Gameplay::MergesGame* _game = nullptr;
+    SessionProfile* _profile = nullptr;
+    MovesController* _moves = nullptr;
+    TipsTutorialManager* _tips = nullptr;
+    PimbrelSessionConfig* _config = nullptr;
+    SessionInfo* _sessionInfo = nullptr;
+    Gameplay::ContinueGameState _continueGameState = Gameplay::ContinueGameState::Continue;
+    Engine::Disposables _subscriptions;
+};
+
+} // namespace Corvanne::Pimbrel

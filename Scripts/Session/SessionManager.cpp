@@ -1,0 +1,119 @@
+#include "Scripts/Session/SessionManager.hpp"
+
+#include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/Monetization/Quellon/Bonuses/ProgressChestProcessor.hpp"
+#include "Scripts/Configs/ProgressConfig.hpp"
+#include "Scripts/Gameplay/MergesGame.hpp"
+#include "Scripts/Profiles/SessionInfo.hpp"
+#include "Scripts/Profiles/SessionProfile.hpp"
+#include "Scripts/Services/Levels/PimbrelLevelsService.hpp"
+#include "Scripts/Services/PimbrelEventService.hpp"
+#include "Scripts/Services/PimbrelProgressService.hpp"
+#include "Scripts/Session/Merges/MergesBoard.hpp"
+#include "Scripts/Session/MovesController.hpp"
+#include "Scripts/Session/SessionController.hpp"
+
+namespace Corvanne::Pimbrel {
+
+using Gameplay::GameplayMode;
+
+void SessionManager::Construct(Gameplay::MergesGame& game, MergesBoard& board, SessionController& controller,
+                               SessionProfile& profile, PimbrelProgressService& progress, MovesController& moves,
+                               PimbrelEventService& events, SessionInfo& sessionInfo, All<ITutorialManager> tutorials,
+                               Core::CommonProfile& common, ProgressConfig& progressConfig,
+                               Core::ProgressChestProcessor* chest, PimbrelLevelsService& levels)
+{
+    _game = &game;
+    _board = &board;
+    _controller = &controller;
+    _profile = &profile;
+    _progress = &progress;
+    _moves = &moves;
+    _events = &events;
+    _sessionInfo = &sessionInfo;
+    _tutorials = std::move(tutorials);
+    _common = &common;
+    _progressConfig = &progressConfig;
+    _chest = chest;
+    _levels = &levels;
+}
+
+void SessionManager::Initialize()
+{
+    _subscriptions += _controller->OnGameCompleted.Subscribe([this] { OnGameCompleted(); });
+    _subscriptions += _controller->OnGameFinished.Subscribe([this](bool isWin) { OnGameFinished(isWin); });
+    // A step is booked and counted before the board shows it.
+    _controller->Initialize();
+    _moves->Initialize();
+    _board->Initialize();
+}
+
+void SessionManager::Dispose()
+{
+    _subscriptions.Clear();
+    _controller->Dispose();
+    _moves->Dispose();
+    for (auto tutorial : _tutorials)
+        tutorial->Dispose();
+    _board->Dispose();
+}
+
+void SessionManager::StartSession(std::shared_ptr<const Gameplay::LevelData> level, bool isFirstEntry)
+{
+    if (auto record = _profile->CurrentState()) {
+        _game->Initialize(record->State, level);
+    } else {
+        auto mode = _sessionInfo->GameplayMode;
+        _profile->SessionSkinTypes.erase(mode);
+        _profile->PopulateSkins(mode, *level);
+        _game->Initialize(level);
+    }
+    for (auto tutorial : _tutorials)
+        tutorial->Initialize();
+    _game->InitializeGame(isFirstEntry, true);
+    Detach(_events->LevelOpen());
+    _isLastSubLevel = _progress->IsLastSubLevel();
+    _currentSubLevel = _progress->GetSubLevelPosition();
+    OnStartSession();
+}
+
+Task<> SessionManager::Reset() { return _board->Reset(); }
+
+void SessionManager::OnGameCompleted()
+{
+    if (_game->IsCompleted())
+        return; // booked before
+    auto boards = static_cast<int>(_progress->GetCurrentGroupsLevels().size());
+    _isOrderCompleted = boards == _currentSubLevel;
+    bool isRegular = _sessionInfo->GameplayMode == GameplayMode::Regular;
+    if (isRegular && _isOrderCompleted && _progressConfig->ProgressChestEnabled)
+        FillProgressChest(boards);
+    _game->CompleteGame();
+    if (isRegular)
+        Detach(_events->LevelCompleted(_moves->TotalStepsTaken()));
+    _progress->CompleteSubLevel();
+    if (_isOrderCompleted)
+        _progress->CompleteOrder();
+    _profile->ClearData();
+}
+
+// An order brings as many points as it has boards, and the chest always holds whole orders.
+void SessionManager::FillProgressChest(int boards)
+{
+    auto model = _chest ? _chest->GetCurrentModel() : std::nullopt;
+    if (!model)
+        return;
+    int points = _common->ProgressChestPoints;
+    int target = std::clamp(points / boards + 1, 0, model->Capacity / boards) * boards;
+    for (; points < target; ++points)
+        _chest->AddProgress();
+}
+
+void SessionManager::OnGameFinished(bool isWin)
+{
+    using enum SessionResult;
+    OnGameFinishedResult(!isWin ? FailLevel : _isOrderCompleted ? WinLevel : WinSubLevel);
+    _levels->TryStartPrepareLevels();
+}
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "Engine/Object.hpp"
+#include "Scripts/Gameplay/Cells/SkinType.hpp"
+#include "Scripts/Gameplay/GameplayTypes.hpp"
+#include "Utilities/Random.hpp"
+
+#include <vector>
+
+namespace Corvanne::Pimbrel {
+
+class PimbrelProgressService;
+class PimbrelSessionConfig;
+class SessionInfo;
+class SessionProfile;
+
+// Knows the tile pictures that the player has earned, and puts a new one on the next boards, so that it is met at once.
+class UnlockItemsController final : public Engine::Object {
+public:
+    void Construct(PimbrelSessionConfig& config, PimbrelProgressService& progress, SessionProfile& profile,
+                   SessionInfo& sessionInfo);
+
+    // None outside regular play.
+    std::vector<Gameplay::SkinType> GetAvailableSkins() const;
+    // Puts a picture that was earned lately in place of one of its size. Answers whether it is on the board.
+    bool TryApplyRequiredSkin(Gameplay::GameplayMode mode, Gameplay::SkinType& requiredSkin);
+
+private:
+    PimbrelSessionConfig* _config = nullptr;
+    PimbrelProgressService* _progress = nullptr;
+    SessionProfile* _profile = nullptr;
+    SessionInfo* _sessionInfo = nullptr;
+    Utilities::Random _random = Utilities::Random::Fresh();
+};
+
+} // namespace Corvanne::Pimbrel

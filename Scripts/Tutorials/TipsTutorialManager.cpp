@@ -1,0 +1,63 @@
+#include "Scripts/Tutorials/TipsTutorialManager.hpp"
+
+#include "Core/UI/Panels/PanelHelper.hpp"
+#include "Engine/Flows/Waits.hpp"
+#include "Engine/Time.hpp"
+#include "Scripts/Configs/PimbrelSessionConfig.hpp"
+#include "Scripts/Session/Input/InputManager.hpp"
+#include "Scripts/Session/SessionController.hpp"
+
+namespace Corvanne::Pimbrel {
+
+using namespace Engine;
+
+struct TipsTutorialManager::FailTip : TutorialScenario {
+    std::stop_source End;
+    Subscription Help; // whatever changes the board helps; the next verdict decides anew
+};
+
+void TipsTutorialManager::Construct(Gameplay::MergesGame& game, MergesBoard& board, SessionController& session,
+                                    InputManager& input, PimbrelSessionConfig& config, Core::PanelHelper& panels)
+{
+    _game = &game;
+    _board = &board;
+    _session = &session;
+    _input = &input;
+    _config = &config;
+    _panels = &panels;
+}
+
+std::shared_ptr<TutorialScenario> TipsTutorialManager::ShowTip(TutorialType type)
+{
+    if (type != TutorialType::FailTip || _failTip)
+        return nullptr;
+    _failTip = std::make_shared<FailTip>();
+    _failTip->Help = _session->OnSessionChanged.Subscribe([this](auto&) { Dispose(); });
+    Detach(LoseUnlessHelped(_failTip));
+    return _failTip;
+}
+
+Task<> TipsTutorialManager::LoseUnlessHelped(std::shared_ptr<FailTip> tip)
+{
+    for (double left = _config->FailTipDelay; left > 0;) {
+        if (!co_await TryNextFrame(tip->End.get_token()))
+            co_return;
+        if (!IsPlayerBusy())
+            left -= Time::Delta();
+    }
+    Dispose();
+    _session->TryFailGame(true);
+}
+
+bool TipsTutorialManager::IsPlayerBusy() const
+{
+    return _panels->IsAnyPopupShown() || _input->IsOperation() || !_input->CanPerformActions();
+}
+
+void TipsTutorialManager::Dispose()
+{
+    if (auto tip = std::exchange(_failTip, nullptr))
+        tip->End.request_stop();
+}
+
+} // namespace Corvanne::Pimbrel

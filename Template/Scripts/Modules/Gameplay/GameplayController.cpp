@@ -1,0 +1,314 @@
+#include "Template/Scripts/Modules/Gameplay/GameplayController.hpp"
+
+#include "Core/Monetization/Wallet/Wallet.hpp"
+#include "Core/UI/Panels/PanelHelper.hpp"
+#include "Scripts/App/LevelBasedSounds.hpp"
+#include "Scripts/Configs/BaseCurrencyType.hpp"
+#include "Scripts/Configs/PimbrelSessionConfig.hpp"
+#include "Scripts/Gameplay/MergesGame.hpp"
+#include "Scripts/Profiles/PimbrelProfile.hpp"
+#include "Scripts/Services/PimbrelEventService.hpp"
+#include "Scripts/Services/PurchaseMadeHandler.hpp"
+#include "Scripts/Session/GameplayHudController.hpp"
+#include "Scripts/Session/Merges/MergesBoard.hpp"
+#include "Scripts/Session/MovesController.hpp"
+#include "Scripts/Session/Moving/MovingController.hpp"
+#include "Scripts/Session/SessionController.hpp"
+#include "Scripts/Session/SessionManager.hpp"
+#include "Template/Scripts/Modules/Gameplay/Panels/GameplayLosePopup.hpp"
+#include "Template/Scripts/Modules/Gameplay/Panels/GameplayPimbrelMechanicPanel.hpp"
+#include "Template/Scripts/Modules/Gameplay/Panels/RestartPopup.hpp"
+#include "Utilities/Scene/InputUtility.hpp"
+
+namespace Corvanne::Pimbrel {
+
+namespace {
+
+constexpr auto Regular = Gameplay::GameplayMode::Regular;
+constexpr char MusicCategory[] = "LevelBasedMusic";
+constexpr float LoseProgressHideDelay = 1;
+
+// Marks a flow as running for as long as it lives.
+Subscription Mark(bool& flag)
+{
+    flag = true;
+    return Subscription([&flag] { flag = false; });
+}
+
+} // namespace
+
+void GameplayController::Construct(
+    NamedPanel<Core::Panel, "GameplayBackgroundPanel"> backgroundPanel,
+    Core::IPanel<GameplayMechanicPanelBase>& mechanicPanel, NamedPanel<GameplayResultPopupBase, "win_popup"> winPopup,
+    Core::IPanel<GameplayLosePopup>& losePopup, NamedPanel<GameplayResultPopupBase, "pause_popup"> pausePopup,
+    Core::IPanel<GameplayLoseProgressPopup>& loseProgressPopup, Core::IPanel<Pimbrel::RestartPopup>& restartPopup,
+    GameplayToken& token, Core::IPlatformNavigationStack& navigationStack, SessionManager& session,
+    SessionController& sessionController, MovesController& moves, GameplayHudController& hud,
+    Gameplay::MergesGame& game, MergesBoard& board, MovingController& movingController, Core::PanelHelper& panels,
+    PimbrelProgressService& progress, PimbrelProfile& profile, PimbrelSessionConfig& config,
+    PimbrelEventService& events, PurchaseMadeHandler& purchases, Core::QuellonService& quellon, Core::Wallet& wallet,
+    Core::RefillService& refill, Core::AudioService& audio, Core::ModuleLifetime& lifetime)
+{
+    _backgroundPanel = backgroundPanel;
+    _mechanicPanel = &mechanicPanel;
+    _winPopup = winPopup;
+    _losePopup = &losePopup;
+    _pausePopup = pausePopup;
+    _loseProgressPopup = &loseProgressPopup;
+    _restartPopup = &restartPopup;
+    _token = &token;
+    _navigationStack = &navigationStack;
+    _session = &session;
+    _sessionController = &sessionController;
+    _moves = &moves;
+    _hud = &hud;
+    _game = &game;
+    _board = &board;
+    _movingController = &movingController;
+    _panels = &panels;
+    _progress = &progress;
+    _profile = &profile;
+    _config = &config;
+    _events = &events;
+    _purchases = &purchases;
+    _quellon = &quellon;
+    _wallet = &wallet;
+    _refill = &refill;
+    _audio = &audio;
+    _lifetime = &lifetime;
+}
+
+// ---- The module
+
+void GameplayController::Initialize()
+{
+    _subscriptions += _session->OnStartSession.Subscribe([this] { _disablePause = false; });
+    _subscriptions += _sessionController->OnGameCompleted.Subscribe([this] { _disablePause = true; });
+    _disposable += _hud->OnRestartButtonClick.Subscribe([this] { Detach(RestartFromHud()); });
+}
+
+Task<> GameplayController::InitializeAsync()
+{
+    auto background = co_await _backgroundPanel->LoadPanel();
+    auto mechanic = co_await _mechanicPanel->LoadPanel();
+    _gameplayMechanic = mechanic;
+    co_await mechanic->Init({.OnResult = [this](GameplayResult result) { Detach(OnGameplayResult(result)); },
+                             .OnPause = [this] { OnGameplayPause(); },
+                             .OnRestart = [this] { Detach(Finish(ModuleResult::Restart)); },
+                             .OnStarted = [this] { Detach(_events->LevelStarted()); }});
+    co_await WhenAll({background->ShowAsync(), mechanic->ShowAsync()});
+}
+
+void GameplayController::Begin()
+{
+    _disposable += _navigationStack->Subscribe([this](int) {
+        if (!_quellon->AnyCampaignInProgress())
+            OnGameplayPause();
+    });
+}
+
+Task<> GameplayController::Finish(ModuleResult result)
+{
+    if (_disposable.IsDisposed())
+        co_return; // another choice was faster
+    _disposable.Dispose();
+    _subscriptions += Utilities::InputUtility::DisableEventSystem();
+    if (result == ModuleResult::Restart) {
+        _moves->ResetMoves();
+        _progress->ClearSavedLevelData();
+        if (_restartByLose)
+            co_await _events->LoseScreenRestart();
+    }
+    _token->Finish(result);
+}
+
+void GameplayController::Dispose()
+{
+    _disposable.Dispose();
+    _subscriptions.Dispose();
+}
+
+// ---- Pause and restart
+
+Task<> GameplayController::Pause()
+{
+    if (_disablePause || _isAsking || _disposable.IsDisposed())
+        co_return;
+    auto asking = Mark(_isAsking);
+    auto popup = co_await _pausePopup->LoadPanel();
+    auto result = co_await popup->ShowAndWaitForGameplayPopupResult();
+    if (result == ModuleResult::Resume)
+        co_return;
+    if (result == ModuleResult::Restart) {
+        if (!co_await TryApplyRestart(Reason::Restart))
+            co_return;
+        _events->GameplaySource = GameplaySource::PauseScreenRestart;
+        co_await _events->PauseScreenRestart();
+    } else if (result == ModuleResult::Menu) {
+        if (!co_await TryApplyRestart(Reason::Exit))
+            co_return;
+        _events->MenuSource = MenuSource::PauseScreen;
+    }
+    co_await Finish(result);
+}
+
+Task<> GameplayController::RestartFromHud()
+{
+    if (_game->IsCompleted() || _isAsking || _isResulting)
+        co_return;
+    auto asking = Mark(_isAsking);
+    bool isApplied = co_await TryApplyRestart(Reason::Restart);
+    auto mechanic = dynamic_cast<GameplayPimbrelMechanicPanel*>(_gameplayMechanic.Get());
+    if (isApplied && mechanic)
+        mechanic->RestartLevel();
+}
+
+Task<bool> GameplayController::TryApplyRestart(Reason reason)
+{
+    if (_config->FullRestart)
+        co_return co_await TryApplyFullRestart(reason);
+    _profile->ResetReviveShowed(Regular);
+    co_return true;
+}
+
+Task<bool> GameplayController::TryApplyFullRestart(Reason reason)
+{
+    auto popup = co_await _loseProgressPopup->LoadPanel();
+    popup->Initialize(reason);
+    if (co_await popup->ShowAndHideWithDelay(LoseProgressHideDelay) == Core::PopupResult::Ok)
+        co_return false;
+    _progress->ResetOrderProgress();
+    _progress->ClearSavedLevelData();
+    co_return true;
+}
+
+void GameplayController::ApplyRestart()
+{
+    if (_config->FullRestart)
+        _progress->ResetOrderProgress();
+    _progress->ClearSavedLevelData();
+    _profile->ResetReviveShowed(Regular);
+}
+
+// ---- The end of a level
+
+Task<> GameplayController::OnGameplayResult(GameplayResult result)
+{
+    if (_isResulting)
+        co_return; // a lost board may be lost again before the player has answered
+    auto resulting = Mark(_isResulting);
+    if (result == GameplayResult::Win) {
+        auto choice = co_await OnWin();
+        co_return co_await Finish(choice);
+    }
+    if (!co_await AwaitVisualizing())
+        co_return;
+    auto choice = co_await OnLose();
+    if (choice == ModuleResult::Revive) {
+        if (co_await AwaitVisualizing())
+            Revive();
+        co_return;
+    }
+    _restartByLose = choice == ModuleResult::Restart;
+    co_await Finish(choice);
+}
+
+void GameplayController::Revive()
+{
+    _isResulting = false; // the new board may be lost at once
+    _game->Shuffle();
+    _game->TryContinueGame(true);
+}
+
+Task<bool> GameplayController::AwaitVisualizing()
+{
+    auto token = _lifetime->Token();
+    co_await TryWaitWhile(
+        [this] {
+            return _panels->IsAnyPopupShown() || _refill->InProgress() || _purchases->IsInProgress() ||
+                   _quellon->AnyCampaignInProgress();
+        },
+        token);
+    co_await TryWaitWhile([this] { return _board->Visualizing.Value(); }, token);
+    co_return co_await TryWaitWhile(
+        [moving = Handle(_movingController)] { return moving && moving->IsAnyCellsMoving(); }, token);
+}
+
+Task<ModuleResult> GameplayController::OnWin()
+{
+    auto popup = co_await _winPopup->LoadPanel();
+    auto result = co_await popup->ShowAndWaitForGameplayPopupResult();
+    if (result == ModuleResult::Menu)
+        _events->MenuSource = MenuSource::WinScreen;
+    co_return result;
+}
+
+Task<ModuleResult> GameplayController::OnLose()
+{
+    using enum Gameplay::ContinueGameState;
+    _progress->OnLevelLose();
+    auto verdict = _sessionController->ContinueGameState();
+    bool isFrozen = verdict == FailByIce || verdict == FailByIceWithTip;
+    ModuleResult result;
+    if (isFrozen || _profile->GetReviveShowed(Regular) > 0) {
+        result = co_await ShowAndWaitRestartResult();
+        ApplyRestart();
+        _events->GameplaySource = GameplaySource::LoseScreenRestart;
+    } else {
+        result = co_await ShowAndWaitReviveResult();
+        _profile->AddReviveShowed(Regular);
+        if (result == ModuleResult::Restart && !_config->FullRestart)
+            _profile->ResetReviveShowed(Regular);
+    }
+    if (result == ModuleResult::Menu)
+        _events->MenuSource = MenuSource::LoseScreen;
+    co_return result;
+}
+
+Task<ModuleResult> GameplayController::ShowAndWaitRestartResult()
+{
+    co_await _events->LoseScreenOpen(false);
+    auto popup = co_await _restartPopup->LoadPanel();
+    co_return co_await popup->ShowAndWaitForGameplayPopupResult();
+}
+
+// Only a paid revive and an accepted restart lead out of here.
+Task<ModuleResult> GameplayController::ShowAndWaitReviveResult()
+{
+    co_await _events->LoseScreenOpen(false);
+    _audio->TryPlay(Core::SoundId(LevelBasedSound::Lose).ToString());
+    _audio->PauseCategory(MusicCategory);
+    for (bool wasShown = false;; wasShown = true) {
+        auto popup = co_await _losePopup->LoadPanel();
+        popup->Prepare(wasShown, false);
+        auto result = co_await popup->ShowAndWaitForGameplayPopupResult();
+        if (result == ModuleResult::Restart) {
+            _events->GameplaySource = GameplaySource::LoseScreenRestart;
+            if (!_config->FullRestart)
+                co_return result;
+        }
+        co_await popup->HideAsync();
+        if (result == ModuleResult::Restart && co_await TryApplyFullRestart(Reason::Restart))
+            co_return result;
+        if (result == ModuleResult::Revive && co_await TryGetRevive()) {
+            _wallet->Remove(BaseCurrencyType::Revive, 1, "revive");
+            _events->BoosterUsed(BoosterUsedEvent::Type::Revive);
+            _audio->ResumeCategory(MusicCategory);
+            if (_gameplayMechanic)
+                _gameplayMechanic->OnRevive();
+            co_return result;
+        }
+    }
+}
+
+Task<bool> GameplayController::TryGetRevive()
+{
+    auto& revives = _wallet->Currencies.Get(BaseCurrencyType::Revive);
+    if (revives > 0)
+        co_return true;
+    if (co_await _events->LoseScreenRevive(true) == Core::CampaignResult::Declined)
+        co_await _events->BoosterPromoClosed(BoosterUsedEvent::Type::Revive, _lifetime->Token());
+    co_return revives > 0;
+}
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,64 @@
+#include "Template/Scripts/Modules/Gameplay/GameplayInstaller.hpp"
+
+#include "Core/App/Modules/IModuleHistory.hpp"
+#include "Core/Monetization/Quellon/QuellonService.hpp"
+#include "Core/Monetization/Wallet/Wallet.hpp"
+#include "Core/UI/Panels/PanelBindings.hpp"
+#include "Core/UI/Panels/PanelHelper.hpp"
+#include "Scripts/Configs/PanelsConfig.hpp"
+#include "Scripts/Configs/PimbrelSessionConfig.hpp"
+#include "Scripts/Gameplay/MergesGame.hpp"
+#include "Scripts/Profiles/PimbrelProfile.hpp"
+#include "Scripts/Services/PimbrelEventService.hpp"
+#include "Scripts/Services/PurchaseMadeHandler.hpp"
+#include "Scripts/Session/GameplayHudController.hpp"
+#include "Scripts/Session/Input/CellInputOperationController.hpp"
+#include "Scripts/Session/Merges/MergesBoard.hpp"
+#include "Scripts/Session/MovesController.hpp"
+#include "Scripts/Session/Moving/Managers/MovingManager.hpp"
+#include "Scripts/Session/Moving/MovingController.hpp"
+#include "Scripts/Session/PimbrelGameplayHudPanel.hpp"
+#include "Scripts/Session/SessionController.hpp"
+#include "Scripts/Session/SessionManager.hpp"
+#include "Scripts/Session/View/Board/BoardSettings.hpp"
+#include "Scripts/Tutorials/TipsTutorialManager.hpp"
+#include "Template/Scripts/Modules/Gameplay/GameplayController.hpp"
+#include "Template/Scripts/Modules/Gameplay/Panels/GameplayLosePopup.hpp"
+#include "Template/Scripts/Modules/Gameplay/Panels/RestartPopup.hpp"
+#include "Template/Scripts/Modules/Gameplay/PopupsController.hpp"
+
+namespace Corvanne::Pimbrel {
+
+SCENE_COMPONENT(GameplayInstaller);
+
+void GameplayInstaller::Describe(MemberTable& table)
+{
+    table.Member("SafeAreaRoot", &GameplayInstaller::_safeAreaRoot).Required();
+    table.Member("BackgroundRoot", &GameplayInstaller::_backgroundRoot).Required();
+}
+
+void GameplayInstaller::InstallBindings(Container& container)
+{
+    using Core::BindPanel;
+    constexpr auto options = Core::PanelOptions::None;
+    Node *safeArea = _safeAreaRoot, *background = _backgroundRoot;
+    auto& panels = container.Resolve<PanelsConfig>();
+    BindPanel<Core::Panel>(container, panels.GameplayBackgroundPanel, "GameplayBackgroundPanel", options, background);
+    BindPanel<GameplayMechanicPanelBase>(container, panels.GameplayMechanicPanel, {}, options, safeArea);
+    BindPanel<PimbrelGameplayHudPanel>(container, panels.GameplayHudPanel, {}, options, safeArea);
+    BindPanel<GameplayResultPopupBase>(container, panels.GameplayWinPopup, "win_popup");
+    BindPanel<GameplayLosePopup>(container, panels.GameplayLosePopup, "lose_popup");
+    BindPanel<GameplayResultPopupBase>(container, panels.GameplayPausePopup, "pause_popup");
+    BindPanel<GameplayLoseProgressPopup>(container, panels.GameplayLoseProgressPopup, "lose_progress_popup");
+    BindPanel<RestartPopup>(container, panels.GameplayRestartPopup, "restart_popup");
+    // Its button on the pause is shown only with it.
+    Core::TryBindPanel<Core::Panel>(container, panels.MenuSettingsPanel, "settings_popup");
+
+    container.Bind<GameplayController>();
+    container.Bind<PopupsController>();
+    container.Bind<GameplayHudController>();
+    container.BindReady(*_safeAreaRoot, "SafeAreaRoot");
+    container.BindReady(*_backgroundRoot, "BackgroundRoot");
+}
+
+} // namespace Corvanne::Pimbrel

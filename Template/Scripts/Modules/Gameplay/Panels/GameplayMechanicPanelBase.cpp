@@ -1,0 +1,46 @@
+#include "Template/Scripts/Modules/Gameplay/Panels/GameplayMechanicPanelBase.hpp"
+
+#include "Scripts/Session/Boosters/BoosterButton.hpp"
+#include "Scripts/Session/View/Board/Boxes/BoxController.hpp"
+
+namespace Corvanne::Pimbrel {
+
+void GameplayMechanicPanelBase::Construct(Core::IPanel<PimbrelGameplayHudPanel>& hud, MovingManager& movingManager,
+                                          Pimbrel::BoardSettings& boardSettings, LevelTimerController& timer)
+{
+    GameplayHudPanel = &hud;
+    _movingManager = &movingManager;
+    BoardSettings = &boardSettings;
+    Timer = &timer;
+}
+
+Task<> GameplayMechanicPanelBase::Init(GameplayCallbacks callbacks)
+{
+    Callbacks = std::move(callbacks);
+    auto hud = co_await GameplayHudPanel->LoadPanel();
+    hud->Init(Callbacks.OnPause);
+    co_await hud->ShowAsync();
+    co_await InitMechanic();
+}
+
+void GameplayMechanicPanelBase::SubscribeLevelStarted()
+{
+    auto start = [this](auto&&...) { OnStartLevelCompleted(); };
+    _levelStart.Clear();
+    _levelStart += BoardSettings->BoxController().OnBoosterClick.Subscribe(start);
+    _levelStart += _movingManager->OnSelect.Subscribe(start);
+    _levelStart += _movingManager->OnDrag.Subscribe(start);
+    for (auto& button : GameplayHudPanel->GetPanel()->BoosterButtons())
+        _levelStart += button->OnBoosterClick.Subscribe(start);
+}
+
+void GameplayMechanicPanelBase::OnStartLevelCompleted()
+{
+    UnSubscribeLevelStarted();
+    Timer->StartTimer();
+    Callbacks.OnStarted();
+}
+
+void GameplayMechanicPanelBase::OnRevive() { Timer->ContinueTimer(); }
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,100 @@
+#include "Template/Scripts/Modules/Gameplay/Panels/GameplayPimbrelMechanicPanel.hpp"
+
+#include "Core/App/Modules/ModuleRoles.hpp"
+#include "Engine/Flows/Waits.hpp"
+#include "Scripts/Profiles/SessionProfile.hpp"
+#include "Scripts/Services/PimbrelEventService.hpp"
+#include "Scripts/Services/PimbrelProgressService.hpp"
+#include "Scripts/Session/Merges/MergesBoard.hpp"
+#include "Scripts/Session/MovesController.hpp"
+#include "Scripts/Session/SessionManager.hpp"
+#include "Scripts/Session/View/Board/BackgroundController.hpp"
+#include "Scripts/Session/View/PoolManager.hpp"
+
+namespace Corvanne::Pimbrel {
+
+SCENE_COMPONENT(GameplayPimbrelMechanicPanel);
+
+void GameplayPimbrelMechanicPanel::Construct(PimbrelProgressService& progress, PimbrelEventService& events,
+                                             SessionProfile& profile, SessionManager& session, PoolManager& pools,
+                                             MergesBoard& board, MovesController& moves, Core::ModuleLifetime& lifetime)
+{
+    _progress = &progress;
+    _events = &events;
+    _profile = &profile;
+    _session = &session;
+    _pools = &pools;
+    _board = &board;
+    _moves = &moves;
+    _lifetime = &lifetime;
+}
+
+Task<> GameplayPimbrelMechanicPanel::InitMechanic()
+{
+    _gameFinished = _session->OnGameFinishedResult.Subscribe([this](SessionResult result) { GameFinished(result); });
+    auto levels = _progress->GetCurrentGroupsLevels();
+    if (levels.empty())
+        throw std::runtime_error("The present order has no boards");
+    _levelsCount = static_cast<int>(levels.size());
+    _pools->Initialize(levels);
+    _session->Initialize();
+    _profile->KeepDataOf(_progress->GetLevelData());
+    co_await StartSubLevel(true);
+}
+
+void GameplayPimbrelMechanicPanel::DeInitialize()
+{
+    Panel::DeInitialize();
+    _gameFinished.Dispose();
+    _session->Dispose();
+    UnSubscribeLevelStarted();
+}
+
+Task<> GameplayPimbrelMechanicPanel::StartSubLevel(bool isFirstEntry)
+{
+    SubscribeLevelStarted();
+    auto level = std::make_shared<const Gameplay::LevelData>(_progress->GetLevelData());
+    _moves->SetLevel(level);
+    BoardSettings->Initialize(level);
+    auto background = BoardSettings->BackgroundController().Initialized();
+    _session->StartSession(level, isFirstEntry);
+    _currentSubLevel = std::clamp(_progress->GetSubLevelPosition(), 1, _levelsCount);
+    UpdatePaginator(false);
+    auto token = _lifetime->Token();
+    co_await WaitFor(background, token);
+    co_await WaitFor(_board->WaitVisualizing(), token);
+}
+
+void GameplayPimbrelMechanicPanel::UpdatePaginator(bool isComplete)
+{
+    if (auto hud = GameplayHudPanel->GetPanel())
+        hud->UpdatePaginator(_currentSubLevel, isComplete, _levelsCount);
+}
+
+void GameplayPimbrelMechanicPanel::GameFinished(SessionResult result)
+{
+    if (result != SessionResult::FailLevel)
+        UpdatePaginator(true);
+    if (result == SessionResult::WinSubLevel)
+        return Detach(OnWinSubLevel());
+    Timer->StopTimer();
+    Callbacks.OnResult(result == SessionResult::WinLevel ? GameplayResult::Win : GameplayResult::Lose);
+}
+
+Task<> GameplayPimbrelMechanicPanel::OnWinSubLevel()
+{
+    co_await _session->Reset();
+    if (_lifetime->Token().stop_requested())
+        co_return;
+    _profile->ClearData();
+    _profile->KeepDataOf(_progress->GetLevelData());
+    co_await StartSubLevel(false);
+}
+
+Task<> GameplayPimbrelMechanicPanel::RestartLevelAsync()
+{
+    co_await _events->GameScreenRestart();
+    Callbacks.OnRestart();
+}
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "Scripts/Session/SessionToken.hpp"
+#include "Template/Scripts/Modules/Gameplay/Panels/GameplayMechanicPanelBase.hpp"
+
+namespace Corvanne::Core {
+class ModuleLifetime;
+}
+
+namespace Corvanne::Pimbrel {
+
+class MergesBoard;
+class MovesController;
+class PimbrelEventService;
+class PimbrelProgressService;
+class PoolManager;
+class SessionManager;
+class SessionProfile;
+
+// Plays the boards of an order one after the other. A board that was left in the middle goes on where it was.
+class GameplayPimbrelMechanicPanel final : public GameplayMechanicPanelBase {
+public:
+    using Inherits = GameplayMechanicPanelBase;
+    void Construct(PimbrelProgressService& progress, PimbrelEventService& events, SessionProfile& profile,
+                   SessionManager& session, PoolManager& pools, MergesBoard& board, MovesController& moves,
+                   Core::ModuleLifetime& lifetime);
+
+    // The restart button of the HUD was confirmed.
+    void RestartLevel() { Detach(RestartLevelAsync()); }
+
+    static void Describe(MemberTable& table) { Panel::Describe(table); }
+
+protected:
+    void DeInitialize() override;
+    Task<> InitMechanic() override;
+
+private:
+    Task<> StartSubLevel(bool isFirstEntry);
+    void GameFinished(SessionResult result);
+    Task<> OnWinSubLevel();
+    Task<> RestartLevelAsync();
+    void UpdatePaginator(bool isComplete);
+
+    PimbrelProgressService* _progress = nullptr;
+    PimbrelEventService* _events = nullptr;
+    SessionProfile* _profile = nullptr;
+    SessionManager* _session = nullptr;
+    PoolManager* _pools = nullptr;
+    MergesBoard* _board = nullptr;
+    MovesController* _moves = nullptr;
+    Core::ModuleLifetime* _lifetime = nullptr;
+
+    int _currentSubLevel = 1; // from 1
+    int _levelsCount = 0;
+    Subscription _gameFinished;
+};
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "Core/Systems/Localization/ILocalizer.hpp"
+#include "Core/UI/Panels/Loaders/IPanel.hpp"
+#include "Engine/Render/Label.hpp"
+#include "Scripts/Services/PimbrelEventService.hpp"
+#include "Template/Scripts/Modules/Gameplay/GameplayToken.hpp"
+#include "Template/Scripts/Modules/Gameplay/Panels/PopupWithPromo.hpp"
+
+namespace Corvanne::Pimbrel {
+
+// A popup that asks the player what comes next. The answer is given the moment the player chooses; whether the popup
+// then hides is up to itself or to whoever asked. Only the first choice of a show counts.
+class GameplayResultPopupBase : public PopupWithPromo<ModuleResult> {
+public:
+    using Inherits = PopupWithPromo<ModuleResult>;
+    void Construct(Named<Core::IPanel<Core::Panel>*, "settings_popup"> settingsPanel,
+                   Core::IPlatformNavigationStack& navigationStack, Core::ILocalizer& localizer,
+                   PimbrelEventService& events);
+
+    // Cancelled if the popup goes without a choice.
+    Task<ModuleResult> ShowAndWaitForGameplayPopupResult(std::optional<bool> instantShow = {},
+                                                         std::optional<bool> instantHide = {});
+
+    void Destroyed() override;
+    static void Describe(MemberTable& table);
+
+protected:
+    void Initialize() override;
+
+    // The player's choices. Who overrides them tells others, hides or waits, and calls these to give the answer.
+    virtual Task<> OnMenu() { return Answer(ModuleResult::Menu); }
+    virtual Task<> OnNext() { return Answer(ModuleResult::NextLevel); }
+    virtual Task<> OnRestart() { return Answer(ModuleResult::Restart); }
+    virtual Task<> OnRevive() { return Answer(ModuleResult::Revive); }
+    virtual Task<> OnResume() { return Answer(ModuleResult::Resume); }
+    virtual void OnUserChoice(ModuleResult result);
+
+    // Makes a button, or the Back key, a choice for as long as the popup is shown.
+    void Connect(const Handle<Button>& button, std::function<Task<>()> choice);
+    void ConnectBackKey(std::function<Task<>()> choice);
+    void Translate(const Handle<Label>& label, const std::string& key);
+
+    Core::ILocalizer* _localizer = nullptr;
+    PimbrelEventService* _events = nullptr;
+
+private:
+    Task<> Answer(ModuleResult result);
+    Task<> OnSettingsButton();
+
+    Handle<Button> _settingsButton, _exitButton; // optional
+    Core::IPanel<Core::Panel>* _settingsPanel = nullptr;
+    Core::IPlatformNavigationStack* _navigationStack = nullptr;
+    std::optional<CompletionSource<ModuleResult>> _resultToken;
+};
+
+} // namespace Corvanne::Pimbrel

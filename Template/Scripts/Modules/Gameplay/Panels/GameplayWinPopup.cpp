@@ -1,0 +1,76 @@
+#include "Template/Scripts/Modules/Gameplay/Panels/GameplayWinPopup.hpp"
+
+#include "Scripts/Configs/ProgressConfig.hpp"
+
+namespace Corvanne::Pimbrel {
+
+SCENE_COMPONENT(GameplayWinPopup);
+
+void GameplayWinPopup::Describe(MemberTable& table)
+{
+    using P = GameplayWinPopup;
+    GameplayResultPopupBase::Describe(table);
+    table.Member("NextLevelButton", &P::_nextLevelButton).Required();
+    table.Member("TitleText", &P::_titleText).Required();
+    table.Member("SubtitleText", &P::_subtitleText).Required();
+    table.Member("ButtonText", &P::_buttonText).Required();
+    table.Member("LevelDataColor", &P::_levelDataColor);
+    table.Member("TitleKey", &P::_titleKey);
+    table.Member("SubtitleStoryKey", &P::_subtitleStoryKey);
+    table.Member("SubtitleLoopKey", &P::_subtitleLoopKey);
+    table.Member("SubtitleNextLineKey", &P::_subtitleNextLineKey);
+    table.Member("ButtonKey", &P::_buttonKey);
+}
+
+void GameplayWinPopup::Initialize()
+{
+    GameplayResultPopupBase::Initialize();
+    Detach(InitializeWhenAllowed());
+}
+
+// The buttons wait until the offer of this moment has been answered.
+Task<> GameplayWinPopup::InitializeWhenAllowed()
+{
+    co_await _events->WinScreenOpen();
+    if (!Core::IsShownOrShowing(State()))
+        co_return;
+    ConnectBackKey([this] { return OnContinue(); });
+    Connect(_nextLevelButton, [this] { return OnContinue(); });
+    Translate(_titleText, _titleKey);
+    _subtitleText->Text = Subtitle();
+    Translate(_buttonText, _buttonKey);
+}
+
+std::string GameplayWinPopup::Subtitle() const
+{
+    std::string first;
+    if (_progressService->CurrentMode() == Gameplay::ModesType::Common) {
+        auto part = [](float value) { return static_cast<int>(std::lround(value * 255)); };
+        auto& color = _levelDataColor;
+        auto order = fmt::format("<color=#{:02X}{:02X}{:02X}>{}</color>", part(color.r), part(color.g), part(color.b),
+                                 _progressService->CurrentOrderNumber() - 1);
+        first = _localizer->Translate(_subtitleStoryKey, {order}) + "\n";
+    } else if (_localizer->HasTranslate(_subtitleLoopKey)) {
+        first = _localizer->Translate(_subtitleLoopKey) + "\n";
+    }
+    return first + _localizer->Translate(_subtitleNextLineKey);
+}
+
+Task<> GameplayWinPopup::OnContinue()
+{
+    return _config->WinScreenReturnMenu && _progressService->FtuePassed() ? OnMenu() : OnNext();
+}
+
+Task<> GameplayWinPopup::OnNext()
+{
+    co_await GameplayResultPopupBase::OnNext();
+    co_await _events->WinScreenNextLevel();
+}
+
+Task<> GameplayWinPopup::OnMenu()
+{
+    co_await GameplayResultPopupBase::OnMenu();
+    co_await _events->WinScreenMenu();
+}
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "Template/Scripts/Modules/Gameplay/Panels/GameplayResultPopupBase.hpp"
+
+namespace Corvanne::Pimbrel {
+
+class ProgressConfig;
+
+// Praises the player for a packed order and leads on to the next.
+class GameplayWinPopup final : public GameplayResultPopupBase {
+public:
+    using Inherits = GameplayResultPopupBase;
+    void Construct(ProgressConfig& config) { _config = &config; }
+    static void Describe(MemberTable& table);
+
+protected:
+    void Initialize() override;
+    std::string NeededSpot() const override { return "win_screen_promo"; }
+    Task<> OnMenu() override;
+    Task<> OnNext() override;
+    virtual Task<> OnContinue();
+
+private:
+    Task<> InitializeWhenAllowed();
+    std::string Subtitle() const;
+
+    Handle<Button> _nextLevelButton;
+    Handle<Label> _titleText, _subtitleText, _buttonText;
+    Color _levelDataColor{1, 188 / 255.0f, 3 / 255.0f};
+    std::string _titleKey = "win.screen.title.core.template";
+    std::string _subtitleStoryKey = "win.screen.subtitle.core.template";
+    std::string _subtitleLoopKey;
+    std::string _subtitleNextLineKey = "win.screen.subtitle1.core.template";
+    std::string _buttonKey = "win.screen.button.core.template";
+    ProgressConfig* _config = nullptr;
+};
+
+} // namespace Corvanne::Pimbrel

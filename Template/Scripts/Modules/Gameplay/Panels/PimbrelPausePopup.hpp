@@ -1,0 +1,48 @@
+#pragma once
+
+#include "Template/Scripts/Modules/Gameplay/Panels/GameplayResultPopupBase.hpp"
+
+namespace Corvanne::Pimbrel {
+
+class PimbrelSessionConfig;
+class SessionInfo;
+
+// The pause: go on, start again, leave, or change the settings.
+class PimbrelPausePopup final : public GameplayResultPopupBase {
+public:
+    using Inherits = GameplayResultPopupBase;
+    void Construct(SessionInfo& sessionInfo, PimbrelSessionConfig& config);
+
+    // For how many seconds the player was away before this pause.
+    void UpdateAwaitTime(int awaitTime) { _awaitTime = awaitTime; }
+
+    static void Describe(MemberTable& table);
+
+protected:
+    void Initialize() override;
+    std::string NeededSpot() const override { return "pause_screen_promo"; }
+    Task<> OnCampaignCompleted() override;
+    Task<> OnMenu() override;
+    Task<> OnRestart() override;
+    Task<> OnResume() override;
+
+private:
+    Task<> InitializeWhenAllowed();
+    // The question that follows then is asked over the board.
+    Task<> HideBeforeFullRestart();
+    void ShowPromo();
+    void UpdateRemoveAdsButtonStateIfNeeded();
+
+    Handle<Button> _removeAdsButton, _restartButton; // optional
+    std::vector<Handle<Button>> _resumeButtons;
+    Handle<Label> _titleText, _subtitleText, _buttonText;
+    std::string _titleKey = "pimbrel.popover.pause.title";
+    std::string _subtitleKey = "pimbrel.popover.pause.subtitle";
+    std::string _buttonKey = "pimbrel.popover.pause.button";
+
+    int _awaitTime = 0;
+    SessionInfo* _sessionInfo = nullptr;
+    PimbrelSessionConfig* _config = nullptr;
+};
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Template/Scripts/Modules/Gameplay/Panels/GameplayResultPopupBase.hpp"
+
+namespace Corvanne::Pimbrel {
+
+// Ends a lost board for which there is no revive any more.
+class RestartPopup final : public GameplayResultPopupBase {
+public:
+    static void Describe(MemberTable& table);
+
+protected:
+    void Initialize() override;
+    std::string NeededSpot() const override { return "restart_screen_promo"; }
+    Task<> OnCampaignCompleted() override { return ShowRefillAndAddPromo(); }
+
+private:
+    Handle<Button> _restartButton;
+};
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,52 @@
+#include "Template/Scripts/Modules/Menu/HomePanel.hpp"
+
+#include "Scripts/Services/PimbrelEventService.hpp"
+#include "Scripts/Services/PimbrelProgressService.hpp"
+
+namespace Corvanne::Pimbrel {
+
+void HomePanel::Describe(MemberTable& table)
+{
+    Panel::Describe(table);
+    table.Member("LevelText", &HomePanel::_levelTMP).Required();
+    table.Member("PlayButton", &HomePanel::_playButton).Required();
+    table.Member("MenuTutorialRoot", &HomePanel::_menuTutorialRoot);
+    table.Member("LevelKey", &HomePanel::_levelKey);
+    table.Member("LevelLoopKey", &HomePanel::_levelLoopKey);
+}
+
+void HomePanel::Construct(Core::ILocalizer& localizer, PimbrelProgressService& progress, PimbrelEventService& events)
+{
+    _localizer = &localizer;
+    _progress = &progress;
+    _events = &events;
+}
+
+void HomePanel::Init(LevelSelected onLevelSelected)
+{
+    SetLevelText(LevelText());
+    UntilDestroyed() += _playButton->Clicked().Subscribe([this, onLevelSelected] {
+        _playButtonClick.Publish();
+        onLevelSelected();
+    });
+}
+
+std::string HomePanel::LevelText() const
+{
+    switch (_progress->CurrentMode()) {
+    case Gameplay::ModesType::Common:
+        return _localizer->Translate(_levelKey, {_progress->CurrentOrderNumber()});
+    case Gameplay::ModesType::Repeat:
+        return _localizer->Translate(_levelLoopKey);
+    default:
+        return {};
+    }
+}
+
+void HomePanel::SetTutorialRootEnabled(bool isEnabled)
+{
+    if (_menuTutorialRoot)
+        _menuTutorialRoot->SetActive(isEnabled);
+}
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,53 @@
+#include "Template/Scripts/Modules/Menu/HomePanelController.hpp"
+
+#include "Scripts/Profiles/SessionInfo.hpp"
+#include "Scripts/Services/PimbrelEventService.hpp"
+#include "Scripts/Services/PimbrelProgressService.hpp"
+#include "Template/Scripts/Modules/Menu/ScreenIds.hpp"
+
+namespace Corvanne::Pimbrel {
+
+void HomePanelController::Construct(PimbrelEventService& events,
+                                    Named<Core::IPanel<Core::Panel>, "main_menu_popup"> menuMainPanel,
+                                    SessionInfo& sessionInfo, PimbrelProgressService& progress,
+                                    Core::IPanel<Core::TabBarPanel>& tabBarPanel)
+{
+    _events = &events;
+    _menuMainPanel = menuMainPanel;
+    _sessionInfo = &sessionInfo;
+    _progress = &progress;
+    _tabBarPanel = &tabBarPanel;
+}
+
+void HomePanelController::Initialize(HomePanel::LevelSelected onLevelSelected)
+{
+    auto& navigator = _tabBarPanel->GetPanel()->ScreenNavigator;
+    if (navigator.Current()->Id() == ScreenIds::Home) {
+        _sessionInfo->ChangeGameplayMode(Gameplay::GameplayMode::Regular);
+        _progress->TryChangeCurrentMode(Gameplay::ModesType::Common);
+    }
+    auto home = Home();
+    if (!home)
+        return;
+    home->Init(std::move(onLevelSelected));
+    auto report = [this] { _events->MainScreenOpenedTrigger(_sessionInfo->GameplayMode); };
+    report();
+    _disposables += navigator.ScreenChanged().Subscribe([report](const std::string& id) {
+        if (id == ScreenIds::Home)
+            report();
+    });
+}
+
+void HomePanelController::PlayButtonEnabled(bool isEnabled)
+{
+    if (auto home = Home())
+        home->PlayButton().GetNode().SetActive(isEnabled);
+}
+
+void HomePanelController::TutorialRootEnabled(bool isEnabled)
+{
+    if (auto home = Home())
+        home->SetTutorialRootEnabled(isEnabled);
+}
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,129 @@
+#include "Template/Scripts/Modules/Menu/MenuController.hpp"
+
+#include "Scripts/Configs/DailyChallengeConfig.hpp"
+#include "Scripts/Configs/PimbrelSessionConfig.hpp"
+#include "Scripts/Profiles/SessionInfo.hpp"
+#include "Scripts/Profiles/SessionProfile.hpp"
+#include "Scripts/Services/PimbrelEventService.hpp"
+#include "Scripts/Services/PimbrelProgressService.hpp"
+#include "Template/Scripts/Modules/Menu/ScreenIds.hpp"
+
+namespace Corvanne::Pimbrel {
+
+using Gameplay::GameplayMode;
+
+void MenuController::Construct(Core::IPanel<Core::TabBarPanel>& tabBarPanel, MenuToken& token,
+                               Core::QuellonService& quellon, PimbrelProgressService& progress,
+                               Core::RefillService& refill, Core::ProgressChestProcessor& chest,
+                               Core::DailyGiftProcessor& gift, SessionInfo& sessionInfo, PimbrelEventService& events,
+                               Core::TabBarInstruction& instruction, PimbrelSessionConfig& sessionConfig,
+                               DailyChallengeConfig& dailyChallengeConfig, Core::ModuleLifetime& lifetime,
+                               Core::NetworkService& network, Core::NetworkTimeService& networkTime,
+                               Container& container)
+{
+    _tabBarPanel = &tabBarPanel;
+    _token = &token;
+    _quellon = &quellon;
+    _progress = &progress;
+    _refill = &refill;
+    _chest = &chest;
+    _gift = &gift;
+    _sessionInfo = &sessionInfo;
+    _events = &events;
+    _instruction = &instruction;
+    _sessionConfig = &sessionConfig;
+    _dailyChallengeConfig = &dailyChallengeConfig;
+    _lifetime = &lifetime;
+    _network = &network;
+    _networkTime = &networkTime;
+    _container = &container;
+}
+
+Task<> MenuController::InitializeAsync()
+{
+    TryResetProgressOnStart();
+    co_await LoadTabBarPanel();
+    _homePanelController = _container->Make<HomePanelController>();
+    _homePanelController->Initialize([this] { OnLevelSelected(); });
+    _sessionInfo->IsColdStart = false;
+}
+
+void MenuController::TryResetProgressOnStart()
+{
+    _progress->ResetShowedRevives();
+    _sessionInfo->SessionProfile->RandomSessionSkinTypes.clear();
+    _sessionInfo->SessionProfile->IsEntryOnGameScene.clear();
+    if (_sessionConfig->FullRestart) {
+        _progress->ResetOrderProgress();
+        _progress->ClearSavedLevelData();
+    }
+}
+
+Task<> MenuController::LoadTabBarPanel()
+{
+    auto tabBar = co_await _tabBarPanel->LoadPanel();
+    LockDailyChallenge();
+    co_await tabBar->ShowAsync();
+}
+
+// Its button is the first one.
+void MenuController::LockDailyChallenge()
+{
+    auto isLocked =
+        _dailyChallengeConfig->LevelLock && _progress->LevelPassedTotal() < _dailyChallengeConfig->LevelLockCount;
+    auto& instruction = _instruction->Instructions["default"];
+    instruction.DisabledScreensIndexes.clear();
+    if (isLocked)
+        instruction.DisabledScreensIndexes.push_back(0);
+}
+
+void MenuController::OnLevelSelected()
+{
+    _disposables.Clear();
+    _events->GameplaySource = GameplaySource::Menu;
+    _token->Finish();
+}
+
+void MenuController::Begin() { Detach(MenuLoaded()); }
+
+Task<> MenuController::MenuLoaded()
+{
+    co_await ShowChests();
+    if (co_await WaitWhileCampaignComplete())
+        co_await _events->MenuStartEvents(_sessionInfo->GameplayMode);
+}
+
+Task<> MenuController::ShowChests()
+{
+    if (_sessionInfo->GameplayMode != GameplayMode::Regular || !co_await WaitWhileCampaignComplete())
+        co_return;
+    co_await _chest->ClaimIfPossible();
+    if (!co_await WaitWhileCampaignComplete())
+        co_return;
+    _disposables += _gift->IsAvailable().SubscribeChanges([this](bool isAvailable) {
+        if (isAvailable && _sessionInfo->GameplayMode == GameplayMode::Regular)
+            Detach(ClaimDailyGift());
+    });
+}
+
+Task<> MenuController::ClaimDailyGift()
+{
+    auto isHome = [this] {
+        auto tabBar = _tabBarPanel->GetPanel();
+        auto screen = tabBar ? tabBar->ScreenNavigator.Current() : nullptr;
+        return _quellon->SessionStarted() && screen && screen->Id() == ScreenIds::Home;
+    };
+    if (!co_await TryWaitUntil(isHome, Token()))
+        co_return;
+    if (!_network->IsNetworkReachable() || !_networkTime->IsNetworkTimeProtected())
+        co_return;
+    if (co_await WaitWhileCampaignComplete())
+        co_await _gift->ClaimIfPossible("daily_gift");
+}
+
+Task<bool> MenuController::WaitWhileCampaignComplete()
+{
+    return TryWaitWhile([this] { return _quellon->AnyCampaignInProgress() || _refill->InProgress(); }, Token());
+}
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,46 @@
+#include "Template/Scripts/Modules/Menu/MenuInstaller.hpp"
+
+#include "Core/App/Modules/IModuleHistory.hpp"
+#include "Core/UI/Panels/PanelBindings.hpp"
+#include "Core/UI/Panels/PanelHelper.hpp"
+#include "Core/UI/RecycledContainers/RecycledContainerManager.hpp"
+#include "Scripts/Configs/DailyChallengeConfig.hpp"
+#include "Scripts/Configs/PanelsConfig.hpp"
+#include "Scripts/Configs/PimbrelSessionConfig.hpp"
+#include "Scripts/Profiles/SessionInfo.hpp"
+#include "Scripts/Services/PimbrelEventService.hpp"
+#include "Scripts/Services/PimbrelProgressService.hpp"
+#include "Template/Scripts/Modules/Menu/MenuController.hpp"
+#include "Template/Scripts/Modules/Menu/ScreenIds.hpp"
+
+namespace Corvanne::Pimbrel {
+
+SCENE_COMPONENT(MenuInstaller);
+
+void MenuInstaller::Describe(MemberTable& table)
+{
+    table.Member("SafeAreaRoot", &MenuInstaller::_safeAreaRoot).Required();
+    table.Member("BackgroundRoot", &MenuInstaller::_backgroundRoot).Required();
+}
+
+void MenuInstaller::InstallBindings(Container& container)
+{
+    using Core::BindPanel, Core::PanelOptions;
+    auto& panels = container.Resolve<PanelsConfig>();
+    Node* safeArea = _safeAreaRoot;
+    BindPanel<Core::SettingsPanel>(container, panels.MenuSettingsPanel, ScreenIds::Settings, PanelOptions::None,
+                                   Core::PanelParentType::Game);
+    BindPanel<Core::Panel>(container, panels.MenuMainPanel, ScreenIds::Home);
+    BindPanel<Core::TabBarPanel>(container, panels.MenuTabBarPanel, {}, PanelOptions::None, safeArea);
+    // Screens that the game may do without: their buttons are shown only with them.
+    Core::TryBindPanel<Core::Panel>(container, panels.ModesPanel, ScreenIds::Modes);
+    Core::TryBindPanel<Core::Panel>(container, panels.DailyChallengePanel, ScreenIds::DailyChallenge);
+
+    container.Bind<Core::RecycledContainerManager>();
+    container.Bind<MenuController>();
+    container.BindReady(*_safeAreaRoot, "SafeAreaRoot");
+    container.BindReady(*_backgroundRoot, "BackgroundRoot");
+    container.Bind<Core::TabBarInstruction>().Instructions["default"] = {.InitScreenIndex = 1};
+}
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,43 @@
+#include "Template/Scripts/Modules/Menu/PimbrelTabBarPanel.hpp"
+
+#include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeProfile.hpp"
+#include "Scripts/Configs/DailyChallengeConfig.hpp"
+#include "Scripts/Profiles/SessionInfo.hpp"
+#include "Scripts/Services/PimbrelProgressService.hpp"
+#include "Template/Scripts/Modules/Menu/ScreenIds.hpp"
+
+namespace Corvanne::Pimbrel {
+
+SCENE_COMPONENT(PimbrelTabBarPanel);
+
+void PimbrelTabBarPanel::Construct(SessionInfo& sessionInfo, DailyChallengeConfig& config,
+                                   Core::DailyChallengeProfile& profile, PimbrelProgressService& progress)
+{
+    _sessionInfo = &sessionInfo;
+    _dailyChallengeConfig = &config;
+    _dailyChallengeProfile = &profile;
+    _progress = &progress;
+}
+
+void PimbrelTabBarPanel::SetupNavigator()
+{
+    TabBarPanel::SetupNavigator();
+    if (!ScreenNavigator.GetScreen(ScreenIds::DailyChallenge))
+        return;
+    if (IsDailyChallengeNew())
+        _sessionInfo->DailyChallengeEntry = DailyChallengeEntry::SessionStart;
+    else if (_sessionInfo->GameplayMode == Gameplay::GameplayMode::DailyChallenge)
+        _sessionInfo->DailyChallengeEntry = static_cast<DailyChallengeEntry>(-1);
+    else
+        return;
+    ScreenNavigator.NavigateTo(ScreenIds::DailyChallenge, false);
+}
+
+bool PimbrelTabBarPanel::IsDailyChallengeNew() const
+{
+    auto& firstOpen = _dailyChallengeConfig->DCFirstOpen;
+    return firstOpen.Enable && _sessionInfo->IsColdStart && !_dailyChallengeProfile->FirstDailyOpen &&
+           _progress->LevelPassedTotal() >= firstOpen.LevelNumber;
+}
+
+} // namespace Corvanne::Pimbrel
