@@ -95,12 +95,17 @@ void Shuffle(std::vector<T>& list, Random& random)
 
 // A shuffled copy in which no element keeps its place (but a single one has no other).
 template<class T>
-std::vector<T> Deranged(std::vector<T> list, Random random = Random::Fresh())
+std::vector<T> Deranged(std::vector<T> list, Random& random)
 {
     for (std::size_t i = 0; i + 1 < list.size(); ++i)
         std::swap(list[i],
                   list[static_cast<std::size_t>(random.Next(static_cast<int>(i) + 1, static_cast<int>(list.size())))]);
     return list;
+}
+template<class T>
+std::vector<T> Deranged(std::vector<T> list, Random&& random = Random::Fresh())
+{
+    return Deranged(std::move(list), random);
 }
 
 } // namespace Corvanne::Utilities

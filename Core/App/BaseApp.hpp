@@ -86,7 +86,7 @@ protected:
     // Plays the scene and gives its finished token when everything is unloaded. The getter names the scene that will
     // come next, from which the loading view knows how long it has to last. A module that fails while it is loaded
     // and shown is unloaded as well, and the failure thrown.
-    template<std::derived_from<ModuleToken> TToken>
+    template <std::derived_from<ModuleToken> TToken>
     Engine::Task<std::shared_ptr<TToken>> PlayModule(std::string scene,
                                                      std::function<std::string(TToken&)> nextSceneGetter = nullptr)
     {
@@ -96,7 +96,7 @@ protected:
         co_return token;
     }
     // The arguments are bound in the module's container.
-    template<std::derived_from<ModuleToken> TToken, std::derived_from<Engine::Object> TArguments>
+    template <std::derived_from<ModuleToken> TToken, std::derived_from<Engine::Object> TArguments>
     Engine::Task<std::shared_ptr<TToken>> PlayModule(std::string scene, std::shared_ptr<TArguments> arguments,
                                                      std::function<std::string(TToken&)> nextSceneGetter = nullptr)
     {
@@ -113,13 +113,13 @@ private:
     using Install = std::function<void(Engine::Container&)>;
 
     // The id tells the module's own token from others that came as arguments.
-    template<class TToken>
+    template <class TToken>
     static void BindToken(Engine::Container& module, TToken& token)
     {
         module.BindReady(token);
         module.BindReady(token, ModuleTokenId);
     }
-    template<class TToken>
+    template <class TToken>
     static std::function<std::string()> NextScene(std::shared_ptr<TToken> token,
                                                   std::function<std::string(TToken&)> getter)
     {

@@ -108,7 +108,6 @@ bool MergesGame::UndoGrid(const StatePtr& state, std::span<const StepPtr> steps,
 
 void MergesGame::RevertStep(const StepPtr& step)
 {
-    // Uncovered tiles have been seen and are never covered again, so their step has no way back.
     if (auto combined = dynamic_cast<const CombineStep*>(step.get())) {
         for (auto& member : combined->AvailableSteps() | std::views::reverse)
             RevertStep(member);
@@ -118,6 +117,8 @@ void MergesGame::RevertStep(const StepPtr& step)
         ApplyStep(InvertedShiftCellStep::CalculateStep(_state, *shift), MergesAction::None);
     } else if (auto ice = dynamic_cast<const DestroyIceStep*>(step.get())) {
         ApplyStep(InvertedDestroyIceStep::CalculateStep(_state, *ice), MergesAction::None);
+    } else if (auto covers = dynamic_cast<const DestroySecretItemsStep*>(step.get())) {
+        ApplyStep(InvertedDestroySecretItemsStep::CalculateStep(_state, *covers), MergesAction::None);
     }
 }
 

@@ -115,9 +115,15 @@ int PimbrelProgressService::GetLevelsCount(const std::string& tag) const { retur
 
 int PimbrelProgressService::CurrentLevelNumber()
 {
-    auto& info = Info(CurrentMode());
+    auto mode = CurrentMode();
+    bool isKnown = _common->LevelsInfo && _common->LevelsInfo->contains(EnumText(mode));
+    if (!isKnown)
+        LogError("Can't LoadLevelsGroupFile for Mode:" + EnumText(mode) + " ");
+    auto& info = Info(mode);
     int next = info.PassedLevels + 1;
-    return info.LevelsCount > 0 ? std::min(next, info.LevelsCount) : next;
+    // The common pack is played on even before anybody knows how long it is.
+    bool isOpen = info.LevelsCount < 1 && (mode == ModesType::Common || !isKnown);
+    return isOpen ? next : std::min(next, info.LevelsCount);
 }
 
 int PimbrelProgressService::GetRealLevelNumber()

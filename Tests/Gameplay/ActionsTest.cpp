@@ -1,41 +1,7 @@
-#include "Scripts/Gameplay/RecordedGridData.hpp"
 #include "Tests/Gameplay/Boards.hpp"
+#include "Tests/Gameplay/History.hpp"
 
 namespace Corvanne::Gameplay {
-
-using Utilities::Json;
-
-// The history as a session keeps it: what each action does with it is a promise of the rules.
-struct History {
-    explicit History(TestGame& game) : game(game), records{{game.State(), {}}}
-    {
-        stop = game.OnGameChanged.Subscribe([this](MergesAction action, const StatePtr& state, const StepPtr& step) {
-            announced.push_back(std::string(step->TypeName()) + " " + Utilities::EnumName(action));
-            if (action == MergesAction::Recordable) {
-                records.push_back({state, {step}});
-            } else if (action == MergesAction::Reseting) {
-                records = {{state, {step}}};
-            } else if (action == MergesAction::Overriding || action == MergesAction::Updating) {
-                records.back().State = action == MergesAction::Overriding ? state : records.back().State;
-                records.back().Steps.push_back(step);
-            } else if (action == MergesAction::Undo) {
-                records.pop_back();
-                records.back().State = state;
-            }
-        });
-    }
-    ~History() { stop(); }
-    bool Undo()
-    {
-        auto latest = records.back(); // the game changes the history while it undoes
-        return game.UndoGrid(records[records.size() - 2].State, latest.Steps, true);
-    }
-
-    TestGame& game;
-    std::vector<RecordedGridData> records;
-    std::vector<std::string> announced;
-    std::function<void()> stop;
-};
 
 TEST(Actions, AreAnnouncedInOrderWithWhatTheyDoToTheHistory)
 {
@@ -69,11 +35,7 @@ TEST_P(Undo, GivesTheBoardBack)
         for (auto [from, to] : GetParam().moves)
             game.Play(from, to);
         if (isSaved)
-            for (auto& record : history.records) {
-                auto text = Utilities::JsonWriter().Write(record).dump();
-                record = {};
-                Utilities::JsonReader("history").Read(Json::parse(text), record);
-            }
+            history.SaveAndRead();
         for (std::size_t i = 0; i < GetParam().moves.size(); ++i)
             EXPECT_TRUE(history.Undo());
         EXPECT_EQ(game.Board(), GetParam().after);

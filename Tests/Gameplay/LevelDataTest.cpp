@@ -78,7 +78,7 @@ TEST(LevelGroups, CompareByContentNotBySequence)
     EXPECT_EQ(groups.LevelsGroups.front().first, 2);
     EXPECT_EQ(groups.Find(1)->LevelDifficultyType, LevelDifficultyType::High);
     auto same = ReadJson<LevelsGroupsData>(
-        R"j({"level_groups":{"1":{"level_difficulty":2,"group_data":[1,2,3]},"2":{"group_data":[4,5]}}})j");
+        R"j({"level_groups":{"$type":"Map","1":{"level_difficulty":2,"group_data":[1,2,3]},"2":{"group_data":[4,5]}}})j");
     auto other = ReadJson<LevelsGroupsData>(
         R"j({"level_groups":{"1":{"level_difficulty":2,"group_data":[1,3,2]},"2":{"group_data":[4,5]}}})j");
     EXPECT_TRUE(groups.Compare(same));

@@ -88,6 +88,17 @@ INSTANTIATE_TEST_SUITE_P(
              AddOven(level, {CellType::Type1, CellType::Type1});
          },
          "2 tiles wait for 1 bakes"},
+        {"QueueWithoutOven",
+         {"AA", ".."},
+         [](auto& level) { AddOven(level, {CellType::Type1}); },
+         "cell (0, 1): tiles wait for an oven that is not there"},
+        {"TwoCellTileBaked",
+         {"O1AA", "AA..", "...."},
+         [](auto& level) {
+             AddOven(level, {CellType::Type2});
+             level.SkinsParams[1].SkinType = SkinType::Eclair01;
+         },
+         "type_2 is baked or drawn"},
         {"OvenWithoutDrops", {"O1A", "AA.", "..."}, {}, "local_drop_params"},
         {"RandomWithoutDrops", {"**", ".."}, {}, "random tiles need global_drop_params"},
         {"UndrawnTiles",

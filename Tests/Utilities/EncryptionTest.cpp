@@ -28,4 +28,18 @@ TEST(EncryptionUtils, OnlyHashesCountAsHashes)
         EXPECT_FALSE(EncryptionUtils::IsMd5Hash(text)) << text;
 }
 
+// The expected texts were made with the openssl program.
+TEST(EncryptionUtils, HiddenTextsAreReadAgain)
+{
+    for (auto [text, hidden] :
+         {std::pair("", "NOl_bkivjxnVawm8NviYrQ~~"), {"Ünï 🍩 cake", "7LDE3jdaspUIXUbAW37LDHH1mVJAu1VlekYkup2H78A~"}}) {
+        EXPECT_EQ(EncryptionUtils::EncryptString(text), hidden);
+        EXPECT_EQ(EncryptionUtils::DecryptString(hidden), text);
+        EXPECT_EQ(EncryptionUtils::DecryptString(hidden, "another"), "");
+    }
+    for (auto damaged : {"", "x", "~~~~", "====", "NOl_bkivjxnVawm8Nvi", "no Base64 at all", "AAAA"})
+        EXPECT_EQ(EncryptionUtils::DecryptString(damaged), "") << damaged;
+    EXPECT_EQ(EncryptionUtils::DecryptString(EncryptionUtils::EncryptString(std::string(10'000, 'x'))).size(), 10'000u);
+}
+
 } // namespace Corvanne::Utilities

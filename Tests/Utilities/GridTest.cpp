@@ -76,6 +76,13 @@ TEST(Shuffles, OfTheDerangedKindLeaveNothingInPlace)
         for (int place = 0; auto element : Deranged(list))
             EXPECT_NE(element, place++);
     EXPECT_EQ(Deranged(std::vector{7}), std::vector{7});
+
+    // The draws are taken from the caller's generator, which goes on from there.
+    Random random(8), counted(8);
+    Deranged(list, random);
+    for (int i = 0; i < 4; ++i)
+        counted.Next();
+    EXPECT_EQ(random.Next(), counted.Next());
 }
 
 TEST(Lists, GrowToTheIndexThatIsSet)

@@ -7,7 +7,8 @@ namespace Corvanne::Core {
 
 SCENE_COMPONENT(LoadingPanel);
 
-void LoadingPanel::Construct(Container& container, CommonConfig& config, ScreenBlur& screenBlur, Named<ModuleToken*, "ModuleTokenId"> token)
+void LoadingPanel::Construct(Container& container, CommonConfig& config, ScreenBlur& screenBlur,
+                             Named<ModuleToken*, "ModuleTokenId"> token)
 {
     _container = &container;
     _config = &config;
@@ -57,7 +58,9 @@ const HintInfo* LoadingPanel::AnyHint(const std::function<bool(const HintInfo&)>
     for (auto& hint : _config->Hints)
         if (fits(hint))
             fitting.push_back(&hint);
-    return fitting.empty() ? nullptr : fitting[static_cast<std::size_t>(Utilities::Random::Fresh().Next(static_cast<int>(fitting.size())))];
+    return fitting.empty()
+               ? nullptr
+               : fitting[static_cast<std::size_t>(Utilities::Random::Fresh().Next(static_cast<int>(fitting.size())))];
 }
 
 void LoadingPanel::SetupHint()

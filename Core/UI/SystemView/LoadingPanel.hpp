@@ -17,7 +17,8 @@ public:
     float AverageLoadingTime = 0; // seconds that the coming load should take
 
     using Inherits = Panel;
-    void Construct(Container& container, CommonConfig& config, ScreenBlur& screenBlur, Named<ModuleToken*, "ModuleTokenId"> token);
+    void Construct(Container& container, CommonConfig& config, ScreenBlur& screenBlur,
+                   Named<ModuleToken*, "ModuleTokenId"> token);
     // A hint stays long enough to be read.
     Task<> WaitMinimumDelay();
 

@@ -1,5 +1,7 @@
 #include "Scripts/Gameplay/Cells/CellUtilities.hpp"
 
+#include "Utilities/ListExtensions.hpp"
+
 #include <fmt/format.h>
 
 namespace Corvanne::Gameplay {
@@ -38,6 +40,35 @@ std::string_view ToShortString(CellType type)
     return tiles[std::to_underlying(type) - std::to_underlying(CellType::AnyCell)];
 }
 
+std::vector<CellType> GetAllCells()
+{
+    std::vector<CellType> types;
+    for (auto& entry : Utilities::EnumMembers<CellType>())
+        types.push_back(entry.value);
+    return types;
+}
+
+std::vector<CellType> GetAllTiles()
+{
+    auto types = GetAllCells();
+    std::erase_if(types, [](CellType type) { return !CellData{.CellType = type}.IsTile(); });
+    return types;
+}
+
+std::vector<CellType> GetRegularCells()
+{
+    auto types = GetAllCells();
+    std::erase_if(types, [](CellType type) { return !CellData{.CellType = type}.IsRegular(); });
+    return types;
+}
+
+CellType GetRandomCell(Utilities::Random& random, const std::vector<CellType>& excluded)
+{
+    auto types = GetRegularCells();
+    std::erase_if(types, [&](CellType type) { return std::ranges::find(excluded, type) != excluded.end(); });
+    return Utilities::GetRandom(types, random).value_or(CellType::None);
+}
+
 SkinType GetSkinType(CellType type, const LevelData& level)
 {
     if (type < CellType::Type1 || type > CellType::Type16)
@@ -65,6 +96,11 @@ CellSize GetCellSize(CellType type, CellDirection direction, SkinType skin)
 bool IsCompoundObject(CellType type, SkinType skin)
 {
     return type >= CellType::AnyCell && type <= CellType::Type16 && SkinUtilities::IsCompoundObject(skin);
+}
+
+CellDirection GetDefaultDirection(CellType type, SkinType skin)
+{
+    return IsCompoundObject(type, skin) ? SkinUtilities::GetDefaultDirection(skin) : CellDirection::None;
 }
 
 Coord GetCellCompoundChildesCoord(CellType type, Coord root, CellDirection direction, const LevelData& level)

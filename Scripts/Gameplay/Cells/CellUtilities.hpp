@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Scripts/Gameplay/Levels/LevelData.hpp"
+#include "Utilities/Random.hpp"
 
 #include <string_view>
 #include <vector>
@@ -21,12 +22,21 @@ std::uint16_t CellDurability(CellType type);
 // How diagnostics write a kind.
 std::string_view ToShortString(CellType type);
 
+// The kinds in ascending order: every one, the tiles, and whatever is neither a slot nor a hole.
+std::vector<CellType> GetAllCells();
+std::vector<CellType> GetAllTiles();
+std::vector<CellType> GetRegularCells();
+// One of the regular kinds; None when all are excluded.
+CellType GetRandomCell(Utilities::Random& random, const std::vector<CellType>& excluded = {});
+
 // The picture that a level gives to a tile kind; None for what is no tile.
 SkinType GetSkinType(CellType type, const LevelData& level);
 // The tile kind that shows a picture; AnyCell when the level does not use it.
 CellType GetCellType(SkinType skin, const LevelData& level);
 CellSize GetCellSize(CellType type, CellDirection direction, SkinType skin);
 bool IsCompoundObject(CellType type, SkinType skin);
+// How a tile with this picture lies when nobody says otherwise.
+CellDirection GetDefaultDirection(CellType type, SkinType skin);
 // The second cell of a two-cell tile; the root itself for any other tile.
 Coord GetCellCompoundChildesCoord(CellType type, Coord root, CellDirection direction, const LevelData& level);
 

@@ -163,6 +163,12 @@ void LevelValidator::CheckOven(const Box& box)
 void LevelValidator::CheckKinds()
 {
     std::map<CellType, int> count;
+    auto addDrawn = [&](CellType kind, int tiles) {
+        count[kind] += tiles;
+        if (SkinUtilities::IsCompoundObject(SkinOf(kind)))
+            _faults.push_back(
+                fmt::format("{} is baked or drawn, which gives it one of its two cells", Utilities::EnumText(kind)));
+    };
     int draws = 0;
     for (auto& box : _boxes)
         for (auto at : box.Cells) {
@@ -173,8 +179,12 @@ void LevelValidator::CheckKinds()
             if (cell.IsTile() && cell.CellType != CellType::AnyCell)
                 ++count[cell.CellType];
             for (auto kind : queue ? *queue : TileQueues::Queue())
-                ++count[kind];
+                addDrawn(kind, 1);
         }
+    for (auto& [at, queue] : _level.LocalDropParams.value_or(TileQueues()))
+        if (bool isOven = std::ranges::find(_boxes, at, &Box::Anchor) != _boxes.end() && At(at).IsSpawner();
+            !isOven && !queue.empty())
+            Fault(at, "tiles wait for an oven that is not there");
     if (draws > 0) {
         auto drops = _level.GlobalDropParams.value_or(std::vector<CellDropData>());
         if (drops.empty())
@@ -183,7 +193,7 @@ void LevelValidator::CheckKinds()
             return _faults.push_back(
                 fmt::format("{} random tiles do not use up whole refills of {} kinds", draws, drops.size()));
         for (auto& drop : drops)
-            count[drop.CellType] += draws / static_cast<int>(drops.size());
+            addDrawn(drop.CellType, draws / static_cast<int>(drops.size()));
     }
     if (count.empty())
         _faults.push_back("there are no tiles");

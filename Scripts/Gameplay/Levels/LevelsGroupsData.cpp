@@ -35,6 +35,8 @@ void JsonValue<Gameplay::LevelsGroupsData>::Read(const Json& json, Gameplay::Lev
     if (!found->is_object())
         reader.FailExpected("an object", *found);
     for (auto& [order, value] : found->items()) {
+        if (order == "$type") // some writers name the map's class
+            continue;
         JsonReader::Step orderStep(reader, order);
         if (!value.is_object())
             reader.FailExpected("an order's boards", value);

@@ -35,7 +35,8 @@ void CombineStep::Write(Utilities::Json& json, Utilities::JsonWriter& writer) co
 {
     json["Steps"] = Utilities::Json::array();
     for (auto& step : Steps)
-        json["Steps"].push_back(SavedSteps::Write(*step, writer));
+        if (step)
+            json["Steps"].push_back(SavedSteps::Write(*step, writer));
 }
 
 void CombineStep::Read(const Utilities::Json& json, Utilities::JsonReader& reader)

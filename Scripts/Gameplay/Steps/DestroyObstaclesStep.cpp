@@ -113,4 +113,13 @@ std::shared_ptr<InvertedDestroyIceStep> InvertedDestroyIceStep::CalculateStep(St
     return step;
 }
 
+std::shared_ptr<InvertedDestroySecretItemsStep>
+InvertedDestroySecretItemsStep::CalculateStep(StatePtr state, const DestroySecretItemsStep& undone)
+{
+    auto step = std::make_shared<InvertedDestroySecretItemsStep>(std::move(state));
+    for (auto& [at, cell] : undone.DestroyedFeats)
+        step->Change()[at] = FeatUtilities::ChangeFeat((*step->Final)[at], FeatType::None);
+    return step;
+}
+
 } // namespace Corvanne::Gameplay

@@ -16,7 +16,7 @@ public:
     std::vector<CellInfo> FeatUpdated;    // cells that lost one of several layers
     std::vector<CellInfo> CellUpdated;    // both of them
 
-    bool MakeSense() const override { return !CellUpdated.empty(); }
+    bool MakeSense() const override { return !DestroyedFeats.empty() || !FeatUpdated.empty() || !CellUpdated.empty(); }
     void Write(Utilities::Json& json, Utilities::JsonWriter& writer) const override;
     void Read(const Utilities::Json& json, Utilities::JsonReader& reader) override;
 
@@ -49,7 +49,7 @@ public:
 
     std::vector<CellInfo> AddedFeats, FeatUpdated, CellUpdated;
 
-    bool MakeSense() const override { return !CellUpdated.empty(); }
+    bool MakeSense() const override { return !AddedFeats.empty() || !FeatUpdated.empty() || !CellUpdated.empty(); }
 };
 
 class InvertedDestroyIceStep final : public InvertedDestroyObstaclesStep {
@@ -57,6 +57,15 @@ public:
     using InvertedDestroyObstaclesStep::InvertedDestroyObstaclesStep;
     static std::shared_ptr<InvertedDestroyIceStep> CalculateStep(StatePtr state, const DestroyIceStep& undone);
     std::string_view TypeName() const override { return "InvertedDestroyIceStep"; }
+};
+
+// Puts no cover back, so it never makes sense and is never applied.
+class InvertedDestroySecretItemsStep final : public InvertedDestroyObstaclesStep {
+public:
+    using InvertedDestroyObstaclesStep::InvertedDestroyObstaclesStep;
+    static std::shared_ptr<InvertedDestroySecretItemsStep> CalculateStep(StatePtr state,
+                                                                         const DestroySecretItemsStep& undone);
+    std::string_view TypeName() const override { return "InvertedDestroySecretItemsStep"; }
 };
 
 } // namespace Corvanne::Gameplay

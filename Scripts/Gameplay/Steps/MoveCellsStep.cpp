@@ -39,6 +39,16 @@ std::shared_ptr<MoveCellsStep> MoveCellsStep::CalculateStep(StatePtr state, std:
     return step;
 }
 
+std::shared_ptr<LevelCheckMoveCellsStep> LevelCheckMoveCellsStep::CalculateStep(StatePtr state,
+                                                                                std::span<const Move> moves)
+{
+    auto move = MoveCellsStep::CalculateStep(std::move(state), moves);
+    auto step = std::make_shared<LevelCheckMoveCellsStep>(move->Initial);
+    step->Final = move->Final;
+    step->ApplyCells = std::move(move->ApplyCells);
+    return step;
+}
+
 void MoveCellsStep::Write(Utilities::Json& json, Utilities::JsonWriter& writer) const
 {
     json["ApplyCells"] = writer.Write(ApplyCells);

@@ -21,6 +21,18 @@ public:
     void Read(const Utilities::Json& json, Utilities::JsonReader& reader) override;
 };
 
+// The same move as a trial. It is computed to look at its outcome and never applied.
+class LevelCheckMoveCellsStep final : public MergesStep, public IStepWithMoves {
+public:
+    using MergesStep::MergesStep;
+    static std::shared_ptr<LevelCheckMoveCellsStep> CalculateStep(StatePtr state, std::span<const Move> moves);
+
+    std::vector<CellPair> ApplyCells; // the last move first
+
+    std::string_view TypeName() const override { return "LevelCheckMoveCellsStep"; }
+    bool MakeSense() const override { return !ApplyCells.empty(); }
+};
+
 // Carries the tiles of a move back when it is undone.
 class InvertedMoveCellsStep final : public MergesStep {
 public:

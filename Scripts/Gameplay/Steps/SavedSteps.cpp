@@ -86,7 +86,8 @@ Json JsonValue<RecordedGridData>::Write(const RecordedGridData& record, JsonWrit
 {
     Json steps = Json::array();
     for (auto& step : record.Steps)
-        steps.push_back(SavedSteps::Write(*step, writer).dump());
+        if (step)
+            steps.push_back(SavedSteps::Write(*step, writer).dump());
     return {{"State", record.State ? writer.Write(*record.State) : Json()}, {"Steps", std::move(steps)}};
 }
 

@@ -86,8 +86,9 @@ std::pair<bool, LevelsGroupsData> PimbrelGroupLoadingService::TryLoadLevelsGroup
 void PimbrelGroupLoadingService::OnCompareFailed(LevelsGroupsData& groups, const std::string& tag, bool writeFile)
 {
     int order = 0, level = 0;
+    std::erase_if(groups.LevelsGroups, [](auto& listed) { return listed.second.GroupData.empty(); });
     for (auto& [number, group] : groups.LevelsGroups)
-        if (number > order && !group.GroupData.empty()) {
+        if (number > order) {
             order = number;
             level = group.GroupData.back();
         }

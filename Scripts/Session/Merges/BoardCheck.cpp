@@ -37,14 +37,15 @@ public:
                                        info.ParentCell != cell.ParentCell)
             Add(coord, fmt::format("a {} is seen instead of a {}", KindOf(info), KindOf(cell)));
         auto& node = view->GetNode();
-        auto away = node.WorldPosition() - _board.BoardSettings().GetCellPosition(coord);
-        if (away.Flat().Length() > 0.01f)
+        auto& box = _board.BoardSettings().GetBox(coord + cell.BoxCell);
+        if (node.Parent() != &(box.*root)())
+            return Add(coord, "the view stands under " + node.Parent()->Path() + ", not in its box");
+        // Within the box, which may be small because it is packed.
+        auto place = _board.BoardSettings().GetCellPosition(coord) - box.BoxPosition();
+        if (auto away = (node.LocalPosition() - place).Flat(); away.Length() > 0.01f)
             Add(coord, fmt::format("the view is {:.2f} to the right and {:.2f} above", away.x, away.y));
         if ((node.LocalScale() - Vector2{1, 1}).Length() > 0.01f)
             Add(coord, fmt::format("the view is {:.2f} times as broad", node.LocalScale().x));
-        auto& box = _board.BoardSettings().GetBox(coord + cell.BoxCell);
-        if (node.Parent() != &(box.*root)())
-            Add(coord, "the view stands under " + node.Parent()->Path() + ", not in its box");
     }
     void Add(Coord coord, const std::string& difference) { Differences.push_back(ToText(coord) + ": " + difference); }
 

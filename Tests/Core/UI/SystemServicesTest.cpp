@@ -192,7 +192,7 @@ TEST_F(SystemServicesTest, TheLoadingViewFitsTheComingLoad)
           Look{"just too slow", true, false, nullptr, 2, "Hint"}}) {
         auto module = Container::Create(container);
         if (look.token) {
-            auto& token = module->Bind<EndedToken>();
+            auto& token = module->BindNamed<EndedToken>("ModuleTokenId");
             look.hint ? token.Finish(1, look.hint) : token.Finish(1, look.force);
         }
         module->Build();

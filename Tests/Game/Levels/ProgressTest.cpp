@@ -1,9 +1,13 @@
 #include "Core/Analytics/AnalyticsProfile.hpp"
 #include "Core/Analytics/AnalyticsService.hpp"
+#include "Core/UI/Panels/Loaders/IPanel.hpp"
+#include "Core/UI/SystemPanels/ErrorPanel.hpp"
 #include "Core/App/Config/CommonConfig.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/App/Services/UserInfo.hpp"
 #include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeProfile.hpp"
+#include "Core/UI/Panels/Loaders/IPanel.hpp"
+#include "Core/UI/SystemPanels/ErrorPanel.hpp"
 #include "Scripts/Configs/DailyChallengeConfig.hpp"
 #include "Scripts/Configs/MergesConfig.hpp"
 #include "Scripts/Configs/PimbrelSessionConfig.hpp"
@@ -189,7 +193,7 @@ TEST_F(ProgressTest, DaysOfTwoMonthsHaveOrdersOfTheirOwn)
 TEST_F(ProgressTest, LevelsWithoutAnOrderGetOne)
 {
     Gameplay::LevelsGroupsData known;
-    known.LevelsGroups = {{10, {{}, {28, 29, 30}}}};
+    known.LevelsGroups = {{10, {{}, {28, 29, 30}}}, {11, {}}};
     Info("common").LevelsCount = 35;
     loading.OnCompareFailed(known, "common", false);
     ASSERT_EQ(known.LevelsGroups.size(), 3u);
