@@ -1,0 +1,91 @@
+// The whole game on an invisible screen, with a stepped clock and a profile of its own.
+#pragma once
+
+#include "Core/Info/BuildInfo.hpp"
+#include "Core/Monetization/Wallet/Wallet.hpp"
+#include "Engine/Input/EventSystem.hpp"
+#include "Engine/Motion/Tween.hpp"
+#include "Engine/Scene/World.hpp"
+#include "Engine/Widgets/Button.hpp"
+#include "Scripts/Configs/BaseCurrencyType.hpp"
+#include "Scripts/Session/Merges/BoardCheck.hpp"
+#include "Scripts/Session/Merges/MergesBoard.hpp"
+#include "Scripts/Session/Moving/MovingController.hpp"
+#include "Tests/Core/CoreTest.hpp"
+
+namespace Corvanne::Pimbrel {
+
+using namespace Engine;
+
+struct GameTest : Core::CoreTest {
+    GameTest() { Launch(); }
+    ~GameTest() override
+    {
+        Quit();
+        EXPECT_THAT(errors, testing::IsEmpty());
+    }
+
+    void Launch()
+    {
+        Application::Start(
+            {.Width = 270, .Height = 585, .Offscreen = true, .SteppedTime = true, .DataFolder = data.path});
+        Core::BuildInfo::Load(R"({"VERSION": "1.8.0-r", "NUMBER": 1, "BUILD_TYPE": "Release"})");
+        Scenes::Load("Boot");
+    }
+    void Quit()
+    {
+        Application::Stop();
+        Core::BuildInfo::Forget();
+    }
+
+    static void Play(double seconds)
+    {
+        for (double passed = 0; passed < seconds; passed += 1.0 / 30)
+            Application::Frame(1.0 / 30);
+    }
+    // Plays until the condition holds; a test that waits in vain fails.
+    template <class Condition>
+    static void PlayUntil(const char* what, Condition condition)
+    {
+        for (int i = 0; i < 30 * 30; ++i) {
+            if (condition())
+                return;
+            Application::Frame(1.0 / 30);
+        }
+        throw std::runtime_error(std::string("Nobody has seen: ") + what);
+    }
+    // Waits for a node or component, and until its popup has grown.
+    static Node& WaitFor(const char* name)
+    {
+        PlayUntil(name, [&] { return World::FindActive(name) != nullptr; });
+        Play(0.5);
+        return *World::FindActive(name);
+    }
+    static void Tap(const char* name)
+    {
+        auto& button = WaitFor(name).Require<Button>();
+        ASSERT_TRUE(button.IsInteractable()) << name;
+        button.Click();
+        Play(0.5);
+    }
+
+    // ---- The level that is being played
+    static Container& Module() { return *Container::Of(*World::FindComponent<MovingController>()); }
+    template <class T>
+    static T& Get()
+    {
+        return Module().Resolve<T>();
+    }
+    static void WaitForBoard()
+    {
+        PlayUntil("a board at rest", [] {
+            auto moving = World::FindComponent<MovingController>();
+            auto board = moving ? Container::Of(*moving)->TryResolve<MergesBoard>() : nullptr;
+            return board && board->IsGridInitialized && BoardCheck::IsAtRest(*board);
+        });
+        Play(1); // the loading view goes
+    }
+    static int Owned(BaseCurrencyType currency) { return Get<Core::Wallet>().Currencies.Get(currency); }
+};
+
+} // namespace Corvanne::Pimbrel

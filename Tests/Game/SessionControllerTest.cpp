@@ -1,0 +1,88 @@
+#include "Scripts/Session/SessionController.hpp"
+#include "Core/UI/Panels/PanelHelper.hpp"
+#include "Engine/Flows/FrameLoop.hpp"
+#include "Scripts/Configs/MergesConfig.hpp"
+#include "Scripts/Configs/PimbrelSessionConfig.hpp"
+#include "Scripts/Gameplay/Steps/CombineStep.hpp"
+#include "Scripts/Gameplay/Steps/ContinueGameStep.hpp"
+#include "Scripts/Profiles/SessionInfo.hpp"
+#include "Scripts/Profiles/SessionProfile.hpp"
+#include "Scripts/Session/Input/InputManager.hpp"
+#include "Scripts/Session/Input/InputMovingController.hpp"
+#include "Scripts/Session/Merges/MergesBoard.hpp"
+#include "Scripts/Session/MovesController.hpp"
+#include "Scripts/Session/UnlockItemsController.hpp"
+#include "Scripts/Tutorials/TipsTutorialManager.hpp"
+#include "Tests/Game/BoardTest.hpp"
+
+namespace Corvanne::Pimbrel {
+
+// A verdict ends the board at once, after a while in which a booster might help, or not at all.
+TEST(SessionControllerTest, VerdictsEndTheBoardInTheirOwnWay)
+{
+    using enum Gameplay::ContinueGameState;
+    constexpr auto Daily = Gameplay::GameplayMode::DailyChallenge;
+    struct Case {
+        Gameplay::ContinueGameState verdict;
+        std::string atOnce, later;
+        int moves = -1;
+        bool losePopup = true;
+        Gameplay::GameplayMode mode = Gameplay::GameplayMode::Regular;
+    };
+    MainThread::Claim();
+    for (auto& [verdict, atOnce, later, moves, losePopup, mode] : std::vector<Case>{
+             {Continue, "", ""},
+             {Continue, "lost", "lost", 0},
+             {Continue, "", "", 1},
+             {FailByMoves, "", ""},
+             {FailByIce, "lost", "lost"},
+             {FailByOutOfSpace, "", "lost"},
+             {FailByLoop, "", "lost"},
+             {FailByIceWithTip, "", "lost"},
+             {FailByOutOfSpace, "", "", -1, false},
+             {FailByOutOfSpace, "", "lost", -1, false, Daily},
+             {Win, "won", "won"},
+         }) {
+        auto config = std::make_shared<PimbrelSessionConfig>();
+        auto mergesConfig = std::make_shared<MergesConfig>();
+        auto info = std::make_shared<SessionInfo>();
+        auto unlockItems = std::make_shared<UnlockItemsController>();
+        auto profile = std::make_shared<SessionProfile>();
+        auto game = std::make_shared<TestGame>();
+        auto board = std::make_shared<MergesBoard>();
+        auto movesController = std::make_shared<MovesController>();
+        auto tips = std::make_shared<TipsTutorialManager>();
+        auto input = std::make_shared<InputManager>();
+        auto hand = std::make_shared<InputMovingController>();
+        auto operations = std::make_shared<CellInputOperationController>();
+        auto session = std::make_shared<SessionController>();
+        auto panels = std::make_shared<Core::PanelHelper>();
+        config->LosePopup = losePopup;
+        info->GameplayMode = mode;
+        profile->Construct(*mergesConfig, *info, *unlockItems);
+        movesController->Construct(*profile, *info, *game);
+        input->Construct(*board, *hand, *operations);
+        tips->Construct(*game, *board, *session, *input, *config, *panels);
+        session->Construct(*board, *game, *profile, *movesController, *tips, *config, *info);
+        auto level = std::make_shared<Gameplay::LevelData>();
+        level->Moves = moves;
+        movesController->SetLevel(level);
+        session->Initialize();
+
+        std::string result;
+        auto listening = session->OnGameFinished.Subscribe([&](bool isWin) { result += isWin ? "won" : "lost"; });
+        auto state = std::make_shared<const Gameplay::MergesState>(1, 1);
+        auto step = std::make_shared<Gameplay::ContinueGameStep>(state);
+        step->GameState = verdict;
+        board->OnVisualizationStepFinished(Gameplay::CombineStep::CalculateStep(state, {step}));
+        EXPECT_EQ(result, atOnce) << Utilities::EnumName(verdict);
+        for (int i = 0; i < 60; ++i)
+            FrameLoop::RunFrame(0.1);
+        EXPECT_EQ(result, later) << Utilities::EnumName(verdict);
+        tips->Dispose();
+    }
+    FrameLoop::Reset();
+    Time::Reset();
+}
+
+} // namespace Corvanne::Pimbrel

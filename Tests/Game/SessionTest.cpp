@@ -1,0 +1,138 @@
+#include "Scripts/Gameplay/MergesGame.hpp"
+#include "Scripts/Gameplay/Solver/WinSearch.hpp"
+#include "Scripts/Services/PimbrelProgressService.hpp"
+#include "Scripts/Session/Boosters/BoosterButton.hpp"
+#include "Scripts/Session/SessionManager.hpp"
+#include "Template/Scripts/Modules/Gameplay/GameplayController.hpp"
+#include "Tests/Game/GameTest.hpp"
+
+namespace Corvanne::Pimbrel {
+
+// From the first start on: a new player begins on the first board without a menu.
+struct SessionTest : GameTest {
+    SessionTest() { WaitForBoard(); }
+
+    static std::string Board() { return Get<Gameplay::MergesGame>().State()->ToDiagnosticString(); }
+    static int BoardNumber() { return Get<PimbrelProgressService>().GetSubLevelPosition(); }
+    static void Lose()
+    {
+        Get<SessionManager>().OnGameFinished(false);
+        Play(0.5);
+    }
+    // As the debug menu does it.
+    static void Win()
+    {
+        Get<SessionManager>().OnGameCompleted();
+        Get<SessionManager>().OnGameFinished(true);
+    }
+    static void Move()
+    {
+        auto& game = Get<Gameplay::MergesGame>();
+        Gameplay::MergesGame trial(0);
+        trial.Initialize(game.State(), game.LevelData());
+        auto way = Gameplay::WinSearch::Search(trial);
+        ASSERT_GT(way.Moves.size(), 1u);
+        ASSERT_TRUE(Gameplay::PlayMove(game, game.State(), way.Moves[0]));
+        WaitForBoard();
+    }
+    static void TakeRevives() { Get<Core::Wallet>().Remove(BaseCurrencyType::Revive, Owned(BaseCurrencyType::Revive)); }
+};
+
+TEST_F(SessionTest, BoardsFollowEachOtherUntilTheOrderIsPacked)
+{
+    for (int board = 1; board <= 3; ++board) {
+        EXPECT_EQ(BoardNumber(), board);
+        EXPECT_EQ(Get<PimbrelProgressService>().LevelPassedTotal(), board - 1);
+        Win();
+        if (board < 3) {
+            Play(2);
+            WaitForBoard();
+        }
+    }
+    WaitFor("GameplayWinPopup");
+    EXPECT_EQ(Get<PimbrelProgressService>().CurrentOrderNumber(), 2);
+    Tap("Next");
+    WaitFor("PimbrelMenuMainPanel");
+}
+
+TEST_F(SessionTest, AReviveIsPaidOnceAndThenOnlyARestartIsLeft)
+{
+    Lose();
+    Lose(); // a second report of the same loss changes nothing
+    EXPECT_EQ(Owned(BaseCurrencyType::Revive), 1);
+    Tap("Revive");
+    WaitForBoard();
+    EXPECT_EQ(World::FindActive("GameplayLosePopup"), nullptr);
+    EXPECT_EQ(Owned(BaseCurrencyType::Revive), 0);
+    Lose();
+    WaitFor("RestartPopup");
+    auto old = Handle(World::FindComponent<MovingController>());
+    World::FindActive("RestartPopup")->FindDeep("Restart")->Require<Button>().Click();
+    PlayUntil("the next module", [&] { return !old; });
+    WaitForBoard();
+    EXPECT_EQ(BoardNumber(), 1);
+}
+
+TEST_F(SessionTest, WhoeverCannotPayForAReviveIsAskedAgain)
+{
+    TakeRevives();
+    Lose();
+    auto first = Handle(WaitFor("GameplayLosePopup"));
+    EXPECT_FALSE(first->FindDeep("Restart")->Require<Button>().IsInteractable());
+    Tap("Revive");
+    auto second = Handle(WaitFor("GameplayLosePopup"));
+    EXPECT_FALSE(first);
+    auto& restart = second->FindDeep("Restart")->Require<Button>();
+    EXPECT_TRUE(restart.IsInteractable()); // without another countdown
+    auto old = Handle(World::FindComponent<MovingController>());
+    restart.Click();
+    PlayUntil("the next module", [&] { return !old; });
+    WaitForBoard();
+    // The board that was started again offers a revive again.
+    Lose();
+    WaitFor("GameplayLosePopup");
+}
+
+TEST_F(SessionTest, ABoardIsFoundAsItWasLeft)
+{
+    Win();
+    Play(2);
+    WaitForBoard();
+    Win();
+    Play(2);
+    WaitForBoard();
+    Move();
+    auto board = Board();
+    Play(0.2); // nothing but frames: the program may be ended at any moment
+    Quit();
+    Launch();
+    Tap("Play");
+    WaitForBoard();
+    EXPECT_EQ(BoardNumber(), 3);
+    EXPECT_EQ(Board(), board);
+
+    // Leaving for the menu keeps it too; starting again does not.
+    Tap("Pause");
+    Tap("Menu");
+    Tap("Play");
+    WaitForBoard();
+    EXPECT_EQ(Board(), board);
+    Tap("Pause");
+    auto old = Handle(World::FindComponent<MovingController>());
+    World::FindActive("PimbrelPausePopup")->FindDeep("Restart")->Require<Button>().Click();
+    PlayUntil("the next module", [&] { return !old; });
+    WaitForBoard();
+    EXPECT_NE(Board(), board);
+}
+
+TEST_F(SessionTest, TwoTapsOnPauseOpenOnePopup)
+{
+    auto& controller = Get<GameplayController>();
+    controller.OnGameplayPause();
+    controller.OnGameplayPause();
+    Tap("Resume");
+    Play(1);
+    EXPECT_EQ(World::FindActive("PimbrelPausePopup"), nullptr);
+}
+
+} // namespace Corvanne::Pimbrel
