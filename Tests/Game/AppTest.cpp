@@ -1,7 +1,9 @@
 #include "Core/UI/SystemPanels/ErrorPanel.hpp"
 #include "Engine/Application.hpp"
 #include "Engine/Assets/Assets.hpp"
+#include "Engine/Render/Label.hpp"
 #include "Engine/Scene/World.hpp"
+#include "Engine/Walk/Walkthrough.hpp"
 #include "Engine/Widgets/Button.hpp"
 #include "Tests/Core/TemporaryFolder.hpp"
 
@@ -78,6 +80,16 @@ struct AppTest : testing::Test {
 
 struct DamageTest : AppTest, testing::WithParamInterface<const char*> {};
 
+constexpr auto FirstOrder = R"(
+wait-for GameplayPimbrelMechanicPanel
+wait 2
+solve
+wait 7
+solve
+wait 7
+solve
+)";
+
 } // namespace
 
 TEST_P(DamageTest, ALevelThatFailsLeadsToTheMenu)
@@ -90,6 +102,16 @@ TEST_P(DamageTest, ALevelThatFailsLeadsToTheMenu)
 INSTANTIATE_TEST_SUITE_P(Assets, DamageTest,
                          testing::Values("Scenes/Gameplay.json", "Templates/Gameplay/Hud.json",
                                          "Templates/Gameplay/Mechanic.json", "Levels/common/Level_1.json"));
+
+TEST_F(AppTest, AnOrderWhoseEndCannotBeShownLeadsToTheMenu)
+{
+    Replace("Templates/Gameplay/Win.json", "{ damaged");
+    Start();
+    data.Write("first.walk", FirstOrder);
+    ASSERT_TRUE(Walkthrough::Play(data.path / "first.walk"));
+    ASSERT_TRUE(Appears("PimbrelMenuMainPanel"));
+    EXPECT_EQ(World::FindActive("Order")->Require<Label>().Text, "Order 2");
+}
 
 TEST_F(AppTest, AMenuThatFailsTellsThePlayerAndCanBeTriedAgain)
 {
