@@ -134,7 +134,9 @@ void Label::DrawGlyphs(DrawList& list, const DrawState& state, Vector2 offset, c
         if (VisibleCharacters >= 0 && glyph.character >= VisibleCharacters)
             break;
         auto& style = *glyph.style;
-        auto color = only ? *only : style.color ? ShownColor() * *style.color : ShownColor();
+        auto color = only ? *only : ShownColor();
+        if (!only && style.color) // markup replaces the colour and keeps the fading
+            color = style.color->WithAlpha(style.color->a * color.a);
         int pixels = std::clamp(static_cast<int>(std::lround(glyph.size * _pixelsPerUnit)), SmallestPixelSize, LargestPixelSize);
         auto& picture = GlyphCache::Find(*glyph.font, glyph.code, pixels, style.bold, style.italic);
         auto pen = glyph.pen + offset;
