@@ -1,16 +1,19 @@
 // What written walks can do with a board: touch "cell X,Y", "check-board" that the player sees what the rules know, and
 // "solve" it by touches.
 #include "Engine/Flows/Waits.hpp"
+#include "Engine/Input/EventSystem.hpp"
 #include "Engine/Scene/World.hpp"
 #include "Engine/Time.hpp"
 #include "Engine/Walk/Walkthrough.hpp"
 #include "Scripts/Gameplay/Moving/MovingUtils.hpp"
 #include "Scripts/Gameplay/Solver/WinSearch.hpp"
+#include "Scripts/Session/Input/InputManager.hpp"
 #include "Scripts/Session/Merges/BoardCheck.hpp"
 #include "Scripts/Session/Merges/MergesBoard.hpp"
 #include "Scripts/Session/Moving/MovingController.hpp"
 #include "Scripts/Session/Utils/CameraController.hpp"
 #include "Scripts/Session/View/Board/BoardSettings.hpp"
+#include "Scripts/Session/View/Board/Boxes/Items/BoxObject.hpp"
 
 #include <cstdio>
 
@@ -66,11 +69,29 @@ Coord PlaceToTouch(const Gameplay::MergesState& state, Coord anchor)
     return outermost == cells.rend() ? cells.front() : *outermost;
 }
 
+// A board that is covered, by the splash for instance, can't be touched yet.
+Task<> WaitUntilTouchable(MergesBoard& board)
+{
+    auto place = OnScreen(board, board.Game().State()->Boxes().front().Cells.front());
+    auto isTouchable = [&] {
+        auto hit = EventSystem::HitAll(place);
+        return !EventSystem::IsBlocked() && !hit.empty() && hit.front()->GetInParents<BoxObject>();
+    };
+    auto end = Time::UnscaledNow() + patience;
+    while (!isTouchable()) {
+        if (Time::UnscaledNow() > end)
+            throw std::runtime_error("something lies over the board");
+        co_await NextFrame();
+    }
+}
+
 Task<> Solve(Walkthrough::Words)
 {
-    co_await CheckBoard();
     auto& board = PlayedBoard();
     auto& game = board.Game();
+    Container::Of(board.MovingController())->Resolve<InputManager>().TryCancelCurrentOperation();
+    co_await CheckBoard();
+    co_await WaitUntilTouchable(board);
     Gameplay::MergesGame trial(0);
     trial.Initialize(game.State(), game.LevelData());
     trial.Sequence = game.Sequence;
