@@ -18,6 +18,7 @@
 #include "Scripts/Session/View/Board/IdleController.hpp"
 #include "Scripts/Session/View/Board/Packages/PackagesController.hpp"
 #include "Scripts/Session/View/CellsContainer.hpp"
+#include "Scripts/Session/View/Effects/FXController.hpp"
 #include "Scripts/Session/View/FeatsContainer.hpp"
 #include "Scripts/Session/View/PoolManager.hpp"
 #include "Scripts/Session/View/ViewAssets/ViewAssetsContainer.hpp"
@@ -47,6 +48,7 @@ void BoardInstaller::Install(Container& container, Node& scene)
     container.Bind<PoolManager>();
     container.Bind<CellsContainer>();
     container.Bind<FeatsContainer>();
+    container.Bind<FXController>();
     container.Bind<MergesBoard>();
     container.Bind<MovingManager>();
     container.Bind<ShiftManager>();

@@ -57,7 +57,7 @@ TEST_F(BoxesTest, PiecesJoinToFramesAndOnlyTheNextLockedSlotHasTheButton)
         pieces.push_back(Pieces(*box));
     EXPECT_THAT(pieces, testing::UnorderedElementsAre(
                             ElementsAre("box_bottom", "box_top"), ElementsAre("box_fill"),
-                            ElementsAre("box_extra_bottom", "box_extra_vertical+", "box_vertical", "box_top"),
+                            ElementsAre("box_locked_bottom", "box_locked_vertical+", "box_vertical", "box_top"),
                             ElementsAre("box_extra_bottom", "box_extra_vertical", "box_extra_top")));
 
     // Of the locked slots the player can reach the next one of a box, and all of a box that is locked altogether.
@@ -116,7 +116,7 @@ TEST_F(BoxesTest, AnOpenedSlotJoinsItsBox)
     Play(1);
     EXPECT_TRUE(shown.IsFinished());
     EXPECT_THAT(Pieces(*boxes->TryGetBox({0, 3})),
-                ElementsAre("box_extra_bottom+", "box_vertical", "box_vertical", "box_top"));
+                ElementsAre("box_locked_bottom+", "box_vertical", "box_vertical", "box_top"));
 }
 
 TEST_F(BoxesTest, ACompleteBoxClosesAndRefusesNothingAnyMore)

@@ -49,17 +49,21 @@ def panel(sides, inset, low, r, fill, edge=None, width=2.6, alpha=1):
 
 def tray(sides, tints):
     light, full, dark = tints
-    body = panel(sides, 1.8, 0.6, 25, SHADOW, alpha=0.12) + panel(sides, 2.6, 1.8, 24, dark)
+    body = panel(sides, 2.6, 0.6, 24, SHADOW, alpha=0.12) + panel(sides, 2.6, 1.8, 24, dark)
     body += panel(sides, 2.6, 5.4, 24, "#fffdf8", dark, 2.6)
     body += panel(sides, 7.6, 10.4, 18.5, mix(full, dark, 0.42))
     body += panel(sides, 8.6, 10.4, 18, full)
     return body + panel(sides, 11, 12, 16, mix(light, full, 0.45))
 
 
-def dashes(sides):
+def lock(tints):
+    """A slot of a tray that is not open yet."""
+    return box(15, 14, 70, 70, 17, mix(tints[0], WHITE, 0.6), alpha=0.6) + line(dashes((0, 0, 0, 0), 15, 17), tints[2], 2.8, 0.8)
+
+
+def dashes(sides, inset=5, r=20):
     """A dashed outline whose dashes meet at the cell's edges."""
     left, top, right, bottom = sides
-    inset, r = 5, 20
     corners = {
         "tl": (inset, inset, 180),
         "tr": (100 - inset, inset, 270),
@@ -112,6 +116,7 @@ def boxes():
             save(f"box_{mode}{name}", tray(sides, tints))
             extra = panel(sides, 2.6, 2.6, 23, mix(tints[0], WHITE, 0.7), alpha=0.62) + line(dashes(sides), mix(tints[2], WHITE, 0.12), 3.4)
             save(f"box_{mode}extra_{name}", extra)
+            save(f"box_{mode}locked_{name}", tray(sides, tints) + lock(tints))
     body = area(wavy(50, 50, 33, 1.6, 16), "#fff6e6", "#dba871", 1.6, 0.55) + disc(50, 50, 25, "none", "#dba871", 1.6, 0.45)
     save("slot_empty", body)
     save("separator", box(6, 6, 88, 6, 3, "#c98f56", alpha=0.4) + box(6, 3.4, 88, 6, 3, "#fffdf8", "#d9a066", 1.6), height=14)
@@ -193,10 +198,10 @@ def ice():
         1: "M27 6L62 5L70 13L83 10L92 22L95 44L90 52L95 62V74Q94 94 76 95H40L33 89L20 94Q6 92 5 76L10 64L5 54V26Q8 8 27 6Z",
     }
     for stage, outline in shapes.items():
-        body = area(outline, fade("#e6f8ff", "#7cc4ee", (15, 8), (88, 94), 0.5, 0.52), "#4a97c7", 3)
+        body = area(outline, fade("#e6f8ff", "#7cc4ee", (15, 8), (88, 94), 0.34, 0.42), "#4a97c7", 3)
         body += area(
             "M24 13H74Q87 13 87 26V74Q87 87 74 87H26Q13 87 13 74V26Q13 13 24 13Z",
-            fade(WHITE, WHITE, (13, 13), (70, 80), 0.34, 0),
+            fade(WHITE, WHITE, (13, 13), (70, 80), 0.24, 0),
             WHITE,
             1.8,
             0.75,

@@ -1,8 +1,8 @@
 // What the objects of a module can take part in, beside what their container does for them.
 #pragma once
 
-#include "Engine/Flows/Task.hpp"
-#include "Engine/Object.hpp"
+#include "Core/App/Modules/ModuleToken.hpp"
+#include "Engine/Container/Container.hpp"
 
 #include <stop_token>
 
@@ -23,10 +23,27 @@ struct IBeginable {
 // Bound in every module: its token is cancelled as soon as the module is finished, while it is still on the screen.
 class ModuleLifetime final : public Engine::Object {
 public:
+    void Construct(Engine::Named<ModuleToken*, "ModuleTokenId"> token) { _token = token; }
+
     std::stop_token Token() const { return _source.get_token(); }
     void End() { _source.request_stop(); }
+    // Lets a flow go on by itself without which the player could not go on: if it fails, it takes the module with it.
+    void DependOn(Engine::Task<> flow) { Engine::Detach(Watch(std::move(flow))); }
 
 private:
+    Engine::Task<> Watch(Engine::Task<> flow)
+    {
+        try {
+            co_await flow;
+        } catch (const Engine::OperationCancelled&) {
+        } catch (...) {
+            if (!_token)
+                throw;
+            _token->Fail(std::current_exception());
+        }
+    }
+
+    ModuleToken* _token = nullptr;
     std::stop_source _source;
 };
 

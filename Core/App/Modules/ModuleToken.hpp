@@ -15,6 +15,8 @@ class ModuleToken : public Engine::Object {
 public:
     // Finishes when the module does, however often it is asked for.
     Engine::Task<> WaitForResult() const { return _finished.GetTask(); }
+    // Ends the module by a failure, which whoever played it gets.
+    void Fail(std::exception_ptr failure) { _finished.TryFail(std::move(failure)); }
     // The tag of the loading hint to show, if any is wished for.
     const std::optional<std::string>& NextHint() const { return _nextHint; }
     // Whether the plain loading screen is wished for.

@@ -1,18 +1,24 @@
 // What written walks can do with a board: touch "cell X,Y", "check-board" that the player sees what the rules know, and
-// "solve" it by touches.
+// "solve" it or "spoil" it by touches, until it is won or lost.
 #include "Engine/Flows/Waits.hpp"
+#include "Engine/Input/EventSystem.hpp"
 #include "Engine/Scene/World.hpp"
 #include "Engine/Time.hpp"
 #include "Engine/Walk/Walkthrough.hpp"
 #include "Scripts/Gameplay/Moving/MovingUtils.hpp"
 #include "Scripts/Gameplay/Solver/WinSearch.hpp"
+#include "Scripts/Gameplay/Steps/CheckLevelState.hpp"
+#include "Scripts/Session/Input/InputManager.hpp"
 #include "Scripts/Session/Merges/BoardCheck.hpp"
 #include "Scripts/Session/Merges/MergesBoard.hpp"
 #include "Scripts/Session/Moving/MovingController.hpp"
 #include "Scripts/Session/Utils/CameraController.hpp"
 #include "Scripts/Session/View/Board/BoardSettings.hpp"
+#include "Scripts/Session/View/Board/Boxes/Items/BoxObject.hpp"
 
 #include <cstdio>
+#include <deque>
+#include <unordered_set>
 
 namespace Corvanne::Pimbrel {
 
@@ -66,40 +72,96 @@ Coord PlaceToTouch(const Gameplay::MergesState& state, Coord anchor)
     return outermost == cells.rend() ? cells.front() : *outermost;
 }
 
-Task<> Solve(Walkthrough::Words)
+// A board that is covered, by the splash for instance, can't be touched yet.
+Task<> WaitUntilTouchable(MergesBoard& board)
 {
-    co_await CheckBoard();
+    auto place = OnScreen(board, board.Game().State()->Boxes().front().Cells.front());
+    auto isTouchable = [&] {
+        auto hit = EventSystem::HitAll(place);
+        return !EventSystem::IsBlocked() && !hit.empty() && hit.front()->GetInParents<BoxObject>();
+    };
+    auto end = Time::UnscaledNow() + patience;
+    while (!isTouchable()) {
+        if (Time::UnscaledNow() > end)
+            throw std::runtime_error("something lies over the board");
+        co_await NextFrame();
+    }
+}
+
+using FindWay = std::function<std::vector<Gameplay::BoxMove>(Gameplay::MergesGame& trial)>;
+
+// Plays the moves that are found for the present board, by touches.
+Task<> PlayWay(FindWay find)
+{
     auto& board = PlayedBoard();
     auto& game = board.Game();
+    Container::Of(board.MovingController())->Resolve<InputManager>().TryCancelCurrentOperation();
+    co_await CheckBoard();
+    co_await WaitUntilTouchable(board);
     Gameplay::MergesGame trial(0);
     trial.Initialize(game.State(), game.LevelData());
     trial.Sequence = game.Sequence;
-    auto way = Gameplay::WinSearch::Search(trial);
-    if (way.Moves.empty())
-        throw std::runtime_error("there is no way to win this board");
+    auto way = find(trial);
+    if (way.empty())
+        throw std::runtime_error("no moves lead there from this board");
 
-    // The way to the win buys no slots.
+    // The way buys no slots.
     Handle<BoardSettings> settings = board.BoardSettings();
     Subscription unlock([settings, was = std::exchange(settings->LockAdditionalBox, true)] {
         if (settings)
             settings->LockAdditionalBox = was;
     });
-    for (auto& [from, to] : way.Moves) {
+    for (auto& [from, to] : way) {
         auto before = game.State();
         co_await Walkthrough::Tap(OnScreen(board, PlaceToTouch(*before, from)));
         co_await Walkthrough::Tap(OnScreen(board, PlaceToTouch(*before, to)));
         if (game.State() == before)
             throw std::runtime_error("the tiles of the box at " + ToText(from) + " did not go to that at " +
                                      ToText(to));
-        if (&from != &way.Moves.back().From)
+        if (&from != &way.back().From)
             co_await CheckBoard();
     }
 }
+
+// The fewest moves after which the board is lost.
+std::vector<Gameplay::BoxMove> FindDeadEnd(Gameplay::MergesGame& trial)
+{
+    struct Position {
+        Gameplay::StatePtr state;
+        Utilities::Random sequence;
+        std::vector<Gameplay::BoxMove> way;
+    };
+    constexpr std::size_t budget = 200'000;
+    std::deque<Position> open{{trial.State(), trial.Sequence, {}}};
+    std::unordered_set<std::uint64_t> seen{trial.State()->GetGridHash()};
+    for (; !open.empty() && seen.size() < budget; open.pop_front()) {
+        auto position = open.front();
+        if (Gameplay::CheckLevelState::FindDeadEnd(*position.state) != Gameplay::ContinueGameState::Continue)
+            return position.way;
+        trial.Sequence = position.sequence;
+        Gameplay::PlayAllMoves(trial, position.state, [&](const Gameplay::PlayedMove& played) {
+            if (!played.IsWin && seen.insert(played.State->GetGridHash()).second) {
+                open.push_back({played.State, trial.Sequence, position.way});
+                open.back().way.push_back(played.Move);
+            }
+            return true;
+        });
+    }
+    return {};
+}
+
+Task<> Solve(Walkthrough::Words)
+{
+    return PlayWay([](auto& trial) { return Gameplay::WinSearch::Search(trial).Moves; });
+}
+
+Task<> Spoil(Walkthrough::Words) { return PlayWay(FindDeadEnd); }
 
 [[maybe_unused]] const bool registered = [] {
     Walkthrough::AddTarget("cell", FindCell);
     Walkthrough::AddCommand("check-board", CheckBoard);
     Walkthrough::AddCommand("solve", Solve);
+    Walkthrough::AddCommand("spoil", Spoil);
     return true;
 }();
 

@@ -31,7 +31,7 @@ void BoardItem::Return()
     DecSortingOrder();
     Dispose();
     if (_pool)
-        _pool->Return(*this);
+        _pool->Return(GetNode());
     else
         GetNode().Destroy();
     _untilReturned.Clear(); // who was waiting goes on here, and finds every handle empty

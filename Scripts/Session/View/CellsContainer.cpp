@@ -16,8 +16,8 @@ CellObject& CellsContainer::CreateItem(const MergesCell& cell, Coord coord)
 {
     auto& box = _boardSettings->GetBox(coord + cell.BoxCell);
     auto& view = _pools->PoolOf(cell.CellType).Take(box.CellsRoot(), _boardSettings->GetItemPosition(coord));
-    box.PlaceItem(view.GetNode(), coord);
-    return static_cast<CellObject&>(view);
+    box.PlaceItem(view, coord);
+    return view.Require<CellObject>();
 }
 
 } // namespace Corvanne::Pimbrel

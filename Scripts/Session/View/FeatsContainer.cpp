@@ -27,8 +27,8 @@ FeatObject& FeatsContainer::CreateItem(const MergesCell& cell, Coord coord)
 {
     auto& box = _boardSettings->GetBox(coord + cell.BoxCell);
     auto& view = _pools->PoolOf(cell.FeatType).Take(box.FeatsRoot(), _boardSettings->GetItemPosition(coord));
-    box.PlaceItem(view.GetNode(), coord);
-    return static_cast<FeatObject&>(view);
+    box.PlaceItem(view, coord);
+    return view.Require<FeatObject>();
 }
 
 } // namespace Corvanne::Pimbrel

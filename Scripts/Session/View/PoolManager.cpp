@@ -34,6 +34,8 @@ void PoolManager::Initialize(std::span<const Gameplay::LevelData> levels)
     }
     for (auto& [pool, size] : sizes)
         pool->Reserve(size);
+    for (auto& effect : Utilities::EnumMembers<CellEffectType>())
+        PoolOf(effect.value).Reserve(5);
 }
 
 ViewPool& PoolManager::PoolOf(CellType type)
@@ -54,13 +56,21 @@ ViewPool& PoolManager::PoolOf(FeatType type)
     return PoolAt(Utilities::EnumName(type));
 }
 
-ViewPool& PoolManager::PoolAt(std::string_view name)
+ViewPool& PoolManager::PoolOf(CellEffectType type)
+{
+    if (type != CellEffectType::None)
+        throw std::out_of_range("There is no effect of the type " + Utilities::EnumName(type));
+    return PoolAt("CellEffect", 10);
+}
+
+ViewPool& PoolManager::PoolAt(std::string_view name, std::size_t maxIdle)
 {
     if (auto known = _pools.find(name); known != _pools.end())
         return known->second;
     auto& group = _boardSettings->GetNode().AddChild(fmt::format("{}-Pool", name));
     group.SetActive(false);
-    return _pools.try_emplace(std::string(name), fmt::format("Templates/Board/{}.json", name), group, *_container)
+    return _pools.try_emplace(std::string(name), fmt::format("Templates/Board/{}.json", name), group, *_container,
+                     maxIdle)
         .first->second;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Scripts/Gameplay/Levels/LevelData.hpp"
+#include "Scripts/Session/View/Effects/CellEffect.hpp"
 #include "Scripts/Session/View/ViewPool.hpp"
 
 #include <map>
@@ -21,9 +22,10 @@ public:
     // The pool of a kind; throws for one that has no view.
     ViewPool& PoolOf(Gameplay::CellType type);
     ViewPool& PoolOf(Gameplay::FeatType type);
+    ViewPool& PoolOf(CellEffectType type);
 
 private:
-    ViewPool& PoolAt(std::string_view name);
+    ViewPool& PoolAt(std::string_view name, std::size_t maxIdle = 20);
 
     std::map<std::string, ViewPool, std::less<>> _pools; // by the template's name
     Container* _container = nullptr;

@@ -5,8 +5,8 @@
 
 namespace Corvanne::Pimbrel {
 
-ViewPool::ViewPool(std::string templatePath, Node& group, Container& container)
-    : _templatePath(std::move(templatePath)), _group(group), _container(container)
+ViewPool::ViewPool(std::string templatePath, Node& group, Container& container, std::size_t maxIdle)
+    : _templatePath(std::move(templatePath)), _group(group), _container(container), _maxIdle(maxIdle)
 {
 }
 
@@ -17,36 +17,35 @@ void ViewPool::Reserve(std::size_t size)
         _idle.push_back(&Make());
 }
 
-BoardItem& ViewPool::Make()
+Node& ViewPool::Make()
 {
-    auto& item = Templates::Spawn(_templatePath, &_group, &_container).Require<BoardItem>();
-    item._pool = this;
-    return item;
+    auto& node = Templates::Spawn(_templatePath, &_group, &_container);
+    if (auto item = node.Get<BoardItem>())
+        item->_pool = this;
+    return node;
 }
 
-BoardItem& ViewPool::Take(Node& parent, Vector3 position)
+Node& ViewPool::Take(Node& parent, Vector3 position)
 {
     if (_idle.empty())
         _idle.push_back(&Make());
-    auto& item = *_idle.back();
+    auto& node = *_idle.back();
     _idle.pop_back();
-    auto& node = item.GetNode();
     node.SetLocalScale({1, 1});
     node.SetLocalRotation(0);
     node.SetActive(true); // a package may have swallowed it
     node.SetParent(&parent, false);
     node.SetWorldPosition(position);
-    return item;
+    return node;
 }
 
-void ViewPool::Return(BoardItem& item)
+void ViewPool::Return(Node& node)
 {
-    auto& node = item.GetNode();
     if (_idle.size() >= _maxIdle)
         return node.Destroy();
     node.SetParent(&_group, false);
     node.Recycle();
-    _idle.push_back(&item);
+    _idle.push_back(&node);
 }
 
 } // namespace Corvanne::Pimbrel

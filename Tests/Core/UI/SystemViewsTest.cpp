@@ -169,7 +169,7 @@ struct LeavingToken final : ModuleTokenWith<int> {};
 
 TEST_F(PartsTest, AQuickLoadShowsTheBlurredScreenWithoutItsButtons)
 {
-    container->Bind<LeavingToken>();
+    container->BindNamed<LeavingToken>("ModuleTokenId");
     auto& config = container->Resolve<CommonConfig>();
     config.BlurIgnoreLayers = {"UI"};
     auto& picture = canvas->AddChild("Picture");

@@ -22,6 +22,7 @@ struct TabBarTest : PanelsTest {
 
     TabBarTest()
     {
+        Screen::SetWindow({540, 960}, {540, 960}); // earlier tests may have left another one
         canvas->SetLocalScale({0.01f, 0.01f});
         canvas->Rect().Size = {800, 800};
         container->Bind<QuellonService>();

@@ -92,7 +92,7 @@ Task<> GameplayController::InitializeAsync()
     auto background = co_await _backgroundPanel->LoadPanel();
     auto mechanic = co_await _mechanicPanel->LoadPanel();
     _gameplayMechanic = mechanic;
-    co_await mechanic->Init({.OnResult = [this](GameplayResult result) { Detach(OnGameplayResult(result)); },
+    co_await mechanic->Init({.OnResult = [this](GameplayResult result) { _lifetime->DependOn(OnGameplayResult(result)); },
                              .OnPause = [this] { OnGameplayPause(); },
                              .OnRestart = [this] { Detach(Finish(ModuleResult::Restart)); },
                              .OnStarted = [this] { Detach(_events->LevelStarted()); }});

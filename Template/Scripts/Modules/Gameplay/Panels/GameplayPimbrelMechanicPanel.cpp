@@ -76,7 +76,7 @@ void GameplayPimbrelMechanicPanel::GameFinished(SessionResult result)
     if (result != SessionResult::FailLevel)
         UpdatePaginator(true);
     if (result == SessionResult::WinSubLevel)
-        return Detach(OnWinSubLevel());
+        return _lifetime->DependOn(OnWinSubLevel());
     Timer->StopTimer();
     Callbacks.OnResult(result == SessionResult::WinLevel ? GameplayResult::Win : GameplayResult::Lose);
 }

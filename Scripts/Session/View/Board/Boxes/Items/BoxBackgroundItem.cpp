@@ -58,8 +58,10 @@ void BoxBackgroundItem::Describe(MemberTable& table)
     table.Member("Picture", &BoxBackgroundItem::_picture).Required();
     table.Member("General", &BoxBackgroundItem::_general);
     table.Member("AdditionalBox", &BoxBackgroundItem::_additionalBox);
+    table.Member("LockedSlot", &BoxBackgroundItem::_lockedSlot);
     table.Member("Button", &BoxBackgroundItem::_button);
     table.Member("Overlap", &BoxBackgroundItem::_overlap);
+    table.Member("Ends", &BoxBackgroundItem::_ends);
 }
 
 void BoxBackgroundItem::Dispose()
@@ -92,14 +94,20 @@ void BoxBackgroundItem::ShowPiece(const std::vector<BoxBackgroundData>& items)
     auto has = [&](int x, int y) {
         return std::ranges::count(items, _data.Coord + Coord{x, y}, &BoxBackgroundData::Coord) > 0;
     };
-    bool isGeneral = _data.Type == BoxBackgroundType::General;
-    auto& pieces = isGeneral ? _general : _additionalBox;
-    _picture->Sprite = PieceFor(pieces, has(-1, 0), has(1, 0), has(0, 1), has(0, -1));
+    bool left = has(-1, 0), right = has(1, 0), top = has(0, 1), bottom = has(0, -1);
+    bool isLocked = _data.Type == BoxBackgroundType::AdditionalBox;
+    bool isLockedBox = isLocked && _partType == BackgroundPartType::Default;
+    auto& pieces = isLockedBox ? _additionalBox : isLocked ? _lockedSlot : _general;
+    _picture->Sprite = PieceFor(pieces, left, right, top, bottom);
     _picture->SetEnabled(static_cast<bool>(_picture->Sprite));
+
     auto& board = _box->BoardSettings();
-    // Locked slots are see-through, and would show where two of them overlap.
-    float overlap = isGeneral ? _overlap : 0;
-    _picture->Size = {board.OffsetX() + overlap, board.OffsetY() + overlap};
+    // Locked boxes are see-through, and would show where two pieces overlap.
+    float overlap = isLockedBox ? 0 : _overlap;
+    float height = board.OffsetY() + overlap;
+    float above = left || right || top ? 0 : _ends, below = left || right || bottom ? 0 : _ends;
+    _picture->Size = {board.OffsetX() + overlap, height + above + below};
+    _picture->Pivot.y = (height / 2 + below) / _picture->Size.y;
 }
 
 void BoxBackgroundItem::ShowButton()

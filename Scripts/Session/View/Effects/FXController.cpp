@@ -1,0 +1,44 @@
+#include "Scripts/Session/View/Effects/FXController.hpp"
+
+#include "Scripts/Session/View/Board/BoardSettings.hpp"
+#include "Scripts/Session/View/PoolManager.hpp"
+
+namespace Corvanne::Pimbrel {
+
+void FXController::Construct(PoolManager& pools, BoardSettings& boardSettings)
+{
+    _pools = &pools;
+    _boardSettings = &boardSettings;
+}
+
+CellEffect& FXController::Spawn(CellEffectType type, Vector3 place)
+{
+    return Spawn(type, _boardSettings->GetNode(), place);
+}
+
+CellEffect& FXController::Spawn(CellEffectType type, Node& root, Vector3 place)
+{
+    auto& effect = _pools->PoolOf(type).Take(root, place).Require<CellEffect>();
+    effect.Initialize(type);
+    return effect;
+}
+
+void FXController::Return(const Handle<CellEffect>& effect)
+{
+    if (effect)
+        _pools->PoolOf(effect->Type()).Return(effect->GetNode());
+}
+
+Task<> FXController::SpawnAndWaitForDestroyAsync(CellEffectType type, Vector3 place)
+{
+    Handle<CellEffect> effect = Spawn(type, place);
+    co_await effect->Destroy();
+    Return(effect);
+}
+
+void FXController::SpawnAndWaitForDestroy(CellEffectType type, Vector3 place)
+{
+    Detach(SpawnAndWaitForDestroyAsync(type, place));
+}
+
+} // namespace Corvanne::Pimbrel

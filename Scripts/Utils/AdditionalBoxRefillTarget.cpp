@@ -1,0 +1,20 @@
+#include "Scripts/Utils/AdditionalBoxRefillTarget.hpp"
+
+namespace Corvanne::Pimbrel {
+
+SCENE_COMPONENT(AdditionalBoxRefillTarget);
+
+void AdditionalBoxRefillTarget::Describe(MemberTable& table)
+{
+    table.Member("Counter", &AdditionalBoxRefillTarget::_counter);
+}
+
+void AdditionalBoxRefillTarget::UpdateCurrentCount(int count)
+{
+    _currentCount = count;
+    if (_counter)
+        _counter->Text = std::to_string(count);
+    OnUpdateCurrentCount(count);
+}
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Engine/Observables/Subject.hpp"
+#include "Engine/Render/Label.hpp"
+
+namespace Corvanne::Pimbrel {
+
+using namespace Engine;
+
+// The counter of plates on the HUD, to which bought plates fly. While they are on their way it lags behind what the
+// player owns, and the boxes on the board show what it shows.
+class AdditionalBoxRefillTarget final : public Component {
+public:
+    Subject<int> OnUpdateCurrentCount; // also when the count is the same as before
+
+    int CurrentCount() const { return _currentCount; }
+    void UpdateCurrentCount(int count);
+
+    static void Describe(MemberTable& table);
+
+private:
+    Handle<Label> _counter;
+    int _currentCount = 0;
+};
+
+} // namespace Corvanne::Pimbrel

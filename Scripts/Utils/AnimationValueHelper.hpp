@@ -1,0 +1,35 @@
+#pragma once
+
+#include "Engine/Observables/Subject.hpp"
+#include "Engine/Scene/Node.hpp"
+
+#include <limits>
+
+namespace Corvanne::Pimbrel {
+
+using namespace Engine;
+
+// Two numbers that clips move, told to whoever wants to follow them.
+class AnimationValueHelper final : public Component {
+public:
+    Subject<int> IntValueChanged;
+    Subject<float> FloatValueChanged;
+
+    int IntValue() const { return _intValue; }
+    float FloatValue() const { return _floatValue; }
+    // Told at once, also when the value is the same as before.
+    void ChangeIntValue(int value);
+    void ChangeFloatValue(float value);
+
+    void Update() override;
+    static void Describe(MemberTable& table);
+
+private:
+    int _intValue = 0;
+    float _floatValue = 0;
+    // What was told last; the first frame tells both.
+    int _prevIntValue = std::numeric_limits<int>::min();
+    float _prevFloatValue = std::numeric_limits<float>::lowest();
+};
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,23 @@
+#include "Scripts/Utils/ToggleColor.hpp"
+
+#include "Engine/Widgets/Toggle.hpp"
+
+namespace Corvanne::Pimbrel {
+
+SCENE_COMPONENT(ToggleColor);
+
+void ToggleColor::Describe(MemberTable& table)
+{
+    table.Member("OnColor", &ToggleColor::_onColor);
+    table.Member("OffColor", &ToggleColor::_offColor);
+    table.Member("Background", &ToggleColor::_background).Required();
+}
+
+void ToggleColor::Created()
+{
+    UntilDestroyed() += Require<Engine::Toggle>().IsOn.Subscribe([this](bool value) { Toggle(value); });
+}
+
+void ToggleColor::Toggle(bool value) { _background->Color = value ? _onColor : _offColor; }
+
+} // namespace Corvanne::Pimbrel
