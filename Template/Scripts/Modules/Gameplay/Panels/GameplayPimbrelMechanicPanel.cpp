@@ -63,6 +63,8 @@ Task<> GameplayPimbrelMechanicPanel::StartSubLevel(bool isFirstEntry)
     auto token = _lifetime->Token();
     co_await WaitFor(background, token);
     co_await WaitFor(_board->WaitVisualizing(), token);
+    if (!_board->IsGridInitialized)
+        throw std::runtime_error("The board could not be shown");
 }
 
 void GameplayPimbrelMechanicPanel::UpdatePaginator(bool isComplete)
