@@ -44,6 +44,7 @@ struct AppTest : testing::Test {
         std::filesystem::remove(assets.path / path);
         assets.Write(path, content);
         Assets::SetFolder(assets.path);
+        Templates::ForgetFiles();
     }
     void Repair(const std::string& path)
     {

@@ -153,11 +153,12 @@ TEST_F(SessionTest, BoostersMayBePressedAtAnyMoment)
         return std::ranges::count_if(cells, &Gameplay::MergesCell::IsTile);
     };
     auto before = tiles();
+    int undos = Owned(BaseCurrencyType::CancelMove), shifts = Owned(BaseCurrencyType::Transfer);
     Utilities::Random random(7);
-    for (int i = 0; i < 200 && !Get<Gameplay::MergesGame>().IsCompleted(); ++i) {
+    for (int i = 0; i < 300 && !Get<Gameplay::MergesGame>().IsCompleted(); ++i) {
         auto name = std::array{"Undo", "Shift", "Board"}[static_cast<std::size_t>(random.Next(3))];
         auto& button = *World::FindActive(name);
-        if (auto booster = button.Get<Button>(); booster && booster->IsInteractable() && random.Next(2) == 0) {
+        if (auto booster = button.Get<Button>(); booster && booster->IsInteractable() && random.Next(3) == 0) {
             booster->Click();
         } else {
             auto coords = Get<Gameplay::MergesGame>().State()->GetPlayableCoords();
@@ -176,8 +177,8 @@ TEST_F(SessionTest, BoostersMayBePressedAtAnyMoment)
     WaitForBoard();
     EXPECT_THAT(BoardCheck::FindDifferences(board), testing::IsEmpty());
     EXPECT_EQ(tiles(), before);
-    EXPECT_LT(Owned(BaseCurrencyType::CancelMove), 500);
-    EXPECT_LT(Owned(BaseCurrencyType::Transfer), 500);
+    EXPECT_LT(Owned(BaseCurrencyType::CancelMove), undos);
+    EXPECT_LT(Owned(BaseCurrencyType::Transfer), shifts);
 }
 
 TEST_F(SessionTest, OrdersLeaveNothingBehind)
