@@ -1,4 +1,5 @@
 #include "Scripts/Configs/PimbrelGameplayConfig.hpp"
+#include "Scripts/Configs/PimbrelSessionConfig.hpp"
 #include "Scripts/Gameplay/MergesGame.hpp"
 #include "Scripts/Gameplay/Solver/WinSearch.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
@@ -209,6 +210,27 @@ TEST_F(SessionTest, OrdersLeaveNothingBehind)
         WaitForBoard();
     }
     EXPECT_EQ(left[1], left[3]);
+}
+
+TEST_F(SessionTest, WhereLeavingCostsTheOrderThePlayerIsAskedFirst)
+{
+    Get<PimbrelSessionConfig>().FullRestart = true;
+    Win();
+    Play(2);
+    WaitForBoard();
+    Tap("Pause");
+    Tap("Menu");
+    WaitFor("GameplayLoseProgressPopup");
+    Tap("Continue");
+    Play(2);
+    EXPECT_EQ(World::FindActive("GameplayLoseProgressPopup"), nullptr);
+    EXPECT_EQ(BoardNumber(), 2);
+    Tap("Pause");
+    Tap("Menu");
+    Tap("Exit");
+    Tap("Play");
+    WaitForBoard();
+    EXPECT_EQ(BoardNumber(), 1);
 }
 
 TEST_F(SessionTest, TwoTapsOnPauseOpenOnePopup)
