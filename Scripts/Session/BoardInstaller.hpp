@@ -5,9 +5,9 @@
 
 namespace Corvanne::Pimbrel {
 
-// Binds everything that makes a board: the components of the gameplay scene, the views, the player's hand, and what shows
-// the steps of the game. The session binds what these ask for: MergesGame, MergesConfig, IconsConfig, IBoardSession,
-// IMergesSession, IPlates, and the camera "SystemCameraId" with the node "SafeAreaRoot" of its canvas.
+// Binds everything that makes a board: the components of the gameplay scene, the views, the player's hand, and what
+// shows the steps of the game. The session binds what these ask for: MergesGame, MergesConfig, IconsConfig,
+// IBoardSession, IMergesSession, IPlates, and the camera "SystemCameraId" with the node "SafeAreaRoot" of its canvas.
 class BoardInstaller {
 public:
     static void Install(Engine::Container& container, Engine::Node& scene);

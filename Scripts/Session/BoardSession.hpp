@@ -25,8 +25,8 @@ class SessionProfile;
 class BoardSession final : public Engine::Object, public IBoardSession, public IMergesSession {
 public:
     void Construct(PimbrelProgressService& progress, SessionManager& session, SessionProfile& profile,
-                   SessionInfo& sessionInfo, Core::IPanel<PimbrelGameplayHudPanel>& hud, GameplayHudController& hudController,
-                   PimbrelEventService& events);
+                   SessionInfo& sessionInfo, Core::IPanel<PimbrelGameplayHudPanel>& hud,
+                   GameplayHudController& hudController, PimbrelEventService& events);
 
     Gameplay::ModesType CurrentMode() const override;
     int CurrentSubLevel() const override;

@@ -38,7 +38,8 @@ void GameplayHudController::Construct(Core::IPanel<PimbrelGameplayHudPanel>& hud
 void GameplayHudController::Initialize()
 {
     auto cancel = [this](auto&&...) { CancelNonActiveTip(); };
-    _subscriptions += Subscription(_game->OnGameChanged.Subscribe([this](auto, auto&, auto& step) { OnGameChange(step); }));
+    _subscriptions +=
+        Subscription(_game->OnGameChanged.Subscribe([this](auto, auto&, auto& step) { OnGameChange(step); }));
     _subscriptions += _movingManager->OnSelect.Subscribe(cancel);
     _subscriptions += _movingManager->OnDrag.Subscribe(cancel);
     _subscriptions += _boardSettings->BoxController().OnBoosterUsed.Subscribe(cancel);

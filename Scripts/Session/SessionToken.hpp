@@ -9,10 +9,8 @@ enum class SessionResult { ExitLevel, FailLevel, WinLevel, WinSubLevel };
 constexpr auto EnumTable(SessionResult)
 {
     using enum SessionResult;
-    return std::to_array<Utilities::EnumEntry<SessionResult>>({{ExitLevel, "ExitLevel"},
-                                                               {FailLevel, "FailLevel"},
-                                                               {WinLevel, "WinLevel"},
-                                                               {WinSubLevel, "WinSubLevel"}});
+    return std::to_array<Utilities::EnumEntry<SessionResult>>(
+        {{ExitLevel, "ExitLevel"}, {FailLevel, "FailLevel"}, {WinLevel, "WinLevel"}, {WinSubLevel, "WinSubLevel"}});
 }
 
 } // namespace Corvanne::Pimbrel

@@ -44,6 +44,7 @@ struct AppTest : testing::Test {
         std::filesystem::remove(assets.path / path);
         assets.Write(path, content);
         Assets::SetFolder(assets.path);
+        Templates::ForgetFiles();
     }
     void Repair(const std::string& path)
     {
@@ -101,7 +102,8 @@ TEST_P(DamageTest, ALevelThatFailsLeadsToTheMenu)
 
 INSTANTIATE_TEST_SUITE_P(Assets, DamageTest,
                          testing::Values("Scenes/Gameplay.json", "Templates/Gameplay/Hud.json",
-                                         "Templates/Gameplay/Mechanic.json", "Levels/common/Level_1.json"));
+                                         "Templates/Gameplay/Mechanic.json", "Templates/Board/Box.json",
+                                         "Levels/common/Level_1.json"));
 
 TEST_F(AppTest, AnOrderWhoseEndCannotBeShownLeadsToTheMenu)
 {

@@ -1,10 +1,16 @@
+#include "Scripts/Configs/PimbrelGameplayConfig.hpp"
+#include "Scripts/Configs/PimbrelSessionConfig.hpp"
 #include "Scripts/Gameplay/MergesGame.hpp"
 #include "Scripts/Gameplay/Solver/WinSearch.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
 #include "Scripts/Session/Boosters/BoosterButton.hpp"
+#include "Scripts/Session/Input/InputManager.hpp"
 #include "Scripts/Session/SessionManager.hpp"
+#include "Scripts/Session/Utils/CameraController.hpp"
+#include "Scripts/Session/View/Board/BoardSettings.hpp"
 #include "Template/Scripts/Modules/Gameplay/GameplayController.hpp"
 #include "Tests/Game/GameTest.hpp"
+#include "Utilities/ListExtensions.hpp"
 
 namespace Corvanne::Pimbrel {
 
@@ -123,6 +129,108 @@ TEST_F(SessionTest, ABoardIsFoundAsItWasLeft)
     PlayUntil("the next module", [&] { return !old; });
     WaitForBoard();
     EXPECT_NE(Board(), board);
+}
+
+TEST_F(SessionTest, BoostersMayBePressedAtAnyMoment)
+{
+    auto& config = Get<PimbrelGameplayConfig>();
+    config.CancelMoveShowLevel = config.TransferShowLevel = 1;
+    auto& wallet = Get<Core::Wallet>();
+    wallet.Add(BaseCurrencyType::CancelMove, 500);
+    wallet.Add(BaseCurrencyType::Transfer, 500);
+    for (int order = 0; order < 8; ++order) { // to a board that nobody wins by chance
+        for (int i = 0; i < 3; ++i)
+            Get<PimbrelProgressService>().CompleteSubLevel();
+        Get<PimbrelProgressService>().CompleteOrder();
+    }
+    auto old = Handle(World::FindComponent<MovingController>());
+    Tap("Restart");
+    PlayUntil("the next module", [&] { return !old; });
+    WaitForBoard();
+
+    auto& board = Get<MergesBoard>();
+    auto tiles = [&] {
+        auto& cells = Get<Gameplay::MergesGame>().State()->Cells.Storage();
+        return std::ranges::count_if(cells, &Gameplay::MergesCell::IsTile);
+    };
+    auto before = tiles();
+    int undos = Owned(BaseCurrencyType::CancelMove), shifts = Owned(BaseCurrencyType::Transfer);
+    Utilities::Random random(7);
+    for (int i = 0; i < 300 && !Get<Gameplay::MergesGame>().IsCompleted(); ++i) {
+        auto name = std::array{"Undo", "Shift", "Board"}[static_cast<std::size_t>(random.Next(3))];
+        auto& button = *World::FindActive(name);
+        if (auto booster = button.Get<Button>(); booster && booster->IsInteractable() && random.Next(3) == 0) {
+            booster->Click();
+        } else {
+            auto coords = Get<Gameplay::MergesGame>().State()->GetPlayableCoords();
+            auto place = board.BoardSettings().GetCellPosition(*Utilities::GetRandom(coords, random));
+            auto screen = board.CameraController().Camera().WorldToScreen(place);
+            EventSystem::Touch(TouchKind::Down, 0, screen);
+            Application::Frame();
+            EventSystem::Touch(TouchKind::Up, 0, screen);
+        }
+        Play(random.Next(8) * 0.05);
+    }
+    if (Get<Gameplay::MergesGame>().IsCompleted())
+        return;
+    Get<InputManager>().TryCancelCurrentOperation();
+    Play(3);
+    WaitForBoard();
+    EXPECT_THAT(BoardCheck::FindDifferences(board), testing::IsEmpty());
+    EXPECT_EQ(tiles(), before);
+    EXPECT_LT(Owned(BaseCurrencyType::CancelMove), undos);
+    EXPECT_LT(Owned(BaseCurrencyType::Transfer), shifts);
+}
+
+TEST_F(SessionTest, OrdersLeaveNothingBehind)
+{
+    auto count = [](this auto self, const Node& node) -> int {
+        int nodes = 1;
+        for (auto& child : node.Children())
+            nodes += self(*child);
+        return nodes;
+    };
+    std::vector<std::array<int, 3>> left; // in the menu after each order: nodes, flows, tweens
+    for (int order = 0; order < 4; ++order) {
+        while (!World::FindActive("GameplayWinPopup")) {
+            if (!Get<Gameplay::MergesGame>().IsCompleted())
+                Win();
+            Play(2);
+            if (!World::FindActive("GameplayWinPopup"))
+                WaitForBoard();
+        }
+        Tap("Next");
+        WaitFor("PimbrelMenuMainPanel");
+        Play(3);
+        int nodes = 0;
+        for (auto& root : World::Roots())
+            nodes += count(*root);
+        left.push_back({nodes, FlowRegistry::RunningCount(), Tweens::RunningCount()});
+        Tap("Play");
+        WaitForBoard();
+    }
+    EXPECT_EQ(left[1], left[3]);
+}
+
+TEST_F(SessionTest, WhereLeavingCostsTheOrderThePlayerIsAskedFirst)
+{
+    Get<PimbrelSessionConfig>().FullRestart = true;
+    Win();
+    Play(2);
+    WaitForBoard();
+    Tap("Pause");
+    Tap("Menu");
+    WaitFor("GameplayLoseProgressPopup");
+    Tap("Continue");
+    Play(2);
+    EXPECT_EQ(World::FindActive("GameplayLoseProgressPopup"), nullptr);
+    EXPECT_EQ(BoardNumber(), 2);
+    Tap("Pause");
+    Tap("Menu");
+    Tap("Exit");
+    Tap("Play");
+    WaitForBoard();
+    EXPECT_EQ(BoardNumber(), 1);
 }
 
 TEST_F(SessionTest, TwoTapsOnPauseOpenOnePopup)

@@ -103,9 +103,7 @@ void BoosterButton::UpdateCurrentState()
     _boosterButton->Interactable = IsActive();
     _counter->Color.a = IsActive() ? 1 : 0.5f;
     _counterBadge->SetActive(_state != BoosterState::Locked);
-    auto& look = IsActive()                        ? _activeStateData
-                 : _state == BoosterState::Locked ? _lockedStateData
-                                                  : _unActiveStateData;
+    auto& look = IsActive() ? _activeStateData : _state == BoosterState::Locked ? _lockedStateData : _unActiveStateData;
     _boosterImage->Sprite = look.BoosterIcon;
     _countBadgeImage->Sprite = look.BadgeCountIcon;
     _emptyBadgeImage->Sprite = look.EmptyBadgeIcon;

@@ -92,10 +92,11 @@ Task<> GameplayController::InitializeAsync()
     auto background = co_await _backgroundPanel->LoadPanel();
     auto mechanic = co_await _mechanicPanel->LoadPanel();
     _gameplayMechanic = mechanic;
-    co_await mechanic->Init({.OnResult = [this](GameplayResult result) { _lifetime->DependOn(OnGameplayResult(result)); },
-                             .OnPause = [this] { OnGameplayPause(); },
-                             .OnRestart = [this] { Detach(Finish(ModuleResult::Restart)); },
-                             .OnStarted = [this] { Detach(_events->LevelStarted()); }});
+    co_await mechanic->Init(
+        {.OnResult = [this](GameplayResult result) { _lifetime->DependOn(OnGameplayResult(result)); },
+         .OnPause = [this] { OnGameplayPause(); },
+         .OnRestart = [this] { Detach(Finish(ModuleResult::Restart)); },
+         .OnStarted = [this] { Detach(_events->LevelStarted()); }});
     co_await WhenAll({background->ShowAsync(), mechanic->ShowAsync()});
 }
 
@@ -216,6 +217,8 @@ Task<> GameplayController::OnGameplayResult(GameplayResult result)
 void GameplayController::Revive()
 {
     _isResulting = false; // the new board may be lost at once
+    if (_moves->Moves() < 1 && !_moves->IsInfinityMoves())
+        _moves->AddMoves(_config->ReviveAddMoves);
     _game->Shuffle();
     _game->TryContinueGame(true);
 }

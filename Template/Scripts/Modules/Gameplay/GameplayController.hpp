@@ -38,8 +38,8 @@ struct IGameplayPauseController {
     virtual ~IGameplayPauseController() = default;
 };
 
-// Leads the gameplay module from its first picture to the player's choice of what comes next: it pauses, asks after a won
-// order and after a lost board, and lets the player pay for a revive.
+// Leads the gameplay module from its first picture to the player's choice of what comes next: it pauses, asks after a
+// won order and after a lost board, and lets the player pay for a revive.
 class GameplayController final : public Object,
                                  public IInitializable,
                                  public IDisposable,

@@ -10,11 +10,8 @@ enum class ModuleResult { Resume, Revive, NextLevel, Restart, Menu };
 constexpr auto EnumTable(ModuleResult)
 {
     using enum ModuleResult;
-    return std::to_array<Utilities::EnumEntry<ModuleResult>>({{Resume, "Resume"},
-                                                              {Revive, "Revive"},
-                                                              {NextLevel, "NextLevel"},
-                                                              {Restart, "Restart"},
-                                                              {Menu, "Menu"}});
+    return std::to_array<Utilities::EnumEntry<ModuleResult>>(
+        {{Resume, "Resume"}, {Revive, "Revive"}, {NextLevel, "NextLevel"}, {Restart, "Restart"}, {Menu, "Menu"}});
 }
 
 // The end of a gameplay module; the application object picks the next module by its result.

@@ -60,9 +60,12 @@ Task<> GameplayPimbrelMechanicPanel::StartSubLevel(bool isFirstEntry)
     _session->StartSession(level, isFirstEntry);
     _currentSubLevel = std::clamp(_progress->GetSubLevelPosition(), 1, _levelsCount);
     UpdatePaginator(false);
+    GameplayHudPanel->GetPanel()->MovesBarEnabled(_moves->MovesAvailable());
     auto token = _lifetime->Token();
     co_await WaitFor(background, token);
     co_await WaitFor(_board->WaitVisualizing(), token);
+    if (!_board->IsGridInitialized)
+        throw std::runtime_error("The board could not be shown");
 }
 
 void GameplayPimbrelMechanicPanel::UpdatePaginator(bool isComplete)

@@ -69,7 +69,8 @@ protected:
 
     Task<> AddPromo()
     {
-        auto result = co_await _quellonService->RequestCampaign(NeededSpot(), {{"mode", _progressService->CurrentModeName()}});
+        auto result =
+            co_await _quellonService->RequestCampaign(NeededSpot(), {{"mode", _progressService->CurrentModeName()}});
         _campaignCompleted.Publish(result);
     }
     // Steps aside until the reward has reached its counter.

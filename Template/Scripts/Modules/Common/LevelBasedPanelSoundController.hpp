@@ -1,0 +1,25 @@
+#pragma once
+
+#include "Core/UI/Panels/Panel.hpp"
+
+namespace Corvanne::Pimbrel {
+
+using namespace Engine;
+
+// Gives the panel beside it a sound when it comes and when it goes, and keeps a category of sounds quiet in between.
+// "None" stands for nothing.
+class LevelBasedPanelSoundController final : public Component {
+public:
+    void Construct(Core::AudioService& audio) { _audioService = &audio; }
+    void Started() override;
+    static void Describe(MemberTable& table);
+
+private:
+    void Play(const std::string& sound);
+    void OnHiding();
+
+    std::string _showSound = "None", _hideSound = "None", _pauseCategory = "None";
+    Core::AudioService* _audioService = nullptr;
+};
+
+} // namespace Corvanne::Pimbrel

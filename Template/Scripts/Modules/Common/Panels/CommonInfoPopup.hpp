@@ -1,0 +1,27 @@
+#pragma once
+
+#include "Core/Systems/Localization/ILocalizer.hpp"
+#include "Engine/Render/Label.hpp"
+#include "Template/Scripts/Modules/Common/Panels/CommonPopup.hpp"
+
+namespace Corvanne::Pimbrel {
+
+// Tells the player something by the keys of its texts.
+class CommonInfoPopup : public CommonPopup {
+public:
+    using Inherits = CommonPopup;
+    void Construct(Core::ILocalizer& localizer) { _localizer = &localizer; }
+    static void Describe(MemberTable& table);
+
+protected:
+    void Initialize() override;
+    // Other texts from the next show on.
+    void Configure(std::string titleKey, std::string messageKey, std::string buttonKey);
+
+private:
+    Handle<Label> _title, _message, _buttonLabel;
+    std::string _titleKey, _messageKey, _buttonKey;
+    Core::ILocalizer* _localizer = nullptr;
+};
+
+} // namespace Corvanne::Pimbrel

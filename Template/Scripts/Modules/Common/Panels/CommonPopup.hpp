@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Core/UI/Panels/Popup.hpp"
+
+namespace Corvanne::Pimbrel {
+
+using namespace Engine;
+
+// A popup with two buttons: one agrees, the other closes.
+class CommonPopup : public Core::Popup {
+public:
+    static void Describe(MemberTable& table);
+
+protected:
+    void Initialize() override;
+
+private:
+    Handle<Button> _okButton, _closeButton;
+};
+
+} // namespace Corvanne::Pimbrel
