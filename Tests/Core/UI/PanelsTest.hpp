@@ -38,9 +38,9 @@ struct PanelsTest : CoreTest {
     {
         audio.Dispose();
         container->Dispose();
-        container.reset();
         PlayFrames(3);
-        World::Clear();
+        World::Clear(); // what stands in the world still knows the container's objects
+        container.reset();
         EventSystem::Reset();
     }
 
