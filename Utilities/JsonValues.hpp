@@ -2,7 +2,7 @@
 #pragma once
 
 #include "Utilities/EnumTable.hpp"
-#include "Utilities/Json.hpp"
+#include "Utilities/JsonReader.hpp"
 #include "Utilities/MemberTable.hpp"
 
 #include <array>

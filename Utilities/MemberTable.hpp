@@ -9,7 +9,7 @@
 // A derived class calls Base::Describe(table) first; the described base is the first one in its list of bases.
 #pragma once
 
-#include "Utilities/Json.hpp"
+#include "Utilities/JsonReader.hpp"
 
 #include <functional>
 #include <limits>
@@ -121,3 +121,5 @@ void ReadMembers(const MemberTable& table, const Json& json, void* object, JsonR
 Json WriteMembers(const MemberTable& table, const void* object, JsonWriter& writer);
 
 } // namespace Corvanne::Utilities
+
+#include "Utilities/JsonValues.hpp"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Container/Container.hpp"
+#include "Engine/Log.hpp"
 #include "Engine/Scene/SceneObject.hpp"
 #include "Utilities/MemberTable.hpp"
 
