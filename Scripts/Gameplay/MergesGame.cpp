@@ -1,5 +1,6 @@
 #include "Scripts/Gameplay/MergesGame.hpp"
 
+#include "Scripts/Gameplay/Solver/WinSearch.hpp"
 #include "Scripts/Gameplay/Steps/ApplyOvenStep.hpp"
 #include "Scripts/Gameplay/Steps/CombineStep.hpp"
 #include "Scripts/Gameplay/Steps/CompleteBoxStep.hpp"
@@ -122,7 +123,22 @@ void MergesGame::RevertStep(const StepPtr& step)
     }
 }
 
-void MergesGame::Shuffle() { ApplyStep(ReShuffleStep::CalculateStep(_state, *_level), MergesAction::Reseting); }
+void MergesGame::Shuffle()
+{
+    // Most deals of a crowded board are lost from the start. The player has paid for one that can be won.
+    constexpr int deals = 100;
+    constexpr std::size_t budget = 2000;
+    std::shared_ptr<ReShuffleStep> step;
+    for (int i = 0; i < deals; ++i) {
+        step = ReShuffleStep::CalculateStep(_state, *_level);
+        MergesGame trial(0);
+        trial.Initialize(step->Final, _level);
+        trial.Sequence = Sequence;
+        if (!step->MakeSense() || WinSearch::Search(trial, budget).Answer != WinSearch::Answer::Hopeless)
+            break;
+    }
+    ApplyStep(step, MergesAction::Reseting);
+}
 
 void MergesGame::ReviveGame(std::vector<Coord>& coords, int count)
 {

@@ -4,7 +4,7 @@ namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(CanvasOverlayHelper);
 
-void CanvasOverlayHelper::SetSortingLayer(SortingLayer layer)
+void CanvasOverlayHelper::SetSortingLayerName(SortingLayer layer)
 {
     _sortingLayer = layer;
     auto& canvas = GetNode().GetOrAdd<Canvas>();

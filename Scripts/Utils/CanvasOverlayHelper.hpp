@@ -9,9 +9,9 @@ using namespace Engine;
 // Lifts its part of a screen onto a sorting layer of its own.
 class CanvasOverlayHelper final : public Component {
 public:
-    void SetSortingLayer(SortingLayer layer);
+    void SetSortingLayerName(SortingLayer layer);
 
-    void Created() override { SetSortingLayer(_sortingLayer); }
+    void Created() override { SetSortingLayerName(_sortingLayer); }
     static void Describe(MemberTable& table) { table.Member("SortingLayer", &CanvasOverlayHelper::_sortingLayer); }
 
 private:

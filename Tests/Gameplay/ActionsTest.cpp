@@ -1,3 +1,4 @@
+#include "Scripts/Gameplay/Solver/WinSearch.hpp"
 #include "Tests/Gameplay/Boards.hpp"
 #include "Tests/Gameplay/History.hpp"
 
@@ -107,6 +108,16 @@ TEST(Reshuffle, DealsFreeTilesOnlyAndLeavesAPlayableBoard)
                 EXPECT_EQ(state[at + state[at].ParentCell].CellType, state[at].CellType)
                     << "a torn tile at " << ToText(at);
         EXPECT_NE(game.TryContinueGame(true), ContinueGameState::FailByOutOfSpace);
+    }
+}
+
+TEST(Reshuffle, LeavesABoardThatCanBeWon)
+{
+    auto level = MakeLevel({"ABAC", "BBCA", "CCB", "A...", "DDDD"}); // four deals out of five are lost
+    for (int i = 0; i < 20; ++i) {
+        TestGame game(level);
+        game.Shuffle();
+        EXPECT_EQ(WinSearch::Search(game).Answer, WinSearch::Answer::Winnable) << testing::PrintToString(game.Board());
     }
 }
 

@@ -9,7 +9,7 @@ from pen import SHADOW, WHITE, area, box, disc, down, fade, group, line, mix, ov
 
 FOLDER = pathlib.Path(__file__).resolve().parents[2] / "Assets" / "Art" / "Backgrounds"
 WIDTH, HEIGHT = 1080, 2340
-COUNTER = 1990
+COUNTER = 1800  # where the table begins on which orders are packed
 
 ROOMS = {
     "common": dict(
@@ -178,24 +178,24 @@ def panelling(room, top):
 def counter(room):
     light, full = room["wood"]
     body = box(-20, COUNTER - 26, WIDTH + 40, 40, 0, down(SHADOW, SHADOW, COUNTER - 26, COUNTER, 0, 0.1))
-    body += box(-20, COUNTER, WIDTH + 40, 400, 0, down(light, full, COUNTER, HEIGHT)) + box(
+    body += box(-20, COUNTER, WIDTH + 40, HEIGHT - COUNTER + 40, 0, down(light, full, COUNTER, HEIGHT)) + box(
         -20, COUNTER, WIDTH + 40, 14, 0, mix(light, WHITE, 0.45)
     )
     grain = "".join(
-        f"M{x} {y}Q{x + w * 0.5} {y + bend} {x + w} {y}"
+        f"M{x} {COUNTER + y}Q{x + w * 0.5} {COUNTER + y + bend} {x + w} {COUNTER + y}"
         for x, y, w, bend in (
-            (-40, 2052, 420, 14),
-            (480, 2040, 660, -12),
-            (120, 2110, 560, 12),
-            (760, 2124, 400, 10),
-            (-40, 2180, 480, -12),
-            (520, 2196, 600, 14),
-            (60, 2262, 640, 10),
-            (780, 2276, 380, -10),
+            (-40, 93, 420, 14),
+            (480, 75, 660, -12),
+            (120, 180, 560, 12),
+            (760, 201, 400, 10),
+            (-40, 285, 480, -12),
+            (520, 309, 600, 14),
+            (60, 408, 640, 10),
+            (780, 429, 380, -10),
         )
     )
     body += line(grain, mix(full, SHADOW, 0.3), 6, 0.16)
-    return body + oval(330, 2036, 420, 20, WHITE, alpha=0.13)
+    return body + oval(330, COUNTER + 46, 420, 20, WHITE, alpha=0.13)
 
 
 def draw(room):

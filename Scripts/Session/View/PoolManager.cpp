@@ -69,8 +69,8 @@ ViewPool& PoolManager::PoolAt(std::string_view name, std::size_t maxIdle)
         return known->second;
     auto& group = _boardSettings->GetNode().AddChild(fmt::format("{}-Pool", name));
     group.SetActive(false);
-    return _pools.try_emplace(std::string(name), fmt::format("Templates/Board/{}.json", name), group, *_container,
-                     maxIdle)
+    return _pools
+        .try_emplace(std::string(name), fmt::format("Templates/Board/{}.json", name), group, *_container, maxIdle)
         .first->second;
 }
 
