@@ -16,11 +16,9 @@ struct TipsTutorialManager::FailTip : TutorialScenario {
     Subscription Help; // whatever changes the board helps; the next verdict decides anew
 };
 
-void TipsTutorialManager::Construct(Gameplay::MergesGame& game, MergesBoard& board, SessionController& session,
-                                    InputManager& input, PimbrelSessionConfig& config, Core::PanelHelper& panels)
+void TipsTutorialManager::Construct(SessionController& session, InputManager& input, PimbrelSessionConfig& config,
+                                    Core::PanelHelper& panels)
 {
-    _game = &game;
-    _board = &board;
     _session = &session;
     _input = &input;
     _config = &config;

@@ -11,14 +11,10 @@
 namespace Corvanne::Core {
 class PanelHelper;
 }
-namespace Corvanne::Gameplay {
-class MergesGame;
-}
 
 namespace Corvanne::Pimbrel {
 
 class InputManager;
-class MergesBoard;
 class PimbrelSessionConfig;
 class SessionController;
 
@@ -42,8 +38,8 @@ struct NonActiveTip : TutorialScenario {
 // Helps in the middle of a board. When no move is left, the player has a while to use a booster; then the board is lost.
 class TipsTutorialManager final : public Engine::Object, public ITutorialManager {
 public:
-    void Construct(Gameplay::MergesGame& game, MergesBoard& board, SessionController& session, InputManager& input,
-                   PimbrelSessionConfig& config, Core::PanelHelper& panels);
+    void Construct(SessionController& session, InputManager& input, PimbrelSessionConfig& config,
+                   Core::PanelHelper& panels);
 
     // Null when a tip of that kind is on the screen already, or none fits.
     std::shared_ptr<TutorialScenario> ShowTip(TutorialType type);
@@ -57,8 +53,6 @@ private:
     bool IsPlayerBusy() const;
 
     std::shared_ptr<FailTip> _failTip;
-    Gameplay::MergesGame* _game = nullptr;
-    MergesBoard* _board = nullptr;
     SessionController* _session = nullptr;
     InputManager* _input = nullptr;
     PimbrelSessionConfig* _config = nullptr;
