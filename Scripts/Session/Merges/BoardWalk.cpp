@@ -1,4 +1,5 @@
-// What written walks can do with a board: touch "cell X,Y", "check-board" that the player sees what the rules know, and
+// What written walks can do with a board: touch "cell X,Y", "check-board" that the player sees what the rules know,
+// "expect-cell X,Y KIND", and
 // "solve" it or "spoil" it by touches, until it is won or lost. "skip-orders N"
 // leads on to later boards.
 #include "Engine/Flows/Waits.hpp"
@@ -78,6 +79,17 @@ Coord PlaceToTouch(const Gameplay::MergesState& state, Coord anchor)
     auto isTile = [&](Coord at) { return state[at].IsTile(); };
     auto outermost = std::ranges::find_if(cells.rbegin(), cells.rend(), isTile);
     return outermost == cells.rend() ? cells.front() : *outermost;
+}
+
+Task<> ExpectCell(Walkthrough::Words words)
+{
+    Coord cell;
+    if (words.size() != 3 || std::sscanf(words[1].c_str(), "%d,%d", &cell.X, &cell.Y) != 2)
+        throw std::runtime_error("expected: expect-cell X,Y KIND");
+    co_await CheckBoard();
+    auto kind = std::string(Utilities::EnumName((*PlayedBoard().Game().State())[cell].CellType));
+    if (kind != words[2])
+        throw std::runtime_error("there is " + kind);
 }
 
 // A won board makes way for the next one, and one that is covered, by the splash for instance, can't be touched yet.
@@ -182,6 +194,7 @@ Task<> SkipOrders(Walkthrough::Words words)
 [[maybe_unused]] const bool registered = [] {
     Walkthrough::AddTarget("cell", FindCell);
     Walkthrough::AddCommand("check-board", CheckBoard);
+    Walkthrough::AddCommand("expect-cell", ExpectCell);
     Walkthrough::AddCommand("skip-orders", SkipOrders);
     Walkthrough::AddCommand("solve", Solve);
     Walkthrough::AddCommand("spoil", Spoil);
