@@ -12,6 +12,8 @@
 #include <fmt/format.h>
 #include <fstream>
 #include <sstream>
+#include <system_error>
+#include <unistd.h>
 
 namespace Corvanne::Engine {
 
@@ -27,6 +29,7 @@ struct Walk {
     std::filesystem::path folder;
     Vector2 finger;
     double frame = 1 / 60.0;
+    int line = 0;
 };
 
 Walk& State()
@@ -69,6 +72,22 @@ Task<> WaitForName(std::string name, double patience)
             throw std::runtime_error(fmt::format("{} did not appear within {} seconds", name, patience));
         co_await NextFrame();
     }
+}
+
+// Nothing is saved or closed: as if the system had killed the game and the player had started it again.
+void StartAgain()
+{
+    std::ifstream file("/proc/self/cmdline");
+    std::vector<std::string> words;
+    for (std::string word; std::getline(file, word, '\0');)
+        words.push_back(word);
+    words.insert(words.end(), {"--from", std::to_string(State().line + 1)});
+    std::vector<char*> arguments;
+    for (auto& word : words)
+        arguments.push_back(word.data());
+    arguments.push_back(nullptr);
+    execv("/proc/self/exe", arguments.data());
+    throw std::system_error(errno, std::generic_category(), "the game does not start again");
 }
 
 void AddOwnCommands(Walk& walk)
@@ -121,6 +140,10 @@ void AddOwnCommands(Walk& walk)
         std::filesystem::path path = words.at(1);
         Screen::Shot(path.is_absolute() ? path : State().folder / path);
         co_await NextFrame();
+    });
+    add("start-again", [](Words) -> Task<> {
+        StartAgain();
+        co_return;
     });
     add("frames-of", [](Words words) -> Task<> {
         State().frame = Number(words, 1, 1 / 60.0);
@@ -198,7 +221,7 @@ Task<> Walkthrough::Drag(Vector2 from, Vector2 to)
     co_await NextFrame();
 }
 
-bool Walkthrough::Play(const std::filesystem::path& file)
+bool Walkthrough::Play(const std::filesystem::path& file, int firstLine)
 {
     auto& walk = State();
     AddOwnCommands(walk);
@@ -211,6 +234,9 @@ bool Walkthrough::Play(const std::filesystem::path& file)
     }
     std::string line;
     for (int number = 1; std::getline(lines, line); ++number) {
+        if (number < firstLine)
+            continue;
+        walk.line = number;
         std::istringstream stream(line.substr(0, line.find('#')));
         Words words{std::istream_iterator<std::string>(stream), {}};
         if (words.empty())

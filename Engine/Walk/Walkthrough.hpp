@@ -19,7 +19,7 @@ namespace Corvanne::Engine {
 //     wait SECONDS                wait-for NAME [SECONDS]     expect NAME        expect-not NAME
 //     tap TARGET                  drag TARGET to TARGET       key back           shot FILE.png
 //     hold TARGET                 move TARGET                 release            focus off|on
-//     text NAME has WORDS         frames-of SECONDS
+//     text NAME has WORDS         frames-of SECONDS           start-again (after being killed)
 //
 // A game adds commands and targets of its own (solve, cell).
 class Walkthrough {
@@ -34,7 +34,7 @@ public:
     static void AddTarget(std::string name, Target target);
 
     // True if every line held. Shots are written beside the file unless their path says otherwise.
-    static bool Play(const std::filesystem::path& file);
+    static bool Play(const std::filesystem::path& file, int firstLine = 1);
 
     // For commands of a game.
     static Vector2 Find(const Words& words);

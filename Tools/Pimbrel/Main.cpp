@@ -5,6 +5,7 @@
 #include "Engine/Walk/Walkthrough.hpp"
 
 #include <cstdio>
+#include <cstdlib>
 #include <cstring>
 #include <fmt/format.h>
 #include <string>
@@ -15,12 +16,14 @@ namespace {
 
 constexpr const char* Usage = R"(pimbrel                      plays the game
   --walk FILE                plays a written walk without a display and with stepped time
+  --from LINE                begins the walk at that line
   --data DIR                 keeps the player's files there
   --size WIDTHxHEIGHT        of the window in pixels
 )";
 
 struct Options : ApplicationOptions {
     std::string Walk;
+    int FirstLine = 1;
 };
 
 // False after saying what was wrong.
@@ -31,6 +34,8 @@ bool Read(int count, char** arguments, Options& options)
         const char* value = i + 1 < count ? arguments[++i] : nullptr;
         if (value && name == "--walk")
             options.Walk = value;
+        else if (value && name == "--from")
+            options.FirstLine = std::atoi(value);
         else if (value && name == "--data")
             options.DataFolder = value;
         else if (!value || name != "--size" || std::sscanf(value, "%dx%d", &options.Width, &options.Height) != 2) {
@@ -57,7 +62,7 @@ int main(int count, char** arguments)
         if (options.Walk.empty())
             Application::Run();
         else
-            held = Walkthrough::Play(options.Walk);
+            held = Walkthrough::Play(options.Walk, options.FirstLine);
         Application::Stop();
     } catch (const std::exception& exception) {
         fmt::print(stderr, "{}\n", exception.what());

@@ -1,5 +1,7 @@
-// What written walks can do with a board: touch "cell X,Y", "check-board" that the player sees what the rules know, and
-// "solve" it or "spoil" it by touches, until it is won or lost.
+// What written walks can do with a board: touch "cell X,Y", "check-board" that the player sees what the rules know,
+// "expect-cell X,Y KIND", and
+// "solve" it or "spoil" it by touches, until it is won or lost. "skip-orders N"
+// leads on to later boards.
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Input/EventSystem.hpp"
 #include "Engine/Scene/World.hpp"
@@ -8,6 +10,7 @@
 #include "Scripts/Gameplay/Moving/MovingUtils.hpp"
 #include "Scripts/Gameplay/Solver/WinSearch.hpp"
 #include "Scripts/Gameplay/Steps/CheckLevelState.hpp"
+#include "Scripts/Services/PimbrelProgressService.hpp"
 #include "Scripts/Session/Input/InputManager.hpp"
 #include "Scripts/Session/Merges/BoardCheck.hpp"
 #include "Scripts/Session/Merges/MergesBoard.hpp"
@@ -26,13 +29,19 @@ namespace {
 
 constexpr double patience = 10; // seconds for a board to come to rest
 
-MergesBoard& PlayedBoard()
+MergesBoard* FindBoard()
 {
     auto moving = World::FindComponent<MovingController>();
     auto container = moving ? Container::Of(*moving) : nullptr;
-    if (!container || !container->Resolve<MergesBoard>().IsGridInitialized)
-        throw std::runtime_error("no board is being played");
-    return container->Resolve<MergesBoard>();
+    auto board = container ? &container->Resolve<MergesBoard>() : nullptr;
+    return board && board->IsGridInitialized ? board : nullptr;
+}
+
+MergesBoard& PlayedBoard()
+{
+    if (auto board = FindBoard())
+        return *board;
+    throw std::runtime_error("no board is being played");
 }
 
 Vector2 OnScreen(const MergesBoard& board, Coord cell)
@@ -72,18 +81,31 @@ Coord PlaceToTouch(const Gameplay::MergesState& state, Coord anchor)
     return outermost == cells.rend() ? cells.front() : *outermost;
 }
 
-// A board that is covered, by the splash for instance, can't be touched yet.
-Task<> WaitUntilTouchable(MergesBoard& board)
+Task<> ExpectCell(Walkthrough::Words words)
 {
-    auto place = OnScreen(board, board.Game().State()->Boxes().front().Cells.front());
-    auto isTouchable = [&] {
-        auto hit = EventSystem::HitAll(place);
-        return !EventSystem::IsBlocked() && !hit.empty() && hit.front()->GetInParents<BoxObject>();
+    Coord cell;
+    if (words.size() != 3 || std::sscanf(words[1].c_str(), "%d,%d", &cell.X, &cell.Y) != 2)
+        throw std::runtime_error("expected: expect-cell X,Y KIND");
+    co_await CheckBoard();
+    auto kind = std::string(Utilities::EnumName((*PlayedBoard().Game().State())[cell].CellType));
+    if (kind != words[2])
+        throw std::runtime_error("there is " + kind);
+}
+
+// A won board makes way for the next one, and one that is covered, by the splash for instance, can't be touched yet.
+Task<> WaitForBoard()
+{
+    auto isTouchable = [] {
+        auto board = FindBoard();
+        if (!board || board->Game().IsCompleted() || EventSystem::IsBlocked())
+            return false;
+        auto hit = EventSystem::HitAll(OnScreen(*board, board->Game().State()->Boxes().front().Cells.front()));
+        return !hit.empty() && hit.front()->GetInParents<BoxObject>();
     };
     auto end = Time::UnscaledNow() + patience;
     while (!isTouchable()) {
         if (Time::UnscaledNow() > end)
-            throw std::runtime_error("something lies over the board");
+            throw std::runtime_error("there is no board that can be touched");
         co_await NextFrame();
     }
 }
@@ -93,11 +115,11 @@ using FindWay = std::function<std::vector<Gameplay::BoxMove>(Gameplay::MergesGam
 // Plays the moves that are found for the present board, by touches.
 Task<> PlayWay(FindWay find)
 {
+    co_await WaitForBoard();
     auto& board = PlayedBoard();
     auto& game = board.Game();
     Container::Of(board.MovingController())->Resolve<InputManager>().TryCancelCurrentOperation();
     co_await CheckBoard();
-    co_await WaitUntilTouchable(board);
     Gameplay::MergesGame trial(0);
     trial.Initialize(game.State(), game.LevelData());
     trial.Sequence = game.Sequence;
@@ -157,9 +179,23 @@ Task<> Solve(Walkthrough::Words)
 
 Task<> Spoil(Walkthrough::Words) { return PlayWay(FindDeadEnd); }
 
+// The next board that is started belongs to a later order.
+Task<> SkipOrders(Walkthrough::Words words)
+{
+    auto& progress = Container::Of(PlayedBoard().MovingController())->Resolve<PimbrelProgressService>();
+    for (int order = std::stoi(words.at(1)); order > 0; --order) {
+        for (auto boards = progress.GetCurrentGroupsLevels().size(); boards > 0; --boards)
+            progress.CompleteSubLevel();
+        progress.CompleteOrder();
+    }
+    co_return;
+}
+
 [[maybe_unused]] const bool registered = [] {
     Walkthrough::AddTarget("cell", FindCell);
     Walkthrough::AddCommand("check-board", CheckBoard);
+    Walkthrough::AddCommand("expect-cell", ExpectCell);
+    Walkthrough::AddCommand("skip-orders", SkipOrders);
     Walkthrough::AddCommand("solve", Solve);
     Walkthrough::AddCommand("spoil", Spoil);
     return true;

@@ -49,10 +49,14 @@ Task<> BackgroundController::InitializeAsync()
 void BackgroundController::ApplyBackground()
 {
     auto& node = _background->GetNode();
-    node.SetLocalScale(_scale * _cameraController->ScaleModifier());
-    auto top = _cameraController->Camera().ViewportToWorld({0.5f, 1});
-    node.SetWorldPosition({node.WorldPosition().x, top.y, node.WorldZ()});
+    auto& camera = _cameraController->Camera();
     _background->Sprite = _viewAssets->GetBackgroundView(_session->CurrentMode());
+    auto scale = _scale * _cameraController->ScaleModifier();
+    // The picture is made for phones: on a tablet it grows until it fills the view.
+    auto width = _background->LocalBounds().width * scale.x;
+    node.SetLocalScale(scale * std::max(1.f, camera.ViewSize().x / width));
+    auto top = camera.ViewportToWorld({0.5f, 1});
+    node.SetWorldPosition({node.WorldPosition().x, top.y, node.WorldZ()});
 }
 
 } // namespace Corvanne::Pimbrel
