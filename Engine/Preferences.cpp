@@ -2,6 +2,7 @@
 
 #include "Engine/Flows/FrameLoop.hpp"
 #include "Engine/Log.hpp"
+#include "Engine/Time.hpp"
 #include "Utilities/Json.hpp"
 #include "Utilities/SafeFile.hpp"
 
@@ -11,10 +12,13 @@ using Utilities::Json;
 
 namespace {
 
+constexpr double RetryPause = 10; // seconds after a failed write
+
 struct PreferenceState {
     std::filesystem::path file;
     Json values = Json::object();
     bool changed = false;
+    double retryAt = 0;
     Subscription saving;
 };
 
@@ -26,8 +30,22 @@ PreferenceState& State()
 
 void Changed()
 {
-    if (!std::exchange(State().changed, true))
-        State().saving = FrameLoop::Every(FramePhase::LateUpdate, Preferences::Save);
+    if (std::exchange(State().changed, true))
+        return;
+    State().saving = FrameLoop::Every(FramePhase::LateUpdate, [] {
+        if (Time::UnscaledNow() >= State().retryAt)
+            Preferences::Save();
+    });
+}
+
+// Kept beside the new one, for whoever wants to mend it.
+void SetAside(const std::filesystem::path& file)
+{
+    auto broken = file;
+    std::error_code error;
+    std::filesystem::rename(file, broken += ".broken", error);
+    if (error)
+        Log::Warning(file.string() + " can't be set aside: " + error.message());
 }
 
 void Set(std::string_view key, Json value)
@@ -52,19 +70,19 @@ void Preferences::Open(std::filesystem::path file)
 {
     Save();
     State() = {std::move(file)};
-    auto text = Utilities::SafeFile::Read(State().file);
-    if (!text)
-        return;
     try {
+        auto text = Utilities::SafeFile::Read(State().file);
+        if (!text)
+            return;
         auto values = Utilities::ParseJson(*text, State().file.string());
         if (!values.is_object())
             throw Utilities::JsonError(State().file.string() + ": expected an object");
         State().values = std::move(values);
     } catch (const Utilities::JsonError&) {
-        // Kept beside the new one, for whoever wants to mend it.
-        auto broken = State().file;
-        std::filesystem::rename(State().file, broken += ".broken");
+        SetAside(State().file);
         Log::Exception(std::current_exception(), "The preferences begin anew");
+    } catch (const std::system_error&) {
+        Log::Exception(std::current_exception(), "The preferences can't be read");
     }
 }
 
@@ -100,11 +118,19 @@ void Preferences::DeleteAll()
 void Preferences::Save()
 {
     auto& state = State();
-    if (!std::exchange(state.changed, false))
+    if (!state.changed)
         return;
+    try {
+        if (!state.file.empty())
+            Utilities::SafeFile::Write(state.file,
+                                       state.values.dump(4, ' ', false, Json::error_handler_t::replace) + "\n");
+    } catch (const std::system_error&) {
+        state.retryAt = Time::UnscaledNow() + RetryPause;
+        return Log::Exception(std::current_exception(), "The preferences can't be saved now");
+    }
+    state.changed = false;
+    state.retryAt = 0;
     state.saving.Dispose();
-    if (!state.file.empty())
-        Utilities::SafeFile::Write(state.file, state.values.dump(4, ' ', false, Json::error_handler_t::replace) + "\n");
 }
 
 } // namespace Corvanne::Engine

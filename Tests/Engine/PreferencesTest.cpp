@@ -1,6 +1,7 @@
 #include "Engine/Preferences.hpp"
 
 #include "Engine/Flows/FrameLoop.hpp"
+#include "Engine/Time.hpp"
 
 #include <fstream>
 #include <gtest/gtest.h>
@@ -58,6 +59,22 @@ TEST_F(PreferencesTest, ABrokenFileIsPutAsideAndNotLost)
     Preferences::Open(file);
     EXPECT_EQ(Preferences::GetInt("level"), 2);
     EXPECT_TRUE(std::filesystem::exists(folder / "preferences.json.broken"));
+}
+
+TEST_F(PreferencesTest, AnUnusableFolderStopsNobodyAndIsTriedAgain)
+{
+    std::ofstream(folder / "place") << "a file where the folder should be";
+    auto unusable = folder / "place/preferences.json";
+    Time::UseSteppedClock({});
+    Preferences::Open(unusable);
+    Preferences::SetInt("level", 3);
+    FrameLoop::RunFrame(0.01);
+    EXPECT_EQ(Preferences::GetInt("level"), 3);
+    std::filesystem::remove(folder / "place");
+    for (int i = 0; i < 15; ++i)
+        FrameLoop::RunFrame(1);
+    EXPECT_TRUE(std::filesystem::exists(unusable));
+    Time::Reset();
 }
 
 } // namespace Corvanne::Engine

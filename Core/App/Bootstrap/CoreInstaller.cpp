@@ -6,6 +6,7 @@
 #include "Core/Analytics/FileCrashHandler.hpp"
 #include "Core/App/BaseApp.hpp"
 #include "Core/App/Bootstrap/SceneContext.hpp"
+#include "Core/App/AssetCatalog/AssetCatalogService.hpp"
 #include "Core/App/Audio/AudioService.hpp"
 #include "Core/App/Haptics/VibrationService.hpp"
 #include "Core/App/Memory/DiskSpaceAlertService.hpp"
@@ -129,6 +130,7 @@ void CoreInstaller::BindServices(Container& container)
     container.Bind<AnalyticsService>();
     container.Bind<FullscreenSpinner>();
     container.Bind<AudioService>();
+    container.Bind<AssetCatalogService>();
     container.Bind<LocalUser>();
     container.Bind<QuellonService>();
     container.Bind<ExitService>();

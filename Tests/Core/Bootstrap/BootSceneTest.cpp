@@ -1,6 +1,7 @@
 #include "Core/App/BaseApp.hpp"
 #include "Core/App/Bootstrap/Bootstrapper.hpp"
 #include "Core/App/Bootstrap/Installer.hpp"
+#include "Core/App/Profile/ProfileService.hpp"
 #include "Core/Info/BuildInfo.hpp"
 #include "Core/UI/SystemView/SystemView.hpp"
 #include "Engine/Render/Label.hpp"
@@ -8,7 +9,9 @@
 #include "Engine/Screen.hpp"
 #include "Tests/Core/CoreTest.hpp"
 
+#include <csignal>
 #include <cstdlib>
+#include <sys/resource.h>
 
 namespace Corvanne::Core {
 
@@ -24,6 +27,24 @@ struct PimbrelInstaller final : Installer {
     void InstallBindings(Container&) override {}
 };
 SCENE_COMPONENT(PimbrelInstaller);
+
+// While it lives, no file takes a single byte.
+struct FullDisk {
+    FullDisk()
+    {
+        getrlimit(RLIMIT_FSIZE, &before);
+        rlimit full{0, before.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &full);
+    }
+    ~FullDisk()
+    {
+        setrlimit(RLIMIT_FSIZE, &before);
+        std::signal(SIGXFSZ, signalBefore);
+    }
+
+    rlimit before{};
+    void (*signalBefore)(int) = std::signal(SIGXFSZ, SIG_IGN); // writing fails instead of ending the process
+};
 
 // The scene, settings, panels and services that are shipped, on an invisible screen. With BOOT_SHOTS=<folder> it leaves
 // pictures of the start.
@@ -66,6 +87,29 @@ TEST_P(BootSceneTest, EveryServiceLoadsBehindTheSplashAndTheGameStarts)
     EXPECT_EQ(version ? version->Require<Label>().Text : "", GetParam() == "Release" ? "" : "DEV 412 1.8.0-r");
     EXPECT_THAT(errors, testing::IsEmpty());
     EXPECT_THAT(warnings, testing::IsEmpty());
+}
+
+TEST_P(BootSceneTest, TheGameStartsOnAFullDiskWithADamagedProfile)
+{
+    auto path = ProfileService::GetSectionPath("Common");
+    Utilities::SafeFile::Write(path, R"({"Level)");
+    {
+        FullDisk disk;
+        Scenes::Load("Boot");
+        for (int i = 0; i < 600 && !PimbrelApp::started; ++i)
+            Application::Frame();
+        PlayFrames(3);
+    }
+    EXPECT_EQ(PimbrelApp::started, 1);
+    EXPECT_THAT(errors, testing::Contains(testing::HasSubstr("Common.json")));
+    EXPECT_EQ(Utilities::SafeFile::Read(path), R"({"Level)");
+    EXPECT_EQ(Utilities::SafeFile::Read(path.string() + ".damaged"), R"({"Level)");
+
+    // Once there is room again, everything is written without being asked for.
+    auto isSaved = [&] { return Utilities::SafeFile::Read(path)->ends_with('}'); };
+    PlayFrames(1000);
+    EXPECT_TRUE(isSaved());
+    EXPECT_TRUE(std::filesystem::exists(data.path / "Preferences.json"));
 }
 
 INSTANTIATE_TEST_SUITE_P(Builds, BootSceneTest, testing::Values("Release", "Development"));

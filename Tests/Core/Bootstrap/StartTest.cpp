@@ -213,6 +213,7 @@ struct StartTest : CoreTest {
         PlayFrames(2);
         EXPECT_EQ(livingObjects, 0);
         Assets::SetFolder(shipped);
+        Templates::ForgetFiles();
         BuildInfo::Forget();
     }
     static Container& Application() { return *Container::Of(*World::FindComponent<BaseApp>(true)); }
