@@ -66,17 +66,17 @@ void AnalyticsService::LogUserProperties(const AnalyticsParams& properties)
             if (auto& names = driver->Config().Properties; std::ranges::find(names, name) != names.end())
                 wanted.Set(name, value);
         if (!wanted.IsEmpty())
-            Engine::Detach(SetUserProperties(*driver, std::move(wanted)));
+            Engine::Detach(SetUserProperties(Engine::Share(*driver), std::move(wanted)));
     }
 }
 
-Engine::Task<> AnalyticsService::SetUserProperties(AnalyticsDriver& driver, AnalyticsParams properties)
+Engine::Task<> AnalyticsService::SetUserProperties(std::shared_ptr<AnalyticsDriver> driver, AnalyticsParams properties)
 {
     if (IsDisabled(State()))
         co_return;
-    while (IsInitializing(driver.State()))
+    while (IsInitializing(driver->State()))
         co_await Engine::NextFrame();
-    driver.SetUserProperties(properties);
+    driver->SetUserProperties(properties);
 }
 
 } // namespace Corvanne::Core

@@ -56,7 +56,7 @@ protected:
 
 private:
     bool IsRepeated(const AnalyticsEvent& event);
-    Engine::Task<> SetUserProperties(AnalyticsDriver& driver, AnalyticsParams properties);
+    Engine::Task<> SetUserProperties(std::shared_ptr<AnalyticsDriver> driver, AnalyticsParams properties);
 
     std::map<std::type_index, AnalyticsParams> _customParams;
     UserInfo* _userInfo = nullptr;

@@ -71,8 +71,8 @@ TEST_F(PreferencesTest, AnUnusableFolderStopsNobodyAndIsTriedAgain)
     FrameLoop::RunFrame(0.01);
     EXPECT_EQ(Preferences::GetInt("level"), 3);
     std::filesystem::remove(folder / "place");
-    for (int i = 0; i < 15; ++i)
-        FrameLoop::RunFrame(1);
+    for (int i = 0; i < 200; ++i)
+        FrameLoop::RunFrame(0.1);
     EXPECT_TRUE(std::filesystem::exists(unusable));
     Time::Reset();
 }

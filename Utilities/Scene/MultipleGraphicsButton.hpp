@@ -1,0 +1,18 @@
+#pragma once
+
+#include "Engine/Widgets/Button.hpp"
+
+#include <vector>
+
+namespace Corvanne::Utilities {
+
+// A button that colours more than one picture by its state.
+class MultipleGraphicsButton final : public Engine::Button {
+public:
+    std::vector<Engine::Handle<Engine::Graphic>> GraphicsList; // besides the button's own
+
+    void LateUpdate() override;
+    static void Describe(Engine::MemberTable& table);
+};
+
+} // namespace Corvanne::Utilities
