@@ -37,8 +37,8 @@ void TextSmoothCounter::Update()
     bool up = _visualValue < _targetValue;
     auto way = up ? _targetValue - _visualValue : _visualValue - _targetValue;
     // The end is reached exactly, as large as the number may be.
-    auto step = passed < 1 ? std::min(way, static_cast<std::uint64_t>(std::ceil(static_cast<long double>(way) * passed)))
-                           : way;
+    auto step =
+        passed < 1 ? std::min(way, static_cast<std::uint64_t>(std::ceil(static_cast<long double>(way) * passed))) : way;
     if (step == 0)
         return;
     _visualValue = up ? _visualValue + step : _visualValue - step;

@@ -10,18 +10,19 @@ namespace {
 
 // One mute, held by all its users together.
 struct DisposableAudio {
-    explicit DisposableAudio(CommonProfile& profile) : profile(profile), music(profile.Music), sounds(profile.Sounds)
+    explicit DisposableAudio(CommonProfile& muted)
+        : profile(Engine::Share(muted)), music(muted.Music), sounds(muted.Sounds)
     {
-        for (auto channel : {&profile.Music, &profile.Sounds})
+        for (auto channel : {&muted.Music, &muted.Sounds})
             if (*channel == AudioState::Enabled)
                 *channel = AudioState::TemporaryMuted;
     }
     ~DisposableAudio()
     {
-        profile.Music = music;
-        profile.Sounds = sounds;
+        profile->Music = music;
+        profile->Sounds = sounds;
     }
-    CommonProfile& profile;
+    std::shared_ptr<CommonProfile> profile;
     AudioState music, sounds;
 };
 
@@ -32,7 +33,7 @@ std::weak_ptr<DisposableAudio> current;
 Engine::Subscription AudioTemporaryMuter::DisableAudio(CommonProfile& profile)
 {
     auto mute = current.lock();
-    if (!mute)
+    if (!mute || mute->profile.get() != &profile) // a forgotten mute may outlive a restart of the game
         current = mute = std::make_shared<DisposableAudio>(profile);
     return Engine::Subscription([mute]() mutable { mute.reset(); });
 }
