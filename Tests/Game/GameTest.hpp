@@ -5,7 +5,7 @@
 #include "Core/Monetization/Wallet/Wallet.hpp"
 #include "Engine/Input/EventSystem.hpp"
 #include "Engine/Motion/Tween.hpp"
-#include "Engine/Scene/World.hpp"
+#include "Engine/Scene/Templates.hpp"
 #include "Engine/Widgets/Button.hpp"
 #include "Scripts/Configs/BaseCurrencyType.hpp"
 #include "Scripts/Session/Merges/BoardCheck.hpp"

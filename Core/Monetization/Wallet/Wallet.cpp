@@ -25,6 +25,16 @@ void Wallet::Construct(CommonConfig& config, CommonProfile& profile)
     Currencies._profile = &profile;
 }
 
+const Engine::Property<bool>& Wallet::NonConsumable(NonConsumableType type) const
+{
+    return Currencies._profile->NonConsumables.GetOrAdd(Utilities::EnumText(type));
+}
+
+const Engine::Property<Orbisk::SubscriptionStatus>& Wallet::Subscription() const
+{
+    return Currencies._profile->SubscriptionStatus;
+}
+
 void Wallet::Add(const std::string& name, int amount, const std::string& source)
 {
     auto& owned = Currencies.Amount(name);

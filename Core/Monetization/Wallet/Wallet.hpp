@@ -1,8 +1,9 @@
 #pragma once
 
+#include "Core/App/Wallet/WalletSettings.hpp"
 #include "Engine/Object.hpp"
 #include "Engine/Observables/Property.hpp"
-#include "Utilities/EnumTable.hpp"
+#include "Runtime/Core/Types/SubscriptionStatus.hpp"
 
 #include <string>
 
@@ -36,6 +37,10 @@ public:
     CurrencyWalletHandler Currencies;
 
     void Construct(CommonConfig& config, CommonProfile& profile);
+
+    // Whether the player owns something that is bought once and for all.
+    const Engine::Property<bool>& NonConsumable(NonConsumableType type) const;
+    const Engine::Property<Orbisk::SubscriptionStatus>& Subscription() const;
 
     void Add(const std::string& name, int amount, const std::string& source);
     // False, and nothing is taken, when there is less.

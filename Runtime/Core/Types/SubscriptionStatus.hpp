@@ -15,5 +15,9 @@ constexpr auto EnumTable(SubscriptionStatus)
                                                                     {ExpiredTrial, "ExpiredTrial", "trial_cancelled"},
                                                                     {ExpiredPaid, "ExpiredPaid", "paid_cancelled"}});
 }
+constexpr bool IsActive(SubscriptionStatus status)
+{
+    return status == SubscriptionStatus::Trial || status == SubscriptionStatus::Paid;
+}
 
 } // namespace Corvanne::Orbisk

@@ -1,6 +1,13 @@
+#include "Core/App/Config/CommonConfig.hpp"
+#include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/Monetization/Advertisement/IAdsMediator.hpp"
+#include "Core/Monetization/Quellon/OfferKey.hpp"
+#include "Core/Monetization/Wallet/Wallet.hpp"
+#include "Core/UI/Layout/BannerSafeArea.hpp"
 #include "Core/UI/Layout/CenteredGridLayoutGroup.hpp"
 #include "Core/UI/RecycledContainers/RecycledContainerComponent.hpp"
 #include "Engine/Scene/Templates.hpp"
+#include "Engine/Screen.hpp"
 #include "Tests/Core/CoreTest.hpp"
 
 #include <fstream>
@@ -42,6 +49,61 @@ TEST(CenteredGridLayoutGroupTest, TheLastLineIsAlignedByItself)
         node.Destroy();
     }
     World::Clear();
+}
+
+struct HighBanner final : Object, IAdsMediator {
+    Property<bool> required;
+    Property<bool>& IsBannerRequired() override { return required; }
+    int BannerHeight() const override { return 96; }
+    Subscription TemporaryDisableBanner() override { return {}; }
+};
+
+struct SafeAreaTest : CoreTest {
+    ~SafeAreaTest() override
+    {
+        World::Clear();
+        Screen::SetInsets(0, 0, 0, 0);
+    }
+};
+
+TEST_F(SafeAreaTest, ScreensKeepOffCameraHolesAndTheBanner)
+{
+    World::Start();
+    auto container = Container::Create();
+    container->Bind<CommonConfig>();
+    auto& profile = container->Bind<CommonProfile>();
+    container->Bind<Wallet>();
+    container->Bind<HighBanner>();
+    container->Build();
+    auto height = Screen::Size().y;
+    Screen::SetInsets(0, 30, 0, 60);
+    auto canvas = Templates::Make(Utilities::Json::parse(R"({"Rect": {}, "Components": {"CanvasSafeArea": {"TopCoefficient": 0}},
+        "Children": [{"Name": "SafeAreaTabs", "Rect": {"Anchor": "stretch"}, "Components": {"BannerSafeArea": {}}},
+                     {"Name": "NoSafeArea", "Rect": {"Anchor": "stretch"}}]})"),
+                                  "canvas.json");
+    auto& tabs = canvas->Find("SafeAreaTabs")->Rect();
+    EXPECT_NEAR(tabs.AnchorMin.y * height, 30, 0.1f) << "before anybody knows of a banner";
+    EXPECT_FLOAT_EQ(tabs.AnchorMax.y, 1);
+    canvas->InjectAll(*container);
+    World::Add(canvas);
+    auto bottom = [&] {
+        PlayFrames(1);
+        return std::lround(tabs.AnchorMin.y * height);
+    };
+    EXPECT_EQ(bottom(), 126);
+    profile.SubscriptionStatus = Orbisk::SubscriptionStatus::Trial;
+    EXPECT_EQ(bottom(), 30);
+    profile.SubscriptionStatus = Orbisk::SubscriptionStatus::ExpiredPaid;
+    EXPECT_EQ(bottom(), 126);
+    profile.NonConsumables.GetOrAdd("noads") = true;
+    EXPECT_EQ(bottom(), 30);
+    EXPECT_EQ(canvas->Find("NoSafeArea")->Rect().AnchorMin, Vector2());
+}
+
+TEST(OfferKeyTest, NamesTheOfferAndItsStart)
+{
+    EXPECT_EQ(GetOfferKey({"shop", "sale", {2024, 5, 14, 13, 5, 0}}), "shop_sale_05/14/2024 13:05:00");
+    EXPECT_EQ(GetOfferKey({"shop", "sale", {2024, 5, 14}}), "shop_sale_05/14/2024 00:00:00");
 }
 
 struct Row final : Component, IRecycledCellView {

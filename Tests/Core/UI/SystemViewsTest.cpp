@@ -94,7 +94,8 @@ struct SystemViewsTest : ScreenTest, testing::WithParamInterface<std::tuple<Vect
 TEST_P(SystemViewsTest, HaveRoomForTheirTexts)
 {
     for (auto name :
-         {"StaticSplash", "AppSplash", "Loading", "Spinner", "Exit", "Rate", "Support", "ContactUsAlert", "Success"})
+         {"StaticSplash", "AppSplash", "Loading", "Spinner", "Exit", "Rate", "Support", "ContactUsAlert", "Success",
+          "ConsentBackground"})
         Look(Spawn<Panel>(name), name);
     for (auto type : {ErrorType::Failed, ErrorType::NoInternet}) {
         auto& error = Spawn<ErrorPanel>("Error");

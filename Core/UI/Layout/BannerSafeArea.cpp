@@ -1,0 +1,26 @@
+#include "Core/UI/Layout/BannerSafeArea.hpp"
+
+#include "Core/Monetization/Advertisement/IAdsMediator.hpp"
+#include "Core/Monetization/Wallet/Wallet.hpp"
+
+namespace Corvanne::Core {
+
+using namespace Engine;
+
+SCENE_COMPONENT(BannerSafeArea);
+
+void BannerSafeArea::Construct(Wallet* wallet, IAdsMediator* mediator)
+{
+    _wallet = wallet;
+    _mediator = mediator;
+}
+
+int BannerSafeArea::BottomOffset() const
+{
+    if (!_wallet || !_mediator || _wallet->NonConsumable(NonConsumableType::NoAds) ||
+        Orbisk::IsActive(_wallet->Subscription()))
+        return 0;
+    return _mediator->BannerHeight();
+}
+
+} // namespace Corvanne::Core
