@@ -6,6 +6,7 @@
 #include "Engine/Render/SceneDrawer.hpp"
 #include "Engine/Render/SpriteMask.hpp"
 #include "Engine/Render/Textures.hpp"
+#include "Engine/Time.hpp"
 
 #include <SDL2/SDL.h>
 #include <chrono>
@@ -30,6 +31,7 @@ constexpr SDL_Color BorderColor{0xe9, 0xd2, 0xb0, 0xff};
 struct RendererState {
     SDL_Window* window = nullptr;
     SDL_Renderer* driver = nullptr;
+    bool isOffscreen = false;
     bool waitsForDisplay = false;
     SceneDrawer scene;
     DrawList list;
@@ -269,6 +271,7 @@ void Renderer::Start(const Options& options)
         throw std::logic_error("The window is already open");
     DriverMemory memory;
     OpenVideo(options.offscreen);
+    state.isOffscreen = options.offscreen;
     int width = options.width, height = options.height;
     ChooseSize(width, height);
     Screen::SetWindow({static_cast<float>(width), static_cast<float>(height)},
@@ -325,6 +328,13 @@ void Renderer::DrawFrame()
     DrawAll();
     DriverTime time;
     SDL_RenderPresent(State().driver);
+    if (!State().isOffscreen || Time::FrameCount() % 16 != 0)
+        return;
+    // Without a display nobody takes the pictures away, and the driver keeps all that it was told. Reading one spot
+    // makes it finish.
+    SDL_Rect spot{0, 0, 1, 1};
+    std::uint32_t pixel = 0;
+    SDL_RenderReadPixels(State().driver, &spot, SDL_PIXELFORMAT_RGBA32, &pixel, sizeof pixel);
 }
 
 Surface Renderer::Picture()

@@ -230,8 +230,8 @@ void Textures::Stop()
 
 std::vector<Picture*>& Textures::All()
 {
-    static std::vector<Picture*> all;
-    return all;
+    static auto all = new std::vector<Picture*>; // never freed: pictures may outlive every other static
+    return *all;
 }
 
 std::int64_t Textures::Frame() { return State().frame; }
