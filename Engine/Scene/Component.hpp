@@ -79,6 +79,7 @@ struct ComponentType {
     bool updatesLate;
 
     static const ComponentType* Find(std::string_view name);
+    static std::vector<const ComponentType*> All(); // by name
     static const ComponentType& Register(ComponentType type);
     template<class T>
     static const ComponentType& Of();

@@ -37,6 +37,15 @@ const ComponentType* ComponentType::Find(std::string_view name)
     return found == KnownTypes().end() ? nullptr : found->second.get();
 }
 
+std::vector<const ComponentType*> ComponentType::All()
+{
+    std::vector<const ComponentType*> all;
+    for (auto& [name, type] : KnownTypes())
+        all.push_back(type.get());
+    std::ranges::sort(all, {}, &ComponentType::name);
+    return all;
+}
+
 const ComponentType& ComponentType::Register(ComponentType type)
 {
     auto& place = KnownTypes()[type.name];
