@@ -20,11 +20,9 @@ std::filesystem::path SavedFile(const ConfigSection& section)
     return ConfigHelper::PathInPersistentData() / FileName(section);
 }
 
-// Start-up errors leave the device, settings and keys must not: only the place of a mistake is told, not what stands
-// there.
-std::string WithoutContent(std::string message) { return message.substr(0, message.find(", found ")); }
-
 } // namespace
+
+std::string ConfigHelper::WithoutContent(std::string message) { return message.substr(0, message.find(", found ")); }
 
 std::string ConfigHelper::FixName(std::string_view name)
 {

@@ -1,5 +1,6 @@
 #include "Core/App/Config/RemoteConfigService.hpp"
 
+#include "Core/App/Config/ConfigHelper.hpp"
 #include "Core/App/Config/ConfigService.hpp"
 
 #include <cmath>
@@ -61,7 +62,8 @@ bool RemoteConfigService::Update(ConfigSection& section, const MemberInfo& membe
     } catch (const std::exception& error) {
         LogException(std::make_exception_ptr(
             std::runtime_error(fmt::format("Failed to convert to {} ({})\n{}\n{}", Engine::TypeName(member.type->index),
-                                           member.name, Engine::TypeName(typeid(error)), error.what()))));
+                                           member.name, Engine::TypeName(typeid(error)),
+                                           ConfigHelper::WithoutContent(error.what())))));
         return false;
     }
 }

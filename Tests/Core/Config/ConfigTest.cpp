@@ -203,6 +203,7 @@ TEST_F(ConfigTest, ARemoteValueThatDoesNotFitLeavesTheOldOne)
     EXPECT_EQ(car.Colour, "green");
     EXPECT_THAT(errors,
                 ElementsAre(HasSubstr("Failed to convert to int (Wheels)"), HasSubstr("(Doors)"), HasSubstr("(Gear)")));
+    EXPECT_THAT(errors, testing::Each(testing::Not(HasSubstr("found")))); // what was sent stays on the device
 }
 
 TEST(CommonConfigTest, TheShippedFileIsWholeAndItsNamesAreFound)
