@@ -57,7 +57,7 @@ TEST_F(CameraFitTest, ABoardStaysInItsFrameWhenTheWindowChanges)
     EXPECT_NEAR(seen.width, frame.width, 0.001);
 }
 
-TEST_F(CameraFitTest, GlidesToThePackingAndJumpsBack)
+TEST_F(CameraFitTest, GlidesToThePackingAndBack)
 {
     camera.ApplyCameraData({{0, 1, -10}, 12});
     Play(0.1);
@@ -71,7 +71,9 @@ TEST_F(CameraFitTest, GlidesToThePackingAndJumpsBack)
     Play(1);
     EXPECT_FLOAT_EQ(node.WorldPosition().y, -5);
     camera.ResetCamera();
-    Play(0.02);
+    Play(0.2);
+    EXPECT_LT(node.WorldPosition().y, 1);
+    Play(1);
     EXPECT_FLOAT_EQ(node.WorldPosition().y, 1);
 }
 

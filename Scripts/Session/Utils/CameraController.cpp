@@ -124,7 +124,6 @@ void CameraController::ResetCamera()
 {
     if (_currentCamera >= 0)
         _virtualCameras[_currentCamera].Priority = Lowered;
-    _shownCamera = -1;
 }
 
 void CameraController::LateUpdate()

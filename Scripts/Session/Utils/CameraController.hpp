@@ -43,7 +43,7 @@ public:
     void ApplyCameraData(const CameraData& data);
     // Glides to the view of that index, 1 being that of the packing, placed at the target.
     void ChangeCamera(int index, Vector3 target);
-    // Back to the view of the board, at once.
+    // Glides back to the view of the board.
     void ResetCamera();
 
     // How much farther the camera sees than in the scene; packages, bag and background grow with it.
