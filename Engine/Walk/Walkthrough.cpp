@@ -1,6 +1,7 @@
 #include "Engine/Walk/Walkthrough.hpp"
 
 #include "Engine/Application.hpp"
+#include "Engine/Flows/Aside.hpp"
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Input/EventSystem.hpp"
 #include "Engine/Render/Camera.hpp"
@@ -86,6 +87,7 @@ void StartAgain()
     for (auto& word : words)
         arguments.push_back(word.data());
     arguments.push_back(nullptr);
+    Aside::Finish(); // how long the disk takes is not the walk's to try
     execv("/proc/self/exe", arguments.data());
     throw std::system_error(errno, std::generic_category(), "the game does not start again");
 }

@@ -1,3 +1,4 @@
+#include "Engine/Flows/Aside.hpp"
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Time.hpp"
 
@@ -171,6 +172,25 @@ TEST_F(FlowTest, DelaysEndAfterTheirFramesAndStandStillWithTheClock)
     FrameLoop::RunFrame(0.01);
     EXPECT_TRUE(delay.IsFinished());
     Time::Reset();
+}
+
+TEST_F(FlowTest, WorkAsideIsDoneInOrderOnAnotherThreadAndEndsOnThisOne)
+{
+    MainThread::Claim();
+    std::string done;
+    auto first = Aside::Do([&] { done += MainThread::IsCurrent() ? "here" : "aside"; });
+    auto second = Aside::Do([&] {
+        done += ", then";
+        throw std::runtime_error("the disk is full");
+    });
+    second.OnFinished([&] { heard += MainThread::IsCurrent() ? "here" : "aside"; });
+    Aside::Finish();
+    EXPECT_EQ(done, "aside, then");
+    EXPECT_FALSE(first.IsFinished());
+    FrameLoop::RunFrame(0.01);
+    EXPECT_TRUE(first.IsFinished());
+    EXPECT_EQ(heard, "here");
+    EXPECT_THROW(second.Get(), std::runtime_error);
 }
 
 } // namespace Corvanne::Engine

@@ -113,12 +113,15 @@ void ProfileFiles::KeepCopy(const std::string& name, std::string_view reason) co
     Log::Error(fmt::format("There are too many copies of {} already", path.string()));
 }
 
-void ProfileFiles::Write(const ProfileSection& section) const
+std::string ProfileFiles::Text(const ProfileSection& section)
 {
     JsonWriter writer({.propertiesAsObjects = true});
-    auto json = WriteMembers(section.Members(), dynamic_cast<const void*>(&section), writer);
-    auto name = section.Name();
-    SafeFile::Write(SectionPath(name), JsonText(json), SectionPath(name, true));
+    return JsonText(WriteMembers(section.Members(), dynamic_cast<const void*>(&section), writer));
+}
+
+void ProfileFiles::Write(const std::string& name, const std::string& text) const
+{
+    SafeFile::Write(SectionPath(name), text, SectionPath(name, true));
 }
 
 } // namespace Corvanne::Core

@@ -22,8 +22,9 @@ public:
     std::filesystem::path SectionPath(std::string_view name, bool temporary = false) const;
 
     State Load(ProfileSection& section) const;
-    // Throws when the section can't be written; its old file then still stands.
-    void Write(const ProfileSection& section) const;
+    static std::string Text(const ProfileSection& section);
+    // Throws when the text can't be written; the section's old file then still stands.
+    void Write(const std::string& name, const std::string& text) const;
 
 private:
     std::optional<Utilities::Json> FindContent(const std::string& name, bool& damaged) const;

@@ -5,8 +5,11 @@
 #include "Core/App/Modules/IModuleHistory.hpp"
 #include "Core/Info/BuildInfo.hpp"
 #include "Engine/Application.hpp"
+#include "Engine/Flows/Aside.hpp"
+#include "Engine/Flows/Waits.hpp"
 
 #include <fmt/format.h>
+#include <limits>
 
 namespace Corvanne::Core {
 
@@ -16,6 +19,7 @@ using Utilities::DateTime;
 namespace {
 
 constexpr std::size_t LongestHistory = 50;
+constexpr double Never = std::numeric_limits<double>::infinity();
 
 } // namespace
 
@@ -114,21 +118,49 @@ void ProfileService::SaveAll(bool immediately)
 
 void ProfileService::SaveSectionToDisk(ProfileSection& section)
 {
+    Aside::Finish(); // an older text must not come after this one
+    try {
+        auto text = TextToSave(section);
+        if (!text)
+            return;
+        _files.Write(section.Name(), *text);
+    } catch (...) {
+        return FailSaving(section);
+    }
+    FinishSaving(section);
+}
+
+Task<> ProfileService::SaveSectionAside(ProfileSection& section)
+{
+    try {
+        auto text = TextToSave(section);
+        if (!text)
+            co_return;
+        auto token = Disposers().Token();
+        co_await WaitFor(Aside::Do([files = _files, name = section.Name(), text] { files.Write(name, *text); }), token);
+    } catch (const OperationCancelled&) {
+        co_return; // the profile is at its end; the text is written all the same
+    } catch (...) {
+        FailSaving(section);
+        co_return;
+    }
+    FinishSaving(section);
+}
+
+// None while nothing of the section may be written.
+std::optional<std::string> ProfileService::TextToSave(ProfileSection& section)
+{
     _dirty.erase(&section);
     if (!IsSaveAllowed || !section.OnSectionReady())
-        return;
-    try {
-        RecordSaveTime(section);
-        _sectionWillSave.Publish(section);
-        section.MarkSectionWillSave();
-        _files.Write(section);
-    } catch (...) {
-        RetryLater(section);
-        LogError(fmt::format("Can't save section {}. See details below", section.Name()));
-        LogException(std::current_exception());
-        LogException(std::current_exception(), "Failed to save section " + section.Name());
-        return;
-    }
+        return std::nullopt;
+    RecordSaveTime(section);
+    _sectionWillSave.Publish(section);
+    section.MarkSectionWillSave();
+    return ProfileFiles::Text(section);
+}
+
+void ProfileService::FinishSaving(ProfileSection& section)
+{
     _failed.erase(&section);
     if (_failed.empty())
         _retryPause.Reset();
@@ -136,10 +168,18 @@ void ProfileService::SaveSectionToDisk(ProfileSection& section)
     section.MarkSectionDidSave();
 }
 
+void ProfileService::FailSaving(ProfileSection& section)
+{
+    RetryLater(section);
+    LogError(fmt::format("Can't save section {}. See details below", section.Name()));
+    LogException(std::current_exception());
+    LogException(std::current_exception(), "Failed to save section " + section.Name());
+}
+
 void ProfileService::RetryLater(ProfileSection& section)
 {
     // Sections that fail together wait together.
-    if (_failed.empty() || Time::UnscaledNow() >= _retryAt)
+    if (_failed.empty() || _retryAt == Never)
         _retryAt = Time::UnscaledNow() + static_cast<double>(_retryPause.NextDelay()) / 1000;
     _failed.insert(&section);
 }
@@ -157,14 +197,16 @@ void ProfileService::Tick()
 
 void ProfileService::LateTick()
 {
-    if (!_failed.empty() && Time::UnscaledNow() >= _retryAt)
+    if (!_failed.empty() && Time::UnscaledNow() >= _retryAt) {
         _dirty.insert(_failed.begin(), _failed.end());
+        _retryAt = Never; // until it is known how these writes end
+    }
     if (_dirty.empty())
         return;
     auto dirty = std::exchange(_dirty, {}); // what asks during a write waits for the next frame
     for (auto section : _sections)
         if (dirty.contains(section))
-            SaveSectionToDisk(*section);
+            Detach(SaveSectionAside(*section));
 }
 
 void ProfileService::MarkFocusLostAndSave(std::string_view)
@@ -179,6 +221,7 @@ void ProfileService::MarkFocusLostAndSave(std::string_view)
 void ProfileService::ClearProfile()
 {
     IsSaveAllowed = false;
+    Aside::Finish();
     std::error_code missing;
     for (auto& entry : std::filesystem::directory_iterator(_files.Folder(), missing))
         if (!entry.is_directory())

@@ -18,7 +18,8 @@ class DiskSpaceService;
 struct IModuleHistory;
 
 // Keeps the player's profile on disk. It fills every section at the start and writes those that ask for it: at once, or
-// together at the end of the frame. Everything is written when a module ends and when the player leaves.
+// together at the end of the frame, where no frame waits for the disk. Everything is written when a module ends and when
+// the player leaves.
 //
 // Only loaded sections are ever written, so a section whose loading failed can't overwrite its own file. What could not
 // be written is tried again after a pause.
@@ -62,6 +63,10 @@ protected:
 private:
     void LoadSections();
     void FinishLoading(ProfileSection& section, bool justCreated);
+    std::optional<std::string> TextToSave(ProfileSection& section);
+    Engine::Task<> SaveSectionAside(ProfileSection& section);
+    void FinishSaving(ProfileSection& section);
+    void FailSaving(ProfileSection& section);
     void RecordSaveTime(ProfileSection& section);
     void RetryLater(ProfileSection& section);
 

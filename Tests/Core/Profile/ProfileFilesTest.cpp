@@ -91,6 +91,8 @@ protected:
     std::string Get(std::string_view file) { return SafeFile::Read(files.Folder() / file).value_or("missing"); }
 
     TemporaryFolder data;
+    void Write(const ProfileSection& section) { files.Write(section.Name(), ProfileFiles::Text(section)); }
+
     ProfileFiles files{data.path / "profiles"};
     std::string log;
     Subscription listening;
@@ -110,7 +112,7 @@ TEST_F(ProfileFilesTest, EveryKindOfValueSurvivesARoundTrip)
     Everything section;
     EXPECT_EQ(files.Load(section), ProfileFiles::State::Loaded);
     EXPECT_EQ(log, "");
-    files.Write(section);
+    Write(section);
     EXPECT_EQ(Get("Everything.json"), content);
 }
 
@@ -125,7 +127,7 @@ TEST_F(ProfileFilesTest, AFileThatCannotBeParsedIsKeptBesideAndNamed)
         auto copy = "Everything.json.damaged" + (i == 1 ? "" : std::to_string(i));
         EXPECT_THAT(log, HasSubstr(copy));
         EXPECT_EQ(files.Load(section), ProfileFiles::State::Damaged); // and no second copy
-        files.Write(section);
+        Write(section);
         EXPECT_EQ(Get(copy), text);
         ++i;
     }
@@ -168,7 +170,7 @@ TEST_F(ProfileFilesTest, AFileOfANewerBuildIsKeptBeside)
     Put("Everything.json", R"({"Version":"99.0","Count":4,"Invented":"later"})");
     Everything section;
     EXPECT_EQ(files.Load(section), ProfileFiles::State::Loaded);
-    files.Write(section);
+    Write(section);
     EXPECT_EQ(section.Count, 4);
     EXPECT_THAT(Get("Everything.json.newer"), HasSubstr("Invented"));
 }
@@ -188,7 +190,7 @@ TEST_F(ProfileFilesTest, AKilledProcessNeverLeavesABrokenProfile)
             for (;;) {
                 ++section.Count;
                 section.List.assign(4000, section.Count);
-                files.Write(section);
+                Write(section);
                 if (write(started[1], "", 1) < 0)
                     _exit(1);
             }

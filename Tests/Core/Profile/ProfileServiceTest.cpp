@@ -5,6 +5,7 @@
 #include "Core/App/Modules/ModuleHistory.hpp"
 #include "Core/App/Native/NativeService.hpp"
 #include "Core/Info/BuildInfo.hpp"
+#include "Engine/Flows/Aside.hpp"
 #include "Tests/Core/CoreTest.hpp"
 #include "Utilities/SafeFile.hpp"
 
@@ -86,6 +87,8 @@ struct Process {
     std::vector<std::string> SavedAfterFrame()
     {
         FrameLoop::RunFrame(0.02);
+        Aside::Finish();
+        MainThread::RunPosted();
         return std::exchange(saved, {});
     }
     ~Process()

@@ -1,0 +1,75 @@
+#include "Engine/Flows/Aside.hpp"
+
+#include "Engine/Flows/FrameLoop.hpp"
+
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <thread>
+
+namespace Corvanne::Engine {
+
+namespace {
+
+class Worker {
+public:
+    void Add(std::function<void()> work)
+    {
+        std::lock_guard lock(_mutex);
+        _works.push_back(std::move(work));
+        _changed.notify_all();
+    }
+    void Finish()
+    {
+        std::unique_lock lock(_mutex);
+        _changed.wait(lock, [this] { return _works.empty(); });
+    }
+
+private:
+    // What was handed over is still done when the program ends.
+    void Run(std::stop_token stop)
+    {
+        std::unique_lock lock(_mutex);
+        while (_changed.wait(lock, stop, [this] { return !_works.empty(); })) {
+            auto work = std::move(_works.front());
+            lock.unlock();
+            work();
+            lock.lock();
+            _works.pop_front();
+            _changed.notify_all();
+        }
+    }
+
+    std::mutex _mutex;
+    std::condition_variable_any _changed;
+    std::deque<std::function<void()>> _works; // the first one is being done
+    std::jthread _thread{[this](std::stop_token stop) { Run(std::move(stop)); }};
+};
+
+Worker& TheWorker()
+{
+    static Worker worker;
+    return worker;
+}
+
+} // namespace
+
+Task<> Aside::Do(std::function<void()> work)
+{
+    CompletionSource<> done;
+    auto task = done.GetTask();
+    TheWorker().Add([work = std::move(work), done = std::move(done)]() mutable {
+        std::exception_ptr failure;
+        try {
+            work();
+        } catch (...) {
+            failure = std::current_exception();
+        }
+        MainThread::Post([done = std::move(done), failure] { failure ? done.TryFail(failure) : done.TrySet(); });
+    });
+    return task;
+}
+
+void Aside::Finish() { TheWorker().Finish(); }
+
+} // namespace Corvanne::Engine
