@@ -62,24 +62,26 @@ void BoardSession::WrongMove(WrongMoveType reason) { _events->WrongMove(reason =
 void WalletPlates::Construct(Core::Wallet& wallet, PimbrelEventService& events, PurchaseMadeHandler& purchases,
                              Core::QuellonService& quellon, Core::IPanel<PimbrelGameplayHudPanel>& hud)
 {
-    _quellon = &quellon;
-    _hud = &hud;
     _wallet = &wallet;
     _events = &events;
     _purchases = &purchases;
+    _quellon = &quellon;
+    _hud = &hud;
 }
 
 void WalletPlates::Initialize()
 {
     _subscriptions += _hud->State().Subscribe([this](Core::PanelLoaderState state) {
-        auto hud = state == Core::PanelLoaderState::Showing ? _hud->GetPanel() : nullptr;
-        _following = hud ? hud->FlexBoxTarget()->OnUpdateCurrentCount.Subscribe(
-                               [this](int count) { _shownCount.SetAndNotify(count); })
-                         : _wallet->Currencies.Get(BaseCurrencyType::AdditionalBox).SubscribeChanges([this](int count) {
-                               _shownCount = count;
-                           });
-        _shownCount = hud ? hud->FlexBoxTarget()->CurrentCount() : Count();
+        Follow(state == Core::PanelLoaderState::Showing ? _hud->GetPanel()->FlexBoxTarget() : nullptr);
     });
+}
+
+void WalletPlates::Follow(AdditionalBoxRefillTarget* counter)
+{
+    auto show = [this](int count) { _shownCount.SetAndNotify(count); };
+    auto& owned = _wallet->Currencies.Get(BaseCurrencyType::AdditionalBox);
+    _following = counter ? counter->OnUpdateCurrentCount.Subscribe(show) : owned.SubscribeChanges(show);
+    _shownCount = counter ? counter->CurrentCount() : owned.Value();
 }
 
 int WalletPlates::Count() const { return _wallet->Currencies.Get(BaseCurrencyType::AdditionalBox); }

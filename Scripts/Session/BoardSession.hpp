@@ -14,6 +14,7 @@ class Wallet;
 
 namespace Corvanne::Pimbrel {
 
+class AdditionalBoxRefillTarget;
 class GameplayHudController;
 class PimbrelEventService;
 class PimbrelGameplayHudPanel;
@@ -53,7 +54,10 @@ private:
 };
 
 // The plates of the player's wallet. Boxes show as many as the HUD does.
-class WalletPlates final : public Engine::Object, public Engine::IInitializable, public Engine::IDisposable, public IPlates {
+class WalletPlates final : public Engine::Object,
+                           public Engine::IInitializable,
+                           public Engine::IDisposable,
+                           public IPlates {
 public:
     void Construct(Core::Wallet& wallet, PimbrelEventService& events, PurchaseMadeHandler& purchases,
                    Core::QuellonService& quellon, Core::IPanel<PimbrelGameplayHudPanel>& hud);
@@ -69,13 +73,16 @@ public:
     Engine::Task<bool> WaitForRewards(std::stop_token token) override;
 
 private:
+    // The HUD's counter, or the wallet without one.
+    void Follow(AdditionalBoxRefillTarget* counter);
+
     Core::Wallet* _wallet = nullptr;
     PimbrelEventService* _events = nullptr;
     PurchaseMadeHandler* _purchases = nullptr;
     Core::QuellonService* _quellon = nullptr;
     Core::IPanel<PimbrelGameplayHudPanel>* _hud = nullptr;
     Engine::Property<int> _shownCount;
-    Engine::Subscription _following; // the counter of the HUD, or the wallet without one
+    Engine::Subscription _following;
     Engine::Disposables _subscriptions;
 };
 

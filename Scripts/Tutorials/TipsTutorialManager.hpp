@@ -34,8 +34,8 @@ struct TutorialScenario {
     virtual ~TutorialScenario() = default;
 };
 
-// Helps in the middle of a board. When no move is left, the player has a while to use a booster; then the board is lost.
-// An idle player is reminded of the boosters.
+// Helps in the middle of a board. When no move is left, the player has a while to use a booster; then the board is
+// lost. An idle player is reminded of the boosters.
 class TipsTutorialManager final : public Engine::Object, public ITutorialManager {
 public:
     void Construct(SessionController& session, InputManager& input, PimbrelSessionConfig& config,

@@ -13,6 +13,7 @@
 #include "Scripts/Utils/AdditionalBoxRefillTarget.hpp"
 #include "Template/Scripts/Modules/Common/Panels/CommonCreativePanel.hpp"
 #include "Template/Scripts/Modules/Gameplay/Panels/GameplayProgressBarPanel.hpp"
+#include "Template/Scripts/Modules/Gameplay/Panels/PimbrelPausePopup.hpp"
 #include "Tests/Game/GameTest.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -66,7 +67,8 @@ TEST_F(GameplayPopupsTest, AnOfferThatWasTakenIsFollowedByTheNext)
         std::size_t requests;
     };
     using enum CampaignResult;
-    for (auto& [answers, expected] : std::vector<Case>{{{}, 1}, {{Applied, Applied}, 3}, {{Declined}, 1}, {{Showed}, 1}}) {
+    for (auto& [answers, expected] :
+         std::vector<Case>{{{}, 1}, {{Applied, Applied}, 3}, {{Declined}, 1}, {{Showed}, 1}}) {
         Offer({.Placement = "pause_screen_promo"}, answers);
         Tap("Pause");
         Play(2); // the popup steps aside for each, and comes back
@@ -119,6 +121,21 @@ TEST_F(GameplayPopupsTest, AnOfferStandsInItsPopupAndGoesWithIt)
     Play(1);
     EXPECT_THAT(closed, testing::ElementsAre(Core::CreativeResult::ClosedByUser, Core::CreativeResult::Closed));
     EXPECT_FALSE(node.IsActive());
+}
+
+TEST_F(GameplayPopupsTest, APauseCanBeEndedForThePlayer)
+{
+    Tap("Pause");
+    WaitFor("PimbrelPausePopup").Require<PimbrelPausePopup>().ForceCloseImmediate();
+    Play(0.5);
+    EXPECT_EQ(World::FindActive("PimbrelPausePopup"), nullptr);
+    auto old = Handle(World::FindComponent<MovingController>());
+    Tap("Pause"); // it was no choice: play goes on
+    EXPECT_TRUE(old);
+    WaitFor("PimbrelPausePopup").Require<PimbrelPausePopup>().ForceRestart();
+    PlayUntil("the next module", [&] { return !old; });
+    WaitForBoard();
+    EXPECT_FALSE(EventSystem::IsBlocked());
 }
 
 // ---- The revive that a video pays

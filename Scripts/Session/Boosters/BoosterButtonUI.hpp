@@ -17,7 +17,10 @@ public:
     void SetState(BoosterButtonState state);
     void SetCount(int count);
 
-    bool IsInteractable() const { return _state == BoosterButtonState::Active || _state == BoosterButtonState::Selected; }
+    bool IsInteractable() const
+    {
+        return _state == BoosterButtonState::Active || _state == BoosterButtonState::Selected;
+    }
     bool IsLocked() const { return _state == BoosterButtonState::Lock; }
     bool IsDisabled() const { return _state == BoosterButtonState::Disabled; }
     bool IsNotInteractable() const { return _state == BoosterButtonState::NotInteractable; }

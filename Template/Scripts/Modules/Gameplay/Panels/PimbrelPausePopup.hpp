@@ -15,7 +15,7 @@ public:
 
     // For how many seconds the player was away before this pause.
     void UpdateAwaitTime(int awaitTime) { _awaitTime = awaitTime; }
-    // End the pause without the player and out of sight: the first leaves it without an answer, the second starts again.
+    // End the pause out of sight and without the player: without an answer, or by starting again.
     void ForceCloseImmediate();
     void ForceRestart();
 

@@ -8,7 +8,8 @@ namespace Corvanne::Pimbrel {
 class AdditionalBoxCounter;
 struct IPlates;
 
-// The add button of a box that is made of locked slots only, with the number of plates. Other boxes keep it out of sight.
+// The add button of a box that is made of locked slots only, with the number of plates. Other boxes keep it out of
+// sight.
 class BoxButton final : public PlateButton {
 public:
     void Initialize(BoardSettings& board, IPlates& plates);
