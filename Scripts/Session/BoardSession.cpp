@@ -40,7 +40,7 @@ Node* BoardSession::BoardRect() const
 Node* BoardSession::FlexBoxTarget() const
 {
     auto hud = _hud->GetPanel();
-    return hud ? hud->FlexBoxTarget() : nullptr;
+    return hud ? &hud->FlexBoxTarget()->GetNode() : nullptr;
 }
 
 Gameplay::SkinType BoardSession::GetSkinType(Gameplay::CellType type) const
@@ -59,16 +59,37 @@ void BoardSession::WrongMove(WrongMoveType reason) { _events->WrongMove(reason =
 
 // ---- Plates
 
-void WalletPlates::Construct(Core::Wallet& wallet, PimbrelEventService& events, PurchaseMadeHandler& purchases)
+void WalletPlates::Construct(Core::Wallet& wallet, PimbrelEventService& events, PurchaseMadeHandler& purchases,
+                             Core::QuellonService& quellon, Core::IPanel<PimbrelGameplayHudPanel>& hud)
 {
     _wallet = &wallet;
     _events = &events;
     _purchases = &purchases;
+    _quellon = &quellon;
+    _hud = &hud;
 }
 
-const Property<int>& WalletPlates::ShownCount() const
+void WalletPlates::Initialize()
 {
-    return _wallet->Currencies.Get(BaseCurrencyType::AdditionalBox);
+    _subscriptions += _hud->State().Subscribe([this](Core::PanelLoaderState state) {
+        Follow(state == Core::PanelLoaderState::Showing ? _hud->GetPanel()->FlexBoxTarget() : nullptr);
+    });
+}
+
+void WalletPlates::Follow(AdditionalBoxRefillTarget* counter)
+{
+    auto show = [this](int count) { _shownCount.SetAndNotify(count); };
+    auto& owned = _wallet->Currencies.Get(BaseCurrencyType::AdditionalBox);
+    _following = counter ? counter->OnUpdateCurrentCount.Subscribe(show) : owned.SubscribeChanges(show);
+    _shownCount = counter ? counter->CurrentCount() : owned.Value();
+}
+
+int WalletPlates::Count() const { return _wallet->Currencies.Get(BaseCurrencyType::AdditionalBox); }
+
+bool WalletPlates::HasRewardedVideo() const
+{
+    auto campaign = _quellon->CampaignFor("plate_tapped", {}, true);
+    return campaign && campaign->Type == Orbisk::CampaignType::RewardedVideo;
 }
 
 void WalletPlates::Use()

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Container/Container.hpp"
 #include "Scripts/Session/IBoardSession.hpp"
 #include "Scripts/Session/Merges/IMergesSession.hpp"
 #include "Scripts/Session/View/Board/Boxes/IPlates.hpp"
@@ -7,11 +8,13 @@
 namespace Corvanne::Core {
 template <class TPanel>
 class IPanel;
+class QuellonService;
 class Wallet;
 } // namespace Corvanne::Core
 
 namespace Corvanne::Pimbrel {
 
+class AdditionalBoxRefillTarget;
 class GameplayHudController;
 class PimbrelEventService;
 class PimbrelGameplayHudPanel;
@@ -50,23 +53,37 @@ private:
     PimbrelEventService* _events = nullptr;
 };
 
-// The plates of the player's wallet.
-class WalletPlates final : public Engine::Object, public IPlates {
+// The plates of the player's wallet. Boxes show as many as the HUD does.
+class WalletPlates final : public Engine::Object,
+                           public Engine::IInitializable,
+                           public Engine::IDisposable,
+                           public IPlates {
 public:
-    void Construct(Core::Wallet& wallet, PimbrelEventService& events, PurchaseMadeHandler& purchases);
+    void Construct(Core::Wallet& wallet, PimbrelEventService& events, PurchaseMadeHandler& purchases,
+                   Core::QuellonService& quellon, Core::IPanel<PimbrelGameplayHudPanel>& hud);
+    void Initialize() override;
+    void Dispose() override { _subscriptions.Dispose(); }
 
-    int Count() const override { return ShownCount(); }
-    const Engine::Property<int>& ShownCount() const override;
-    bool HasRewardedVideo() const override { return false; }
+    int Count() const override;
+    const Engine::Property<int>& ShownCount() const override { return _shownCount; }
+    bool HasRewardedVideo() const override;
     void Use() override;
     Engine::Task<bool> OfferWhenTapped(std::stop_token token) override;
     Engine::Task<bool> OfferWhenEmpty(std::stop_token token) override;
     Engine::Task<bool> WaitForRewards(std::stop_token token) override;
 
 private:
+    // The HUD's counter, or the wallet without one.
+    void Follow(AdditionalBoxRefillTarget* counter);
+
     Core::Wallet* _wallet = nullptr;
     PimbrelEventService* _events = nullptr;
     PurchaseMadeHandler* _purchases = nullptr;
+    Core::QuellonService* _quellon = nullptr;
+    Core::IPanel<PimbrelGameplayHudPanel>* _hud = nullptr;
+    Engine::Property<int> _shownCount;
+    Engine::Subscription _following;
+    Engine::Disposables _subscriptions;
 };
 
 } // namespace Corvanne::Pimbrel

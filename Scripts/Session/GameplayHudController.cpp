@@ -3,6 +3,7 @@
 #include "Core/Monetization/Wallet/RefillService.hpp"
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
 #include "Core/UI/Panels/PanelHelper.hpp"
+#include "Engine/Motion/Tween.hpp"
 #include "Engine/Time.hpp"
 #include "Scripts/Configs/PimbrelSessionConfig.hpp"
 #include "Scripts/Gameplay/MergesGame.hpp"
@@ -14,7 +15,7 @@
 #include "Scripts/Session/PimbrelGameplayHudPanel.hpp"
 #include "Scripts/Session/View/Board/BoardSettings.hpp"
 #include "Scripts/Session/View/Board/Boxes/BoxController.hpp"
-#include "Scripts/Tutorials/TipsTutorialManager.hpp"
+#include "Scripts/Tutorials/NonActiveTip.hpp"
 
 namespace Corvanne::Pimbrel {
 
@@ -44,7 +45,7 @@ void GameplayHudController::Initialize()
     _subscriptions += _movingManager->OnDrag.Subscribe(cancel);
     _subscriptions += _boardSettings->BoxController().OnBoosterUsed.Subscribe(cancel);
     _subscriptions += _operations->IsOperation.SubscribeChanges([this](bool isOperation) {
-        _isShowNonActiveTip = !isOperation;
+        _isShowNonActiveTip = !isOperation && !_game->IsCompleted(); // a shift may win
         CancelNonActiveTip();
     });
     _subscriptions += _hud->State().Subscribe([this](Core::PanelLoaderState state) {
@@ -87,7 +88,10 @@ void GameplayHudController::CancelNonActiveTip()
 
 void GameplayHudController::Tick()
 {
-    if (!_isShowNonActiveTip || _nonActiveTip || _panels->IsAnyPopupShown() || _refill->InProgress())
+    bool isHeld = _panels->IsAnyPopupShown() || _refill->InProgress();
+    if (std::exchange(_isHeld, isHeld) != isHeld)
+        isHeld ? Tweens::Pause(NonActiveTip::TimerId) : Tweens::Resume(NonActiveTip::TimerId);
+    if (!_isShowNonActiveTip || _nonActiveTip || isHeld)
         return;
     _idleSeconds += Time::Delta();
     if (_idleSeconds < _config->NonActiveTipDelay)

@@ -22,7 +22,7 @@ class MovingManager;
 class PimbrelGameplayHudPanel;
 class PimbrelSessionConfig;
 class TipsTutorialManager;
-struct NonActiveTip;
+class NonActiveTip;
 
 // Leads the HUD through a board: clears it away for a won one, and points at a booster when the player does nothing for
 // a while.
@@ -60,6 +60,7 @@ private:
     BoardSettings* _boardSettings = nullptr;
 
     bool _isShowNonActiveTip = false; // the tip may come
+    bool _isHeld = false;             // time stands still for it
     double _idleSeconds = 0;
     std::shared_ptr<NonActiveTip> _nonActiveTip;
     Engine::Disposables _subscriptions;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Core/UI/Panels/Panel.hpp"
+#include "Scripts/Utils/AdditionalBoxRefillTarget.hpp"
 
 #include <functional>
 
@@ -16,13 +17,13 @@ public:
     void Init(std::function<void()> pause);
     void ChangeMenuButtonsVisible(bool isVisible) { _pauseButton->Interactable = isVisible; }
     // The counter to which plates fly.
-    Node* FlexBoxTarget() const { return _flexBoxTarget; }
+    AdditionalBoxRefillTarget* FlexBoxTarget() const { return _flexBoxTarget; }
 
     static void Describe(MemberTable& table);
 
 private:
     Handle<Button> _pauseButton;
-    Handle<Node> _flexBoxTarget;
+    Handle<AdditionalBoxRefillTarget> _flexBoxTarget;
 };
 
 } // namespace Corvanne::Pimbrel

@@ -1,11 +1,14 @@
 #include "Scripts/Tutorials/TipsTutorialManager.hpp"
 
+#include "Core/UI/Panels/Loaders/IPanel.hpp"
 #include "Core/UI/Panels/PanelHelper.hpp"
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Time.hpp"
 #include "Scripts/Configs/PimbrelSessionConfig.hpp"
 #include "Scripts/Session/Input/InputManager.hpp"
+#include "Scripts/Session/PimbrelGameplayHudPanel.hpp"
 #include "Scripts/Session/SessionController.hpp"
+#include "Scripts/Tutorials/NonActiveTip.hpp"
 
 namespace Corvanne::Pimbrel {
 
@@ -17,22 +20,35 @@ struct TipsTutorialManager::FailTip : TutorialScenario {
 };
 
 void TipsTutorialManager::Construct(SessionController& session, InputManager& input, PimbrelSessionConfig& config,
-                                    Core::PanelHelper& panels)
+                                    Core::PanelHelper& panels, Core::IPanel<PimbrelGameplayHudPanel>* hud)
 {
     _session = &session;
     _input = &input;
     _config = &config;
     _panels = &panels;
+    _hud = hud;
 }
 
 std::shared_ptr<TutorialScenario> TipsTutorialManager::ShowTip(TutorialType type)
 {
-    if (type != TutorialType::FailTip || _failTip)
+    if (type == TutorialType::NonActiveTip)
+        return ShowNonActiveTip();
+    if (_failTip)
         return nullptr;
     _failTip = std::make_shared<FailTip>();
     _failTip->Help = _session->OnSessionChanged.Subscribe([this](auto&) { Dispose(); });
     Detach(LoseUnlessHelped(_failTip));
     return _failTip;
+}
+
+std::shared_ptr<TutorialScenario> TipsTutorialManager::ShowNonActiveTip()
+{
+    auto hud = _hud ? _hud->GetPanel() : nullptr;
+    if (!hud || (_nonActiveTip && !_nonActiveTip->IsCancelled()))
+        return nullptr;
+    _nonActiveTip = std::make_shared<NonActiveTip>(hud->BoosterButtons(), _config->NonActiveTipDelay);
+    _nonActiveTip->Apply();
+    return _nonActiveTip;
 }
 
 Task<> TipsTutorialManager::LoseUnlessHelped(std::shared_ptr<FailTip> tip)
@@ -56,6 +72,8 @@ void TipsTutorialManager::Dispose()
 {
     if (auto tip = std::exchange(_failTip, nullptr))
         tip->End.request_stop();
+    if (_nonActiveTip)
+        _nonActiveTip->CancelBouncing();
 }
 
 } // namespace Corvanne::Pimbrel

@@ -9,12 +9,16 @@
 #include <stop_token>
 
 namespace Corvanne::Core {
+template <class TPanel>
+class IPanel;
 class PanelHelper;
-}
+} // namespace Corvanne::Core
 
 namespace Corvanne::Pimbrel {
 
 class InputManager;
+class NonActiveTip;
+class PimbrelGameplayHudPanel;
 class PimbrelSessionConfig;
 class SessionController;
 
@@ -30,16 +34,12 @@ struct TutorialScenario {
     virtual ~TutorialScenario() = default;
 };
 
-// Points at a booster while the player does nothing.
-struct NonActiveTip : TutorialScenario {
-    virtual void CancelBouncing() = 0;
-};
-
-// Helps in the middle of a board. When no move is left, the player has a while to use a booster; then the board is lost.
+// Helps in the middle of a board. When no move is left, the player has a while to use a booster; then the board is
+// lost. An idle player is reminded of the boosters.
 class TipsTutorialManager final : public Engine::Object, public ITutorialManager {
 public:
     void Construct(SessionController& session, InputManager& input, PimbrelSessionConfig& config,
-                   Core::PanelHelper& panels);
+                   Core::PanelHelper& panels, Core::IPanel<PimbrelGameplayHudPanel>* hud);
 
     // Null when a tip of that kind is on the screen already, or none fits.
     std::shared_ptr<TutorialScenario> ShowTip(TutorialType type);
@@ -49,14 +49,17 @@ public:
 
 private:
     struct FailTip;
+    std::shared_ptr<TutorialScenario> ShowNonActiveTip();
     Engine::Task<> LoseUnlessHelped(std::shared_ptr<FailTip> tip);
     bool IsPlayerBusy() const;
 
     std::shared_ptr<FailTip> _failTip;
+    std::shared_ptr<NonActiveTip> _nonActiveTip;
     SessionController* _session = nullptr;
     InputManager* _input = nullptr;
     PimbrelSessionConfig* _config = nullptr;
     Core::PanelHelper* _panels = nullptr;
+    Core::IPanel<PimbrelGameplayHudPanel>* _hud = nullptr;
 };
 
 } // namespace Corvanne::Pimbrel

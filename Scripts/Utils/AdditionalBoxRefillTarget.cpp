@@ -1,5 +1,7 @@
 #include "Scripts/Utils/AdditionalBoxRefillTarget.hpp"
 
+#include "Scripts/Configs/BaseCurrencyType.hpp"
+
 namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(AdditionalBoxRefillTarget);
@@ -7,6 +9,13 @@ SCENE_COMPONENT(AdditionalBoxRefillTarget);
 void AdditionalBoxRefillTarget::Describe(MemberTable& table)
 {
     table.Member("Counter", &AdditionalBoxRefillTarget::_counter);
+}
+
+void AdditionalBoxRefillTarget::Construct(Core::Wallet& wallet)
+{
+    UntilDestroyed() += wallet.Currencies.Get(BaseCurrencyType::AdditionalBox).Subscribe([this](int count) {
+        UpdateCurrentCount(count);
+    });
 }
 
 void AdditionalBoxRefillTarget::UpdateCurrentCount(int count)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Core/Monetization/Wallet/Wallet.hpp"
 #include "Engine/Observables/Subject.hpp"
 #include "Engine/Render/Label.hpp"
 
@@ -13,6 +14,8 @@ class AdditionalBoxRefillTarget final : public Component {
 public:
     Subject<int> OnUpdateCurrentCount; // also when the count is the same as before
 
+    // Nothing is ever under way yet, so it shows what the player owns.
+    void Construct(Core::Wallet& wallet);
     int CurrentCount() const { return _currentCount; }
     void UpdateCurrentCount(int count);
 

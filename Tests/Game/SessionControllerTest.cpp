@@ -62,7 +62,7 @@ TEST(SessionControllerTest, VerdictsEndTheBoardInTheirOwnWay)
         profile->Construct(*mergesConfig, *info, *unlockItems);
         movesController->Construct(*profile, *info, *game);
         input->Construct(*board, *hand, *operations);
-        tips->Construct(*session, *input, *config, *panels);
+        tips->Construct(*session, *input, *config, *panels, nullptr);
         session->Construct(*board, *game, *profile, *movesController, *tips, *config, *info);
         auto level = std::make_shared<Gameplay::LevelData>();
         level->Moves = moves;

@@ -2,14 +2,43 @@
 
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/App/Profile/ProfileService.hpp"
+#include "Engine/Flows/Waits.hpp"
 
 namespace Corvanne::Core {
 
 std::vector<RequireService> QuellonService::Requirements() const { return {Requires<ProfileService>()}; }
 
-Engine::Task<CampaignResult> QuellonService::RequestCampaign(std::string, Parameters)
+Engine::Task<CampaignResult> QuellonService::RequestCampaign(std::string spot, std::stop_token token,
+                                                             Parameters parameters)
 {
-    return Engine::FinishedTask(CampaignResult::None);
+    auto found = _campaigns.find(spot);
+    if (found == _campaigns.end())
+        co_return CampaignResult::None;
+    auto campaign = found->second;
+    campaign.Handle.Parameters = std::move(parameters);
+    ++_running;
+    Engine::Subscription running([this] { --_running; });
+    auto run = campaign.Run(std::move(campaign.Handle));
+    if (!co_await Engine::TryWaitFor(Engine::Ignore(run), std::move(token)))
+        co_return CampaignResult::Aborted;
+    co_return run.Get();
+}
+
+std::shared_ptr<CampaignHandle> QuellonService::CampaignFor(const std::string& spot, const Parameters& parameters,
+                                                            bool) const
+{
+    auto found = _campaigns.find(spot);
+    if (found == _campaigns.end())
+        return nullptr;
+    auto handle = std::make_shared<CampaignHandle>(found->second.Handle);
+    handle->Parameters = parameters;
+    return handle;
+}
+
+void QuellonService::AddCampaign(CampaignHandle campaign, RunCampaign run)
+{
+    auto spot = campaign.Placement;
+    _campaigns[spot] = {std::move(campaign), std::move(run)};
 }
 
 Engine::Task<CampaignResult> QuellonService::RequestSessionStartCampaign()

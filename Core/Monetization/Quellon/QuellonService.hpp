@@ -2,7 +2,10 @@
 
 #include "Core/App/Services/Service.hpp"
 #include "Core/Monetization/Quellon/CampaignResult.hpp"
+#include "Runtime/Core/Types/CampaignType.hpp"
+#include "Runtime/Core/Types/ProductDef.hpp"
 
+#include <functional>
 #include <map>
 #include <memory>
 #include <stop_token>
@@ -16,35 +19,49 @@ class CommonProfile;
 struct CampaignHandle {
     std::string Placement;
     std::map<std::string, std::string> Parameters;
+    Orbisk::CampaignType Type = Orbisk::CampaignType::InApp;
+    std::vector<Orbisk::ProductDef> Products;
+    bool HasScreen = true; // without one it begins to sell, or to play its video, at once
 };
 
-// Asks for campaigns at the spots of the game, such as the end of a level. The game is offline: there is never one.
+// Asks for campaigns at the spots of the game, such as the end of a level. The game is offline: there is none but those
+// that it holds itself.
 class QuellonService final : public Service {
 public:
     using Parameters = std::map<std::string, std::string>;
 
     void Construct(CommonProfile& profile) { _profile = &profile; }
 
-    Engine::Task<CampaignResult> RequestCampaign(std::string spot, Parameters parameters = {});
-    Engine::Task<CampaignResult> RequestCampaign(std::string spot, std::stop_token, Parameters parameters = {})
+    // A request whose token is cancelled ends as Aborted.
+    Engine::Task<CampaignResult> RequestCampaign(std::string spot, std::stop_token token, Parameters parameters = {});
+    Engine::Task<CampaignResult> RequestCampaign(std::string spot, Parameters parameters = {})
     {
-        return RequestCampaign(std::move(spot), std::move(parameters));
+        return RequestCampaign(std::move(spot), std::stop_token(), std::move(parameters));
     }
     // What waits at the spot, without running it; null for nothing.
     std::shared_ptr<CampaignHandle> CampaignFor(const std::string& spot, const Parameters& parameters = {},
-                                                bool silent = false) const
-    {
-        return nullptr;
-    }
+                                                bool silent = false) const;
+
+    // Shows the campaign and gives the player what it pays out.
+    using RunCampaign = std::function<Engine::Task<CampaignResult>(CampaignHandle campaign)>;
+    // Puts a campaign of this machine at its spot, in place of an earlier one, to try offers without a server.
+    void AddCampaign(CampaignHandle campaign, RunCampaign run);
+
     // The first request of every run. The game's menu takes no input before it.
     Engine::Task<CampaignResult> RequestSessionStartCampaign();
     bool SessionStarted() const { return _sessionStarted; }
-    bool AnyCampaignInProgress() const { return false; }
+    bool AnyCampaignInProgress() const { return _running > 0; }
 
 protected:
     std::vector<RequireService> Requirements() const override;
 
 private:
+    struct LocalCampaign {
+        CampaignHandle Handle;
+        RunCampaign Run;
+    };
+    std::map<std::string, LocalCampaign> _campaigns; // by spot
+    int _running = 0;
     CommonProfile* _profile = nullptr;
     bool _sessionStarted = false;
 };

@@ -2,6 +2,8 @@
 
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Motion/Tween.hpp"
+#include "Scripts/Gameplay/Steps/CompleteBoxStep.hpp"
+#include "Scripts/Gameplay/Steps/ReShuffleStep.hpp"
 
 namespace Corvanne::Pimbrel {
 
@@ -20,6 +22,14 @@ BoosterUsedEvent::Type EventTypeOf(BaseCurrencyType booster)
     default:
         throw std::out_of_range(Utilities::EnumText(booster) + " is no booster of the board");
     }
+}
+
+std::string HowItEnded(BoosterClickResult result)
+{
+    using enum BoosterClickResult;
+    return result == Used        ? "Booster was used but"
+           : result == Cancelled ? "Booster was cancelled but"
+                                 : "Booster buy flow was finished but it was";
 }
 
 } // namespace
@@ -67,8 +77,19 @@ void BoosterButton::Construct(Core::ModuleLifetime& lifetime, SessionController&
 
 void BoosterButton::Initialize()
 {
-    _shown += _wallet->Currencies.Get(BoosterType()).Subscribe([this](int) { UpdateAmount(); });
-    _shown += _board->OnVisualizationStepFinished.Subscribe([this](auto&) { UpdateCurrentState(); });
+    ShowAmount();
+    if (!IsAvailable())
+        UpdateCurrentState();
+    // Else it waits for the board: every set-up and every move end with a look for complete boxes.
+    _shown += _wallet->Currencies.Get(BoosterType()).SubscribeChanges([this](int) { UpdateAmount(); });
+    _shown += _board->OnVisualizationStepFinished.Subscribe([this](auto& step) {
+        if (dynamic_cast<const Gameplay::CompleteBoxStep*>(step.get()))
+            UpdateAmount();
+    });
+    _shown += _session->OnSessionChanged.Subscribe([this](auto& step) {
+        if (dynamic_cast<const Gameplay::ReShuffleStep*>(step.get()))
+            UpdateAmount();
+    });
     _shown += _boosterButton->Clicked().Subscribe([this] { Detach(OnBoosterButtonPressed()); });
 }
 
@@ -88,10 +109,15 @@ BoosterState BoosterButton::GetCurrentState() const
     return !IsAvailable() ? BoosterState::Locked : CanBeActive() ? BoosterState::Active : BoosterState::Inactive;
 }
 
-void BoosterButton::UpdateAmount()
+void BoosterButton::ShowAmount()
 {
     _emptyMarker->SetActive(Count() < 1);
     _filledInfo->SetActive(Count() > 0);
+}
+
+void BoosterButton::UpdateAmount()
+{
+    ShowAmount();
     UpdateCurrentState();
 }
 
@@ -172,6 +198,8 @@ void BoosterButton::FinishClick(BoosterClickResult result)
 {
     if (auto click = std::exchange(_currentClick, std::nullopt))
         click->TrySet(result);
+    else if (result != BoosterClickResult::CancelledByAnotherBooster)
+        Log::Error(HowItEnded(result) + " never clicked, this shouldn't happen");
 }
 
 Task<std::optional<BoosterClickResult>> BoosterButton::WaitBoosterClickResult(std::stop_token token)

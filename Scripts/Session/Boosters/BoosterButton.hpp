@@ -69,6 +69,7 @@ protected:
 
 private:
     int Count() const;
+    void ShowAmount();
     void UpdateAmount();
     Task<> OnBoosterButtonPressed();
     void BoosterClick();

@@ -27,6 +27,10 @@ struct PimbrelInstaller final : Installer {
     void InstallBindings(Container&) override {}
 };
 SCENE_COMPONENT(PimbrelInstaller);
+struct LevelBasedPanelsInstaller final : Installer {
+    void InstallBindings(Container&) override {}
+};
+SCENE_COMPONENT(LevelBasedPanelsInstaller);
 
 // While it lives, no file takes a single byte.
 struct FullDisk {

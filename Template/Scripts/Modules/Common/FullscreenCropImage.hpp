@@ -2,6 +2,7 @@
 
 #include "Engine/Render/Image.hpp"
 #include "Engine/Widgets/AspectFitter.hpp"
+#include "Utilities/Scene/AssetReference.hpp"
 
 namespace Corvanne::Pimbrel {
 
@@ -12,6 +13,7 @@ class FullscreenCropImage final : public Component {
 public:
     void Construct(Named<Node*, "SystemPopupsRootId"> systemPopupsRoot);
     void SetSprite(const Sprite& sprite);
+    void SetSpriteReference(const Utilities::AssetReference& reference) { SetSprite(reference.Guid); }
     static void Describe(MemberTable& table);
 
 private:

@@ -1,12 +1,15 @@
 #include "Template/Scripts/Modules/Gameplay/GameplayController.hpp"
 
+#include "Core/Analytics/AnalyticsService.hpp"
 #include "Core/Monetization/Wallet/Wallet.hpp"
 #include "Core/UI/Panels/PanelHelper.hpp"
+#include "Core/UI/SystemPanels/ErrorPanel.hpp"
 #include "Scripts/App/LevelBasedSounds.hpp"
 #include "Scripts/Configs/BaseCurrencyType.hpp"
 #include "Scripts/Configs/PimbrelSessionConfig.hpp"
 #include "Scripts/Gameplay/MergesGame.hpp"
 #include "Scripts/Profiles/PimbrelProfile.hpp"
+#include "Scripts/Quellon/Events/GameEvent.hpp"
 #include "Scripts/Services/PimbrelEventService.hpp"
 #include "Scripts/Services/PurchaseMadeHandler.hpp"
 #include "Scripts/Session/GameplayHudController.hpp"
@@ -28,6 +31,18 @@ constexpr auto Regular = Gameplay::GameplayMode::Regular;
 constexpr char MusicCategory[] = "LevelBasedMusic";
 constexpr float LoseProgressHideDelay = 1;
 
+bool IsRewardedCampaignWithNoUI(const std::shared_ptr<Core::CampaignHandle>& campaign)
+{
+    return campaign && campaign->Type == Orbisk::CampaignType::RewardedVideo && !campaign->HasScreen;
+}
+
+bool IsSale(const std::shared_ptr<Core::CampaignHandle>& campaign)
+{
+    return campaign && (campaign->Type == Orbisk::CampaignType::InApp ||
+                        (campaign->Type == Orbisk::CampaignType::Mixed &&
+                         std::ranges::any_of(campaign->Products, &Orbisk::ProductDef::IsInApp)));
+}
+
 // Marks a flow as running for as long as it lives.
 Subscription Mark(bool& flag)
 {
@@ -47,7 +62,8 @@ void GameplayController::Construct(
     Gameplay::MergesGame& game, MergesBoard& board, MovingController& movingController, Core::PanelHelper& panels,
     PimbrelProgressService& progress, PimbrelProfile& profile, PimbrelSessionConfig& config,
     PimbrelEventService& events, PurchaseMadeHandler& purchases, Core::QuellonService& quellon, Core::Wallet& wallet,
-    Core::RefillService& refill, Core::AudioService& audio, Core::ModuleLifetime& lifetime)
+    Core::RefillService& refill, Core::AudioService& audio, Core::ModuleLifetime& lifetime,
+    Core::AnalyticsService& analytics, Core::IPanel<Core::ErrorPanel>* errorPanel)
 {
     _backgroundPanel = backgroundPanel;
     _mechanicPanel = &mechanicPanel;
@@ -76,6 +92,8 @@ void GameplayController::Construct(
     _refill = &refill;
     _audio = &audio;
     _lifetime = &lifetime;
+    _analytics = &analytics;
+    _errorPanel = errorPanel;
 }
 
 // ---- The module
@@ -252,13 +270,14 @@ Task<ModuleResult> GameplayController::OnLose()
     _progress->OnLevelLose();
     auto verdict = _sessionController->ContinueGameState();
     bool isFrozen = verdict == FailByIce || verdict == FailByIceWithTip;
+    bool isVideo = IsRewardedCampaignWithNoUI(_quellon->CampaignFor("lose_screen_open", {}, true));
     ModuleResult result;
     if (isFrozen || _profile->GetReviveShowed(Regular) > 0) {
-        result = co_await ShowAndWaitRestartResult();
+        result = co_await ShowAndWaitRestartResult(isVideo);
         ApplyRestart();
         _events->GameplaySource = GameplaySource::LoseScreenRestart;
     } else {
-        result = co_await ShowAndWaitReviveResult();
+        result = co_await ShowAndWaitReviveResult(isVideo);
         _profile->AddReviveShowed(Regular);
         if (result == ModuleResult::Restart && !_config->FullRestart)
             _profile->ResetReviveShowed(Regular);
@@ -268,22 +287,22 @@ Task<ModuleResult> GameplayController::OnLose()
     co_return result;
 }
 
-Task<ModuleResult> GameplayController::ShowAndWaitRestartResult()
+Task<ModuleResult> GameplayController::ShowAndWaitRestartResult(bool isRewardedCampaignWithNoUI)
 {
-    co_await _events->LoseScreenOpen(false);
+    co_await _events->LoseScreenOpen(isRewardedCampaignWithNoUI);
     auto popup = co_await _restartPopup->LoadPanel();
     co_return co_await popup->ShowAndWaitForGameplayPopupResult();
 }
 
 // Only a paid revive and an accepted restart lead out of here.
-Task<ModuleResult> GameplayController::ShowAndWaitReviveResult()
+Task<ModuleResult> GameplayController::ShowAndWaitReviveResult(bool isRewardedCampaignWithNoUI)
 {
-    co_await _events->LoseScreenOpen(false);
+    co_await _events->LoseScreenOpen(isRewardedCampaignWithNoUI);
     _audio->TryPlay(Core::SoundId(LevelBasedSound::Lose).ToString());
     _audio->PauseCategory(MusicCategory);
     for (bool wasShown = false;; wasShown = true) {
         auto popup = co_await _losePopup->LoadPanel();
-        popup->Prepare(wasShown, false);
+        popup->Prepare(wasShown, isRewardedCampaignWithNoUI);
         auto result = co_await popup->ShowAndWaitForGameplayPopupResult();
         if (result == ModuleResult::Restart) {
             _events->GameplaySource = GameplaySource::LoseScreenRestart;
@@ -293,7 +312,7 @@ Task<ModuleResult> GameplayController::ShowAndWaitReviveResult()
         co_await popup->HideAsync();
         if (result == ModuleResult::Restart && co_await TryApplyFullRestart(Reason::Restart))
             co_return result;
-        if (result == ModuleResult::Revive && co_await TryGetRevive()) {
+        if (result == ModuleResult::Revive && co_await TryGetRevive(isRewardedCampaignWithNoUI)) {
             _wallet->Remove(BaseCurrencyType::Revive, 1, "revive");
             _events->BoosterUsed(BoosterUsedEvent::Type::Revive);
             _audio->ResumeCategory(MusicCategory);
@@ -304,12 +323,19 @@ Task<ModuleResult> GameplayController::ShowAndWaitReviveResult()
     }
 }
 
-Task<bool> GameplayController::TryGetRevive()
+Task<bool> GameplayController::TryGetRevive(bool isRewardedCampaignWithNoUI)
 {
+    _analytics->LogEvent(GameEvent("lose_screen_revive"));
     auto& revives = _wallet->Currencies.Get(BaseCurrencyType::Revive);
     if (revives > 0)
         co_return true;
-    if (co_await _events->LoseScreenRevive(true) == Core::CampaignResult::Declined)
+    auto campaign = _events->GetLoseScreenReviveCampaign();
+    auto result = co_await _events->LoseScreenRevive(true);
+    if (isRewardedCampaignWithNoUI && result == Core::CampaignResult::NoInternet && _errorPanel) {
+        auto popup = co_await _errorPanel->LoadPanel();
+        co_await popup->ShowAndWaitForResult(Core::ErrorType::NoInternet);
+    }
+    if (result == Core::CampaignResult::Declined && IsSale(campaign))
         co_await _events->BoosterPromoClosed(BoosterUsedEvent::Type::Revive, _lifetime->Token());
     co_return revives > 0;
 }

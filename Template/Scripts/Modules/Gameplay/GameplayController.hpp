@@ -7,7 +7,9 @@
 #include "Template/Scripts/Modules/Gameplay/Panels/GameplayMechanicPanelBase.hpp"
 
 namespace Corvanne::Core {
+class AnalyticsService;
 class AudioService;
+class ErrorPanel;
 class PanelHelper;
 class Wallet;
 } // namespace Corvanne::Core
@@ -64,7 +66,8 @@ public:
                    Core::PanelHelper& panels, PimbrelProgressService& progress, PimbrelProfile& profile,
                    PimbrelSessionConfig& config, PimbrelEventService& events, PurchaseMadeHandler& purchases,
                    Core::QuellonService& quellon, Core::Wallet& wallet, Core::RefillService& refill,
-                   Core::AudioService& audio, Core::ModuleLifetime& lifetime);
+                   Core::AudioService& audio, Core::ModuleLifetime& lifetime, Core::AnalyticsService& analytics,
+                   Core::IPanel<Core::ErrorPanel>* errorPanel);
 
     void Initialize() override;
     Task<> InitializeAsync() override;
@@ -74,8 +77,9 @@ public:
 
     // Whether the player may start again or leave. Where that costs the order's progress, the player is asked.
     Task<bool> TryApplyRestart(Reason reason);
-    // Whether the player has a revive, if need be after an offer.
-    Task<bool> TryGetRevive();
+    // Whether the player has a revive, if need be after an offer. A video that begins without a screen of its own can't
+    // tell the player that there is no internet, so that is done here.
+    Task<bool> TryGetRevive(bool isRewardedCampaignWithNoUI);
 
 private:
     Task<> Pause();
@@ -86,8 +90,8 @@ private:
     Task<> OnGameplayResult(GameplayResult result);
     Task<ModuleResult> OnWin();
     Task<ModuleResult> OnLose();
-    Task<ModuleResult> ShowAndWaitRestartResult();
-    Task<ModuleResult> ShowAndWaitReviveResult();
+    Task<ModuleResult> ShowAndWaitRestartResult(bool isRewardedCampaignWithNoUI);
+    Task<ModuleResult> ShowAndWaitReviveResult(bool isRewardedCampaignWithNoUI);
     void Revive();
     // Ends when the board is at rest and nothing lies over it; false if the module ends before.
     Task<bool> AwaitVisualizing();
@@ -120,6 +124,8 @@ private:
     Core::RefillService* _refill = nullptr;
     Core::AudioService* _audio = nullptr;
     Core::ModuleLifetime* _lifetime = nullptr;
+    Core::AnalyticsService* _analytics = nullptr;
+    Core::IPanel<Core::ErrorPanel>* _errorPanel = nullptr;
 
     Handle<GameplayMechanicPanelBase> _gameplayMechanic;
     bool _disablePause = false; // from a board's win to the start of the next

@@ -1,5 +1,6 @@
 #include "Template/Scripts/Modules/Gameplay/GameplayInstaller.hpp"
 
+#include "Core/Analytics/AnalyticsService.hpp"
 #include "Core/App/Modules/IModuleHistory.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
 #include "Core/Monetization/Wallet/Wallet.hpp"
@@ -24,6 +25,7 @@
 #include "Scripts/Tutorials/TipsTutorialManager.hpp"
 #include "Template/Scripts/Modules/Gameplay/GameplayController.hpp"
 #include "Template/Scripts/Modules/Gameplay/Panels/GameplayLosePopup.hpp"
+#include "Template/Scripts/Modules/Gameplay/Panels/GameplayProgressBarPanel.hpp"
 #include "Template/Scripts/Modules/Gameplay/Panels/RestartPopup.hpp"
 #include "Template/Scripts/Modules/Gameplay/PopupsController.hpp"
 
@@ -46,11 +48,16 @@ void GameplayInstaller::InstallBindings(Container& container)
     BindPanel<Core::Panel>(container, panels.GameplayBackgroundPanel, "GameplayBackgroundPanel", options, background);
     BindPanel<GameplayMechanicPanelBase>(container, panels.GameplayMechanicPanel, {}, options, safeArea);
     BindPanel<PimbrelGameplayHudPanel>(container, panels.GameplayHudPanel, {}, options, safeArea);
+    BindPanel<GameplayProgressBarPanel>(container, panels.GameplayProgressBarPanel, {}, options, safeArea);
     BindPanel<GameplayResultPopupBase>(container, panels.GameplayWinPopup, "win_popup");
     BindPanel<GameplayLosePopup>(container, panels.GameplayLosePopup, "lose_popup");
     BindPanel<GameplayResultPopupBase>(container, panels.GameplayPausePopup, "pause_popup");
     BindPanel<GameplayLoseProgressPopup>(container, panels.GameplayLoseProgressPopup, "lose_progress_popup");
     BindPanel<RestartPopup>(container, panels.GameplayRestartPopup, "restart_popup");
+    // Offers inside these popups.
+    Core::TryBindPanel<Core::CreativePanel>(container, panels.CurrencyPromo, "currency_promo");
+    Core::TryBindPanel<Core::CreativePanel>(container, panels.NoAdsPromo, "no_ads_promo");
+    Core::TryBindPanel<Core::CreativePanel>(container, panels.ModePromo, "mode_promo");
     // Its button on the pause is shown only with it.
     Core::TryBindPanel<Core::Panel>(container, panels.MenuSettingsPanel, "settings_popup");
 

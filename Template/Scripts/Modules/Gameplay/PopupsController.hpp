@@ -9,6 +9,7 @@ namespace Corvanne::Pimbrel {
 
 // A popup that steps aside for a while, so that the player sees what an offer brought.
 struct ITemporaryPopup {
+    virtual std::string Id() const = 0;
     virtual void Restore() = 0;
     virtual void TemporaryHide() = 0;
     virtual ~ITemporaryPopup() = default;
@@ -18,6 +19,7 @@ struct ITemporaryPopup {
 class PopupsController final : public Engine::Object {
 public:
     void RegisterPopup(ITemporaryPopup& popup) { _popupStack.push_back(&popup); }
+    // By the popup itself, since several may share an id.
     void UnregisterPopup(ITemporaryPopup& popup) { std::erase(_popupStack, &popup); }
     // Without an open popup these do nothing.
     void TemporaryHideLastPopup();

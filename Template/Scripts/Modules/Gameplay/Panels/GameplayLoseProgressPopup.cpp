@@ -54,6 +54,8 @@ Task<GameplayLoseProgressPopup::Result> GameplayLoseProgressPopup::ShowAndHideWi
 
 Task<> GameplayLoseProgressPopup::KeepPlaying()
 {
+    if (_result.IsFinished() || !Core::IsShownOrShowing(State()))
+        co_return; // the player has chosen already
     co_await HideWithResultAsync(Result::Ok);
     _events->GameScreenResume();
     _result.TrySet(Result::Ok);

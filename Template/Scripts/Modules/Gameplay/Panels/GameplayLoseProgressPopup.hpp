@@ -29,7 +29,10 @@ protected:
     void Initialize() override;
     void HideByCloseButton() override;
     std::string NeededSpot() const override { return "restart_screen_promo"; }
-    Task<> OnCampaignCompleted() override { return ShowRefillAndAddPromo(); }
+    Task<> OnCampaignCompleted() override
+    {
+        return _refillService->InProgress() ? ShowRefillAndAddPromo() : FinishedTask();
+    }
 
 private:
     Task<> KeepPlaying();

@@ -2,6 +2,7 @@
 
 #include "Scripts/Configs/PimbrelSessionConfig.hpp"
 #include "Scripts/Profiles/SessionInfo.hpp"
+#include "Utilities/Scene/InputUtility.hpp"
 
 namespace Corvanne::Pimbrel {
 
@@ -13,6 +14,8 @@ void PimbrelPausePopup::Describe(MemberTable& table)
     GameplayResultPopupBase::Describe(table);
     table.Member("RemoveAdsButton", &P::_removeAdsButton);
     table.Member("RestartButton", &P::_restartButton);
+    table.Member("RemoveAdsTitleText", &P::_removeAdsTitleText);
+    table.Member("OfferSubtitleText", &P::_offerSubtitleText);
     table.Member("ResumeButtons", &P::_resumeButtons);
     table.Member("TitleText", &P::_titleText).Required();
     table.Member("SubtitleText", &P::_subtitleText).Required();
@@ -20,6 +23,8 @@ void PimbrelPausePopup::Describe(MemberTable& table)
     table.Member("TitleKey", &P::_titleKey);
     table.Member("SubtitleKey", &P::_subtitleKey);
     table.Member("ButtonKey", &P::_buttonKey);
+    table.Member("RemoveAdsTitleKey", &P::_removeAdsTitleKey);
+    table.Member("RemoveAdsSubtitleKey", &P::_removeAdsSubtitleKey);
 }
 
 void PimbrelPausePopup::Construct(SessionInfo& sessionInfo, PimbrelSessionConfig& config)
@@ -30,6 +35,7 @@ void PimbrelPausePopup::Construct(SessionInfo& sessionInfo, PimbrelSessionConfig
 
 void PimbrelPausePopup::Initialize()
 {
+    _canShowNextPromo = true;
     GameplayResultPopupBase::Initialize();
     Detach(InitializeWhenAllowed());
 }
@@ -50,6 +56,8 @@ Task<> PimbrelPausePopup::InitializeWhenAllowed()
     Translate(_titleText, _titleKey);
     Translate(_subtitleText, _subtitleKey);
     Translate(_buttonText, _buttonKey);
+    Translate(_removeAdsTitleText, _removeAdsTitleKey);
+    Translate(_offerSubtitleText, _removeAdsSubtitleKey);
 }
 
 void PimbrelPausePopup::UpdateRemoveAdsButtonStateIfNeeded()
@@ -64,10 +72,15 @@ void PimbrelPausePopup::ShowPromo()
     UpdateRemoveAdsButtonStateIfNeeded();
 }
 
+void PimbrelPausePopup::OnPromoPanelShowing(PromoPanel& panel)
+{
+    if (&panel == ModePromoPanel())
+        _canShowNextPromo = false;
+}
+
 Task<> PimbrelPausePopup::OnCampaignCompleted()
 {
-    Detach(AddPromo());
-    co_await ShowRefill();
+    return _canShowNextPromo ? ShowRefillAndAddPromo() : FinishedTask();
 }
 
 Task<> PimbrelPausePopup::OnResume()
@@ -93,6 +106,40 @@ Task<> PimbrelPausePopup::OnMenu()
 {
     co_await HideBeforeFullRestart();
     co_await GameplayResultPopupBase::OnMenu();
+}
+
+// ---- Ends without a choice
+
+void PimbrelPausePopup::Vanish()
+{
+    _disposers.Clear();
+    InstantHide = true;
+    for (auto& child : GetNode().Children())
+        child->SetActive(false);
+}
+
+void PimbrelPausePopup::ForceCloseImmediate()
+{
+    Vanish();
+    ConnectBackKey([] { return FinishedTask(); });
+    Detach(HideOnceShown());
+}
+
+Task<> PimbrelPausePopup::HideOnceShown()
+{
+    co_await WaitForState(Core::PanelState::Show);
+    co_await HideAsync();
+}
+
+void PimbrelPausePopup::ForceRestart()
+{
+    Vanish();
+    // A popup that is still coming would take the next touch.
+    auto block = std::make_shared<Subscription>();
+    _disposers += State().Subscribe([block](Core::PanelState state) {
+        *block = state == Core::PanelState::Showing ? Utilities::InputUtility::DisableEventSystem() : Subscription();
+    });
+    Detach(GameplayResultPopupBase::OnRestart());
 }
 
 } // namespace Corvanne::Pimbrel

@@ -15,6 +15,9 @@ public:
 
     // For how many seconds the player was away before this pause.
     void UpdateAwaitTime(int awaitTime) { _awaitTime = awaitTime; }
+    // End the pause out of sight and without the player: without an answer, or by starting again.
+    void ForceCloseImmediate();
+    void ForceRestart();
 
     static void Describe(MemberTable& table);
 
@@ -22,6 +25,7 @@ protected:
     void Initialize() override;
     std::string NeededSpot() const override { return "pause_screen_promo"; }
     Task<> OnCampaignCompleted() override;
+    void OnPromoPanelShowing(PromoPanel& panel) override;
     Task<> OnMenu() override;
     Task<> OnRestart() override;
     Task<> OnResume() override;
@@ -32,15 +36,21 @@ private:
     Task<> HideBeforeFullRestart();
     void ShowPromo();
     void UpdateRemoveAdsButtonStateIfNeeded();
+    Task<> HideOnceShown();
+    void Vanish();
 
     Handle<Button> _removeAdsButton, _restartButton; // optional
     std::vector<Handle<Button>> _resumeButtons;
+    Handle<Label> _removeAdsTitleText, _offerSubtitleText; // optional
     Handle<Label> _titleText, _subtitleText, _buttonText;
     std::string _titleKey = "pimbrel.popover.pause.title";
     std::string _subtitleKey = "pimbrel.popover.pause.subtitle";
     std::string _buttonKey = "pimbrel.popover.pause.button";
+    std::string _removeAdsTitleKey = "remove.ad.offer.core.template";
+    std::string _removeAdsSubtitleKey = "limited.offer.core.template";
 
     int _awaitTime = 0;
+    bool _canShowNextPromo = true; // until a mode of the game was offered
     SessionInfo* _sessionInfo = nullptr;
     PimbrelSessionConfig* _config = nullptr;
 };

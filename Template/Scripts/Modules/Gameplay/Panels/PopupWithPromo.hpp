@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Core/Monetization/Quellon/QuellonService.hpp"
+#include "Core/Monetization/Quellon/Creatives/CreativePanel.hpp"
 #include "Core/Monetization/Wallet/RefillService.hpp"
-#include "Core/UI/Panels/Popup.hpp"
+#include "Core/UI/Panels/Loaders/IPanel.hpp"
 #include "Engine/Flows/Waits.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
 #include "Template/Scripts/Modules/Gameplay/PopupsController.hpp"
@@ -11,21 +11,35 @@ namespace Corvanne::Pimbrel {
 
 using namespace Engine;
 
+// The loader of an offer that can stand inside a popup; null where the game has no such offer.
+using PromoPanel = Core::IPanel<Core::CreativePanel>;
+
 // A popup of the gameplay module with room for an offer. Whenever the player takes one, it asks for the next; while a
 // reward flies to its counter, the popup can step aside.
 template <class TResult>
 class PopupWithPromo : public Core::PopupWith<TResult>, public ITemporaryPopup {
 public:
     using Inherits = Core::Panel;
-    void Construct(PopupsController& popupsController, Core::QuellonService& quellon, Core::RefillService& refill,
+    void Construct(Named<PromoPanel*, "currency_promo"> boostersPromoPanel,
+                   Named<PromoPanel*, "no_ads_promo"> noAdsPromoPanel, Named<PromoPanel*, "mode_promo"> modePromoPanel,
+                   PopupsController& popupsController, Core::QuellonService& quellon, Core::RefillService& refill,
                    PimbrelProgressService& progress)
     {
+        _promoPanels = {boostersPromoPanel, noAdsPromoPanel, modePromoPanel};
         _popupsController = &popupsController;
         _quellonService = &quellon;
         _refillService = &refill;
         _progressService = &progress;
+        for (auto panel : _promoPanels)
+            if (panel)
+                SetupPromoPanel(*panel);
+        this->UntilDestroyed() += this->State().SubscribeChanges([this](Core::PanelState state) {
+            if (state == Core::PanelState::Hide)
+                HideEmpty();
+        });
     }
 
+    std::string Id() const override { return "GetType"; }
     void TemporaryHide() override
     {
         if (!std::exchange(_temporaryHide, true))
@@ -42,6 +56,7 @@ public:
     static void Describe(MemberTable& table)
     {
         Core::Panel::Describe(table);
+        table.Member("PromoHolder", &PopupWithPromo::_promoHolder).Required();
         table.Member("DelayAfterRefill", &PopupWithPromo::_delayAfterRefill);
     }
 
@@ -50,6 +65,9 @@ protected:
     virtual std::string NeededSpot() const = 0;
     // An offer was taken.
     virtual Task<> OnCampaignCompleted() { return AddPromo(); }
+    // One of the offers comes into view.
+    virtual void OnPromoPanelShowing(PromoPanel& panel) {}
+    const PromoPanel* ModePromoPanel() const { return _promoPanels[2]; }
 
     void Initialize() override
     {
@@ -77,17 +95,21 @@ protected:
     Task<> ShowRefill()
     {
         _popupsController->TemporaryHideLastPopup();
-        co_await WaitWhile([refill = _refillService] { return refill->InProgress(); });
-        co_await Delay(_delayAfterRefill);
+        co_await WaitForRefillFinished();
         _popupsController->RestoreLastPopup();
     }
-    // For popups that ask for another offer only after a reward.
+    // Does so, and asks for the next offer meanwhile.
     Task<> ShowRefillAndAddPromo()
     {
-        if (!_refillService->InProgress())
-            co_return;
+        _popupsController->TemporaryHideLastPopup();
         Detach(AddPromo());
-        co_await ShowRefill();
+        co_await WaitForRefillFinished();
+        _popupsController->RestoreLastPopup();
+    }
+    Task<> WaitForRefillFinished()
+    {
+        co_await WaitWhile([refill = _refillService] { return refill->InProgress(); });
+        co_await Delay(_delayAfterRefill);
     }
 
     Subject<Core::CampaignResult> _campaignCompleted;
@@ -97,6 +119,27 @@ protected:
     PimbrelProgressService* _progressService = nullptr;
 
 private:
+    // An offer stands in the popup that was made last.
+    void SetupPromoPanel(PromoPanel& panel)
+    {
+        panel.SetDefaultParent(_promoHolder);
+        this->UntilDestroyed() += panel.State().SubscribeChanges([this, &panel](Core::PanelLoaderState state) {
+            if (state == Core::PanelLoaderState::Showing)
+                OnPromoPanelShowing(panel);
+        });
+    }
+    // Offers go with their popup.
+    void HideEmpty()
+    {
+        for (auto loader : _promoPanels)
+            if (auto panel = loader ? loader->GetPanel() : nullptr; panel && Core::IsShownOrShowing(panel->State())) {
+                panel->InstantHide = true;
+                panel->HideWithResult(Core::CreativeResult::Closed);
+            }
+    }
+
+    std::array<PromoPanel*, 3> _promoPanels{}; // a currency, no ads, a mode of the game
+    Handle<Node> _promoHolder;
     float _delayAfterRefill = 0.75f;
     bool _temporaryHide = false;
 };

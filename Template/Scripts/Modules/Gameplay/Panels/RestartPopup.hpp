@@ -12,7 +12,10 @@ public:
 protected:
     void Initialize() override;
     std::string NeededSpot() const override { return "restart_screen_promo"; }
-    Task<> OnCampaignCompleted() override { return ShowRefillAndAddPromo(); }
+    Task<> OnCampaignCompleted() override
+    {
+        return _refillService->InProgress() ? ShowRefillAndAddPromo() : FinishedTask();
+    }
 
 private:
     Handle<Button> _restartButton;

@@ -17,7 +17,7 @@ void AdditionalBoxCounter::Describe(MemberTable& table)
 
 void AdditionalBoxCounter::Initialize(IPlates& plates)
 {
-    UntilDestroyed() += plates.ShownCount().Subscribe(
+    _following = plates.ShownCount().Subscribe(
         [this, &plates](int count) { SetCount(count, count == 0 && plates.HasRewardedVideo()); });
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Observables/Subscription.hpp"
 #include "Engine/Scene/Node.hpp"
 
 namespace Corvanne::Engine {
@@ -17,7 +18,9 @@ struct IPlates;
 class AdditionalBoxCounter final : public Component {
 public:
     void Initialize(IPlates& plates);
+    void Dispose() { _following.Dispose(); }
 
+    void Destroyed() override { Dispose(); }
     static void Describe(MemberTable& table);
 
 private:
@@ -25,6 +28,7 @@ private:
 
     Handle<Node> _root, _shortCounter, _largeCounter;
     Handle<Label> _counterText;
+    Subscription _following;
 };
 
 } // namespace Corvanne::Pimbrel

@@ -1,5 +1,7 @@
 #include "Scripts/Session/View/Board/Boxes/Items/BoxButton.hpp"
 
+#include "Scripts/Session/View/Board/Boxes/Items/AdditionalBoxCounter.hpp"
+
 namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(BoxButton);
@@ -9,6 +11,7 @@ void BoxButton::Describe(MemberTable& table)
     PlateButton::Describe(table);
     table.Member("Root", &BoxButton::_root).Required();
     table.Member("Collider", &BoxButton::_collider).Required();
+    table.Member("Counter", &BoxButton::_counter).Required();
 }
 
 void BoxButton::Created()
@@ -17,9 +20,10 @@ void BoxButton::Created()
     Dispose();
 }
 
-void BoxButton::Initialize(BoardSettings& board)
+void BoxButton::Initialize(BoardSettings& board, IPlates& plates)
 {
     SetBoard(&board);
+    _counter->Initialize(plates);
     _isInitialized = true;
     _root->SetActive(true);
     _collider->SetEnabled(true);
@@ -28,6 +32,7 @@ void BoxButton::Initialize(BoardSettings& board)
 void BoxButton::Dispose()
 {
     SetBoard(nullptr);
+    _counter->Dispose();
     _isInitialized = false;
     _root->SetActive(false);
     _collider->SetEnabled(false);

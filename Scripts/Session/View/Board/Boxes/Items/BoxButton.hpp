@@ -5,10 +5,14 @@
 
 namespace Corvanne::Pimbrel {
 
-// The add button of a box that is made of locked slots only. Other boxes keep it out of sight.
+class AdditionalBoxCounter;
+struct IPlates;
+
+// The add button of a box that is made of locked slots only, with the number of plates. Other boxes keep it out of
+// sight.
 class BoxButton final : public PlateButton {
 public:
-    void Initialize(BoardSettings& board);
+    void Initialize(BoardSettings& board, IPlates& plates);
     void Dispose();
     bool IsInitialized() const { return _isInitialized; }
 
@@ -18,6 +22,7 @@ public:
 private:
     Handle<Node> _root;
     Handle<BoxCollider> _collider;
+    Handle<AdditionalBoxCounter> _counter;
     bool _isInitialized = false;
 };
 

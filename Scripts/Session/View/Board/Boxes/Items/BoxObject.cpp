@@ -175,7 +175,7 @@ void BoxObject::TryShowAddButton(const std::vector<BoxBackgroundData>& keys)
         _buttonSubscribers.Clear();
         _addButton->Dispose();
     } else if (!_addButton->IsInitialized()) {
-        _addButton->Initialize(*_boardSettings);
+        _addButton->Initialize(*_boardSettings, *_plates);
         SetBoosterTarget(&_addButton->GetNode());
         ListenToButton();
     }

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "Core/App/Haptics/VibrationService.hpp"
+#include "Core/Monetization/Quellon/QuellonService.hpp"
+#include "Core/UI/Panels/Popup.hpp"
+
+namespace Corvanne::Core {
+
+enum class CreativeResult { Closed, ClosedByUser };
+
+// The base of every popup that shows a campaign. It sells nothing itself: it tells which product the player chose, and
+// the campaign client does the rest.
+class CreativePanel : public PopupWithArguments<CampaignHandle, CreativeResult> {
+public:
+    using Inherits = PopupWithArguments<CampaignHandle, CreativeResult>;
+    using Result = CreativeResult;
+    Subject<const Orbisk::ProductDef&> OnBuyProductClicked;
+
+    void Construct(VibrationService& vibration) { _vibration = &vibration; }
+
+    const std::vector<Orbisk::ProductDef>& Products() const { return Arguments.Products; }
+    const std::map<std::string, std::string>& Parameters() const { return Arguments.Parameters; }
+
+    // The chosen product could not be had for want of a connection.
+    virtual void SetNoInternetState() { _vibration->PerformHaptic(HapticType::Warning); }
+
+protected:
+    void HideByCloseButton() override { HideWithResult(Result::ClosedByUser); }
+
+private:
+    VibrationService* _vibration = nullptr;
+};
+
+} // namespace Corvanne::Core

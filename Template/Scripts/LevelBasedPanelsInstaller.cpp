@@ -1,0 +1,35 @@
+#include "Template/Scripts/LevelBasedPanelsInstaller.hpp"
+
+#include "Core/App/Modules/IModuleHistory.hpp"
+#include "Core/Monetization/Quellon/Creatives/CreativePanel.hpp"
+#include "Core/UI/Panels/PanelBindings.hpp"
+#include "Core/UI/Panels/PanelHelper.hpp"
+#include "Scripts/Configs/PanelsConfig.hpp"
+
+namespace Corvanne::Pimbrel {
+
+using namespace Engine;
+
+SCENE_COMPONENT(LevelBasedPanelsInstaller);
+
+void LevelBasedPanelsInstaller::InstallBindings(Container& container) { Detach(BindWhenLoaded(Share(container))); }
+
+Task<> LevelBasedPanelsInstaller::BindWhenLoaded(std::shared_ptr<Container> container)
+{
+    auto& panels = container->Resolve<PanelsConfig>();
+    co_await panels.LoadAwaiter();
+    if (container->IsDisposed())
+        co_return;
+    using Core::CreativePanel, Core::TryBindPanel;
+    TryBindPanel<CreativePanel>(*container, panels.RemoveAdsPopup, "remove_ads");
+    TryBindPanel<Core::Popup>(*container, panels.UpdatePopup, "update_custom");
+    TryBindPanel<CreativePanel>(*container, panels.RefillCellsPopup, "cells_refill");
+    TryBindPanel<CreativePanel>(*container, panels.RefillCoinsPopup, "coins_refill");
+    TryBindPanel<CreativePanel>(*container, panels.RefillHintsPopup, "hints_refill");
+    TryBindPanel<CreativePanel>(*container, panels.RefillLivesPopup, "lives_refill");
+    TryBindPanel<CreativePanel>(*container, panels.RefillStarsPopup, "stars_refill");
+    TryBindPanel<CreativePanel>(*container, panels.RefillMovesPopup, "moves_refill");
+    TryBindPanel<CreativePanel>(*container, panels.RefillSwapsPopup, "swaps_refill");
+}
+
+} // namespace Corvanne::Pimbrel

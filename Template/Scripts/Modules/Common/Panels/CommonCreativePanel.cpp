@@ -1,0 +1,27 @@
+#include "Template/Scripts/Modules/Common/Panels/CommonCreativePanel.hpp"
+
+namespace Corvanne::Pimbrel {
+
+SCENE_COMPONENT(CommonCreativePanel);
+
+void CommonCreativePanel::Describe(MemberTable& table)
+{
+    CreativePanel::Describe(table);
+    table.Member("OkButton", &CommonCreativePanel::_okButton).Required();
+    table.Member("CloseButton", &CommonCreativePanel::_closeButton).Required();
+}
+
+void CommonCreativePanel::Initialize()
+{
+    CreativePanel::Initialize();
+    _disposers += _okButton->Clicked().Subscribe([this] {
+        if (!Products().empty())
+            OnBuyProductClicked(Products().front());
+    });
+    _disposers += _closeButton->Clicked().Subscribe([this] {
+        if (Core::IsShownOrShowing(State()))
+            HideWithResult(Result::ClosedByUser);
+    });
+}
+
+} // namespace Corvanne::Pimbrel
