@@ -66,6 +66,12 @@ Task<> ProfileService::InitializeAsync(std::stop_token)
     return FinishedTask();
 }
 
+void ProfileService::Terminate()
+{
+    Aside::Finish(); // the next start may read the files at once
+    Service::Terminate();
+}
+
 void ProfileService::LoadSections()
 {
     std::set<ProfileSection*> created;

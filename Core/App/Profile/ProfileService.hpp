@@ -59,6 +59,7 @@ public:
 protected:
     std::vector<RequireService> Requirements() const override;
     Engine::Task<> InitializeAsync(std::stop_token token) override;
+    void Terminate() override;
 
 private:
     void LoadSections();
