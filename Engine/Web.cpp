@@ -134,13 +134,13 @@ WebReply ReadLocal(const std::string& path)
 
 Task<WebReply> Web::Get(std::string address, double timeout, std::stop_token token)
 {
+    if (token.stop_requested())
+        throw OperationCancelled();
     constexpr std::string_view local = "file://";
     if (address.starts_with(local))
         co_return ReadLocal(address.substr(local.size()));
     if (address.find("://") == std::string::npos)
         co_return ReadLocal(address);
-    if (token.stop_requested())
-        throw OperationCancelled();
     auto request = Start(std::move(address), timeout);
     std::stop_callback abort(token, [aborted = request->aborted] { *aborted = true; });
     co_return co_await WaitFor(request->answer.GetTask(), token);

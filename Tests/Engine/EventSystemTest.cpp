@@ -1,5 +1,7 @@
 #include "Engine/Input/BoxCollider.hpp"
+#include "Engine/Log.hpp"
 #include "Tests/Engine/TouchFixture.hpp"
+#include "Utilities/Scene/InputUtility.hpp"
 
 namespace Corvanne::Engine {
 
@@ -188,6 +190,31 @@ TEST_F(EventSystemTest, AFailingHandlerLeavesTheOthersAndTheFingerInOrder)
     view.GetNode().Add<Bell>();
     Tap({0, 0});
     EXPECT_EQ(Heard(), "View enter1, View down1, View down1, View up1, View up1, View click1, View exit1, ");
+}
+
+TEST_F(EventSystemTest, InputComesBackWithTheLastHolderWhoeverLetsGoTwice)
+{
+    using Utilities::InputUtility;
+    std::string errors;
+    auto listening = Log::Listen([&](LogKind, const std::string& message) { errors += message; });
+    auto purchase = InputUtility::DisableEventSystem(), reward = InputUtility::DisableEventSystem();
+    purchase.Dispose();
+    purchase.Dispose();
+    EXPECT_TRUE(EventSystem::IsBlocked());
+    InputUtility::ForceDebugDispose();
+    InputUtility::ForceDebugDispose();
+    EXPECT_FALSE(EventSystem::IsBlocked());
+    EXPECT_EQ(errors, "");
+    reward.Dispose();
+    EXPECT_EQ(errors, "You are trying to dispose instance of DisposableInput more then one time.");
+    EXPECT_FALSE(EventSystem::IsBlocked());
+
+    auto forgotten = InputUtility::DisableEventSystem();
+    InputUtility::Reset();
+    EXPECT_FALSE(EventSystem::IsBlocked());
+    auto next = InputUtility::DisableEventSystem();
+    forgotten.Dispose();
+    EXPECT_TRUE(EventSystem::IsBlocked());
 }
 
 TEST_F(EventSystemTest, EscapeIsTheBackKeyAndIsHeardEvenWhileTouchesAreBlocked)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Utilities/Json.hpp"
+#include "Engine/Assets/AssetHandle.hpp"
 
 #include <string>
 #include <string_view>
@@ -25,6 +25,12 @@ AssetReference CreateAssetReference(std::string_view guid, std::string_view subO
 // Names a built-in resource by its path.
 struct ResourceRef {
     std::string Path;
+    // The asset, or a handle that tests false when there is none of this type.
+    template<class T>
+    Engine::AssetHandle<T> Load() const
+    {
+        return Engine::AssetHandle<T>::Load(Path);
+    }
     bool operator==(const ResourceRef&) const = default;
 };
 

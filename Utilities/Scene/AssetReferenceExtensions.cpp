@@ -8,8 +8,9 @@ namespace {
 
 void SetSprite(Sprite& target, const AssetReference& reference)
 {
-    if (AssetReferenceExtensions::IsValidReference(reference))
-        target = reference.Guid;
+    Sprite sprite(reference.Guid);
+    if (AssetReferenceExtensions::IsValidReference(reference) && sprite.NaturalSize() != Vector2())
+        target = sprite;
     else
         Log::Info(reference.RuntimeKey() + " is not valid Sprite");
 }

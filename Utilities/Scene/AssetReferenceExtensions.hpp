@@ -21,6 +21,17 @@ public:
     {
         return Engine::AssetHandle<T>::Load(reference.Guid);
     }
+    // One handle for each asset that could be loaded; references to the same asset count once.
+    template<class T>
+    static std::vector<Engine::AssetHandle<T>> LoadAllAssetReferences(const std::vector<AssetReference>& references)
+    {
+        std::vector<Engine::AssetHandle<T>> loaded;
+        for (auto& reference : references)
+            if (auto asset = LoadAssetReference<T>(reference);
+                asset && std::ranges::find(loaded, asset) == loaded.end())
+                loaded.push_back(std::move(asset));
+        return loaded;
+    }
     // What can't be loaded leaves the target as it was, and a line in the log.
     static void SetSpriteReference(Engine::Image& image, const AssetReference& reference);
     static void SetSpriteReference(Engine::SpriteRenderer& renderer, const AssetReference& reference);

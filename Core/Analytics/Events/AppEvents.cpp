@@ -10,7 +10,7 @@ using Utilities::EnumExtensions;
 
 namespace {
 
-const char* OnOff(bool on) { return on ? "on" : "off"; }
+const char* OnOff(bool on) { return on ? AppLaunchEvent::EnabledValue : AppLaunchEvent::DisabledValue; }
 
 struct Bucket {
     float limit;
@@ -45,40 +45,41 @@ std::string LowerCase(std::string text)
 } // namespace
 
 AppLaunchEvent::AppLaunchEvent(const AppLaunchFacts& facts)
-    : AnalyticsEvent("app_launch", {{"first_launch", facts.FirstLaunch ? "true" : "false"},
-                                    {"music", OnOff(facts.Music)},
-                                    {"sound", OnOff(facts.Sound)},
-                                    {"internet", OnOff(facts.Internet)},
-                                    {"vibro", OnOff(facts.Vibration)},
-                                    {"free_memory", FreeMemory(facts.FreeMemory)},
-                                    {"free_ram", FreeRam(facts.FreeRam)},
-                                    {"loading_time", LoadingTime(facts.LoadingTime)}})
+    : AnalyticsEvent("app_launch", {{FirstLaunchParam, facts.FirstLaunch ? "true" : "false"},
+                                    {MusicParam, OnOff(facts.Music)},
+                                    {SoundParam, OnOff(facts.Sound)},
+                                    {InternetParam, OnOff(facts.Internet)},
+                                    {VibroParam, OnOff(facts.Vibration)},
+                                    {FreeMemoryParam, FreeMemory(facts.FreeMemory)},
+                                    {FreeRamParam, FreeRam(facts.FreeRam)},
+                                    {LoadingTimeParam, LoadingTime(facts.LoadingTime)}})
 {
 }
 
 ExitPopupEvent::ExitPopupEvent(ActionType action)
-    : AnalyticsEvent("exit_popup_shown", {{"result", EnumExtensions::ToMemberNameSlow(action)}})
+    : AnalyticsEvent("exit_popup_shown", {{ResultParam, EnumExtensions::ToMemberNameSlow(action)}})
 {
 }
 
 AttPermissionEvent::AttPermissionEvent(ActionType action)
-    : AnalyticsEvent("att_permission", {{"action", EnumExtensions::ToMemberNameSlow(action)}})
+    : AnalyticsEvent("att_permission", {{ActionParam, EnumExtensions::ToMemberNameSlow(action)}})
 {
 }
 
 NotificationPermissionEvent::NotificationPermissionEvent(ActionType action)
-    : AnalyticsEvent("notification_permission", {{"action", EnumExtensions::ToMemberNameSlow(action)}})
+    : AnalyticsEvent("notification_permission", {{ActionParam, EnumExtensions::ToMemberNameSlow(action)}})
 {
 }
 
 NotificationOpenedEvent::NotificationOpenedEvent(NotificationSourceType type, std::string id)
-    : AnalyticsEvent("notification_opened", {{"type", EnumExtensions::ToMemberNameSlow(type)}, {"id", std::move(id)}})
+    : AnalyticsEvent("notification_opened",
+                     {{TypeParam, EnumExtensions::ToMemberNameSlow(type)}, {IdParam, std::move(id)}})
 {
 }
 
 CmpShowEvent::CmpShowEvent(std::string outcome, SourceType source)
-    : AnalyticsEvent("cmp_show",
-                     {{"outcome", LowerCase(std::move(outcome))}, {"source", EnumExtensions::ToMemberNameSlow(source)}})
+    : AnalyticsEvent("cmp_show", {{OutcomeParam, LowerCase(std::move(outcome))},
+                                  {SourceParam, EnumExtensions::ToMemberNameSlow(source)}})
 {
 }
 

@@ -20,6 +20,10 @@ struct AppLaunchFacts {
 
 class AppLaunchEvent final : public AnalyticsEvent {
 public:
+    static constexpr char FirstLaunchParam[] = "first_launch", MusicParam[] = "music", SoundParam[] = "sound",
+                          InternetParam[] = "internet", VibroParam[] = "vibro", FreeMemoryParam[] = "free_memory",
+                          FreeRamParam[] = "free_ram", LoadingTimeParam[] = "loading_time";
+    static constexpr char EnabledValue[] = "on", DisabledValue[] = "off";
     explicit AppLaunchEvent(const AppLaunchFacts& facts);
 };
 
@@ -30,16 +34,19 @@ public:
 
 class StartupErrorEvent final : public AnalyticsEvent {
 public:
+    static constexpr char MessageParam[] = "message", StackTraceParam[] = "stack_trace";
     StartupErrorEvent(std::string message, std::string stackTrace)
-        : AnalyticsEvent("startup_error", {{"message", std::move(message)}, {"stack_trace", std::move(stackTrace)}})
+        : AnalyticsEvent("startup_error",
+                         {{MessageParam, std::move(message)}, {StackTraceParam, std::move(stackTrace)}})
     {
     }
 };
 
 class DayOneSessionTimeEvent final : public AnalyticsEvent {
 public:
+    static constexpr char MinutesParam[] = "minutes";
     explicit DayOneSessionTimeEvent(int minutes)
-        : AnalyticsEvent("day_one_session_time", {{"minutes", std::to_string(minutes)}})
+        : AnalyticsEvent("day_one_session_time", {{MinutesParam, std::to_string(minutes)}})
     {
     }
 };
@@ -51,6 +58,7 @@ public:
 
 class ExitPopupEvent final : public AnalyticsEvent {
 public:
+    static constexpr char ResultParam[] = "result";
     enum class ActionType { Exit, Cancel };
     friend constexpr auto EnumTable(ActionType)
     {
@@ -80,18 +88,21 @@ constexpr auto EnumTable(PermissionAnswer)
 
 class AttPermissionEvent final : public AnalyticsEvent {
 public:
+    static constexpr char ActionParam[] = "action";
     using ActionType = PermissionAnswer;
     explicit AttPermissionEvent(ActionType action);
 };
 
 class NotificationPermissionEvent final : public AnalyticsEvent {
 public:
+    static constexpr char ActionParam[] = "action";
     using ActionType = PermissionAnswer;
     explicit NotificationPermissionEvent(ActionType action);
 };
 
 class NotificationOpenedEvent final : public AnalyticsEvent {
 public:
+    static constexpr char TypeParam[] = "type", IdParam[] = "id";
     enum class NotificationSourceType { None, Local, Push };
     friend constexpr auto EnumTable(NotificationSourceType) // None is never sent
     {
@@ -105,6 +116,7 @@ public:
 // How the player left the consent dialog.
 class CmpShowEvent final : public AnalyticsEvent {
 public:
+    static constexpr char OutcomeParam[] = "outcome", SourceParam[] = "source";
     enum class SourceType { AppLaunch, Settings, Repeat };
     friend constexpr auto EnumTable(SourceType)
     {

@@ -47,67 +47,76 @@ protected:
 
 class BattlePassActivateButtonTappedEvent final : public BattlePassEvent {
 public:
+    static constexpr char RewardsParam[] = "rewards", StageParam[] = "stage";
     BattlePassActivateButtonTappedEvent(RewardsAvailableType rewards, int stage)
-        : BattlePassEvent("battle_pass_activate_button_tapped", {{"rewards", Text(rewards)}, {"stage", Text(stage)}})
+        : BattlePassEvent("battle_pass_activate_button_tapped",
+                          {{RewardsParam, Text(rewards)}, {StageParam, Text(stage)}})
     {
     }
 };
 
 class BattlePassBubbleShownEvent final : public BattlePassEvent {
 public:
+    static constexpr char StageParam[] = "stage", ModeParam[] = "mode", LevelParam[] = "level";
     BattlePassBubbleShownEvent(int stage, std::string mode, int level)
         : BattlePassEvent("battle_pass_bubble_shown",
-                          {{"stage", Text(stage)}, {"mode", std::move(mode)}, {"level", Text(level)}})
+                          {{StageParam, Text(stage)}, {ModeParam, std::move(mode)}, {LevelParam, Text(level)}})
     {
     }
 };
 
 class BattlePassExitEvent final : public BattlePassEvent {
 public:
+    static constexpr char StatusParam[] = "status", StageParam[] = "stage", RewardsParam[] = "rewards";
     BattlePassExitEvent(StatusType status, RewardsAvailableType rewards, int stage)
         : BattlePassEvent("battle_pass_exit",
-                          {{"status", Text(status)}, {"stage", Text(stage)}, {"rewards", Text(rewards)}})
+                          {{StatusParam, Text(status)}, {StageParam, Text(stage)}, {RewardsParam, Text(rewards)}})
     {
     }
 };
 
 class BattlePassOpenedEvent final : public BattlePassEvent {
 public:
+    static constexpr char StatusParam[] = "status", RewardsParam[] = "rewards", StageParam[] = "stage";
     BattlePassOpenedEvent(StatusType status, RewardsAvailableType rewards, int stage)
         : BattlePassEvent("battle_pass_opened",
-                          {{"status", Text(status)}, {"rewards", Text(rewards)}, {"stage", Text(stage)}})
+                          {{StatusParam, Text(status)}, {RewardsParam, Text(rewards)}, {StageParam, Text(stage)}})
     {
     }
 };
 
 class BattlePassPaidPopupShowedEvent final : public BattlePassEvent {
 public:
+    static constexpr char SourceParam[] = "source", RewardsParam[] = "rewards", StageParam[] = "stage";
     BattlePassPaidPopupShowedEvent(std::string source, RewardsAvailableType rewards, int stage)
         : BattlePassEvent("battle_pass_paid_popup_showed",
-                          {{"source", std::move(source)}, {"rewards", Text(rewards)}, {"stage", Text(stage)}})
+                          {{SourceParam, std::move(source)}, {RewardsParam, Text(rewards)}, {StageParam, Text(stage)}})
     {
     }
 };
 
 class BattlePassRewardClaimedEvent final : public BattlePassEvent {
 public:
+    static constexpr char TrackParam[] = "track", StageParam[] = "stage", StatusParam[] = "status";
     BattlePassRewardClaimedEvent(TrackType track, int stage, StatusType status)
         : BattlePassEvent("battle_pass_reward_claimed",
-                          {{"track", Text(track)}, {"stage", Text(stage)}, {"status", Text(status)}})
+                          {{TrackParam, Text(track)}, {StageParam, Text(stage)}, {StatusParam, Text(status)}})
     {
     }
 };
 
 class BattlePassRewardEarnedEvent final : public BattlePassEvent {
 public:
+    static constexpr char StageParam[] = "stage", StatusParam[] = "status";
     BattlePassRewardEarnedEvent(int stage, StatusType status)
-        : BattlePassEvent("battle_pass_reward_earned", {{"stage", Text(stage)}, {"status", Text(status)}})
+        : BattlePassEvent("battle_pass_reward_earned", {{StageParam, Text(stage)}, {StatusParam, Text(status)}})
     {
     }
 };
 
 class BattlePassRewardTapped final : public BattlePassEvent {
 public:
+    static constexpr char TrackParam[] = "track", StageParam[] = "stage", StateParam[] = "state";
     enum class StateType { Claimed, Locked, LockedAndAvailable, LockedAndUnavailable };
     friend constexpr auto EnumTable(StateType)
     {
@@ -120,15 +129,16 @@ public:
     }
     BattlePassRewardTapped(TrackType track, int stage, StateType state)
         : BattlePassEvent("battle_pass_reward_tapped",
-                          {{"track", Text(track)}, {"stage", Text(stage)}, {"state", Text(state)}})
+                          {{TrackParam, Text(track)}, {StageParam, Text(stage)}, {StateParam, Text(state)}})
     {
     }
 };
 
 class BattlePassTutorShowedEvent final : public BattlePassEvent {
 public:
+    static constexpr char SourceParam[] = "source";
     explicit BattlePassTutorShowedEvent(std::string source)
-        : BattlePassEvent("battle_pass_tutor_showed", {{"source", std::move(source)}})
+        : BattlePassEvent("battle_pass_tutor_showed", {{SourceParam, std::move(source)}})
     {
     }
 };

@@ -7,25 +7,29 @@ namespace Corvanne::Core {
 
 class BuyEvent final : public AnalyticsEvent {
 public:
+    static constexpr char SourceParam[] = "source", IdParam[] = "id";
     BuyEvent(std::string source, std::string productId)
-        : AnalyticsEvent("buy", {{"source", std::move(source)}, {"id", std::move(productId)}})
+        : AnalyticsEvent("buy", {{SourceParam, std::move(source)}, {IdParam, std::move(productId)}})
     {
     }
 };
 
 class BuySuccessEvent final : public AnalyticsEvent {
 public:
+    static constexpr char SourceParam[] = "source", IdParam[] = "id";
     BuySuccessEvent(std::string source, std::string productId)
-        : AnalyticsEvent("buy_success", {{"source", std::move(source)}, {"id", std::move(productId)}})
+        : AnalyticsEvent("buy_success", {{SourceParam, std::move(source)}, {IdParam, std::move(productId)}})
     {
     }
 };
 
 class BuyFailedEvent final : public AnalyticsEvent {
 public:
+    static constexpr char SourceParam[] = "source", IdParam[] = "id", ReasonParam[] = "reason";
     BuyFailedEvent(std::string source, std::string productId, std::string reason)
-        : AnalyticsEvent("buy_fail",
-                         {{"source", std::move(source)}, {"id", std::move(productId)}, {"reason", std::move(reason)}})
+        : AnalyticsEvent(
+              "buy_fail",
+              {{SourceParam, std::move(source)}, {IdParam, std::move(productId)}, {ReasonParam, std::move(reason)}})
     {
     }
 };
@@ -33,8 +37,9 @@ public:
 // The source is the label of the product's kind.
 class NewsSectionTappedEvent final : public AnalyticsEvent {
 public:
+    static constexpr char SourceParam[] = "source", IdParam[] = "id";
     NewsSectionTappedEvent(std::string source, std::string productId)
-        : AnalyticsEvent("news_section_tapped", {{"source", std::move(source)}, {"id", std::move(productId)}})
+        : AnalyticsEvent("news_section_tapped", {{SourceParam, std::move(source)}, {IdParam, std::move(productId)}})
     {
     }
 };
@@ -66,11 +71,14 @@ public:
 
 // How often the player has turned one of the wheels.
 class WheelSpinCountBaseEvent : public AnalyticsEvent {
+public:
+    static constexpr char SpinParam[] = "spin", CampaignNameParam[] = "campaign_name", ProductIdParam[] = "product_id";
+
 protected:
     WheelSpinCountBaseEvent(std::string name, int spin, std::string campaignName, std::string productId)
-        : AnalyticsEvent(std::move(name), {{"spin", std::to_string(spin)},
-                                           {"campaign_name", std::move(campaignName)},
-                                           {"product_id", std::move(productId)}})
+        : AnalyticsEvent(std::move(name), {{SpinParam, std::to_string(spin)},
+                                           {CampaignNameParam, std::move(campaignName)},
+                                           {ProductIdParam, std::move(productId)}})
     {
     }
 };
@@ -93,24 +101,28 @@ public:
 
 class PartySpinCountEvent final : public AnalyticsEvent {
 public:
+    static constexpr char SpinParam[] = "spin", ProductIdParam[] = "product_id";
     PartySpinCountEvent(int spin, std::string productId)
-        : AnalyticsEvent("party_spin_count", {{"spin", std::to_string(spin)}, {"product_id", std::move(productId)}})
+        : AnalyticsEvent("party_spin_count",
+                         {{SpinParam, std::to_string(spin)}, {ProductIdParam, std::move(productId)}})
     {
     }
 };
 
 class WheelDiscountSpinEvent final : public AnalyticsEvent {
 public:
+    static constexpr char ResultParam[] = "result";
     explicit WheelDiscountSpinEvent(std::string source)
-        : AnalyticsEvent("wheel_discount_spin", {{"result", std::move(source)}})
+        : AnalyticsEvent("wheel_discount_spin", {{ResultParam, std::move(source)}})
     {
     }
 };
 
 class WheelOfferPanelFinishedEvent final : public AnalyticsEvent {
 public:
+    static constexpr char SourceParam[] = "source";
     explicit WheelOfferPanelFinishedEvent(std::string source)
-        : AnalyticsEvent("wheel_offer_panel_finished", {{"source", std::move(source)}})
+        : AnalyticsEvent("wheel_offer_panel_finished", {{SourceParam, std::move(source)}})
     {
     }
 };

@@ -8,6 +8,7 @@ namespace Corvanne::Core {
 
 class LinkTappedEvent final : public AnalyticsEvent {
 public:
+    static constexpr char TypeParam[] = "type";
     enum class LinkType { Terms, PrivacyPolicy, Custom };
     friend constexpr auto EnumTable(LinkType)
     {
@@ -17,11 +18,12 @@ public:
                                                               {Custom, "Custom", "custom"}});
     }
     explicit LinkTappedEvent(LinkType link) : LinkTappedEvent(Utilities::EnumExtensions::ToMemberNameSlow(link)) {}
-    explicit LinkTappedEvent(std::string link) : AnalyticsEvent("links_tapped", {{"type", std::move(link)}}) {}
+    explicit LinkTappedEvent(std::string link) : AnalyticsEvent("links_tapped", {{TypeParam, std::move(link)}}) {}
 };
 
 class ContactUsTappedEvent final : public AnalyticsEvent {
 public:
+    static constexpr char SourceParam[] = "source";
     enum class Source { RateReview, Settings };
     friend constexpr auto EnumTable(Source)
     {
@@ -29,13 +31,14 @@ public:
             {{Source::RateReview, "RateReview", "rate_review"}, {Source::Settings, "Settings", "settings"}});
     }
     explicit ContactUsTappedEvent(Source source)
-        : AnalyticsEvent("contact_us_tapped", {{"source", Utilities::EnumExtensions::ToMemberNameSlow(source)}})
+        : AnalyticsEvent("contact_us_tapped", {{SourceParam, Utilities::EnumExtensions::ToMemberNameSlow(source)}})
     {
     }
 };
 
 class RateReviewShownEvent final : public AnalyticsEvent {
 public:
+    static constexpr char ResultParam[] = "result";
     enum class Result { Closed, StoreOpen, MailOpen, MailNotFound, InvalidStoreUrl, ZendeskOpen };
     friend constexpr auto EnumTable(Result)
     {
@@ -48,7 +51,7 @@ public:
                                                             {ZendeskOpen, "ZendeskOpen", "zendesk_open"}});
     }
     explicit RateReviewShownEvent(Result result)
-        : AnalyticsEvent("rate_review_shown", {{"result", Utilities::EnumExtensions::ToMemberNameSlow(result)}})
+        : AnalyticsEvent("rate_review_shown", {{ResultParam, Utilities::EnumExtensions::ToMemberNameSlow(result)}})
     {
     }
 };
@@ -56,24 +59,27 @@ public:
 // Where the game was shared to. A campaign that asks for sharing puts its own name in place of the source.
 class ShareTappedEvent final : public AnalyticsEvent {
 public:
+    static constexpr char ResultParam[] = "result", SourceParam[] = "source";
     explicit ShareTappedEvent(std::string application)
-        : AnalyticsEvent("sharing_tapped", {{"result", std::move(application)}, {"source", "settings"}})
+        : AnalyticsEvent("sharing_tapped", {{ResultParam, std::move(application)}, {SourceParam, "settings"}})
     {
     }
 };
 
 class SocialTappedPromoEvent final : public AnalyticsEvent {
 public:
+    static constexpr char TypeParam[] = "type";
     explicit SocialTappedPromoEvent(std::string type)
-        : AnalyticsEvent("social_tapped_promo", {{"type", std::move(type)}})
+        : AnalyticsEvent("social_tapped_promo", {{TypeParam, std::move(type)}})
     {
     }
 };
 
 class ZendeskInitResultEvent final : public AnalyticsEvent {
 public:
+    static constexpr char ReasonParam[] = "reason";
     explicit ZendeskInitResultEvent(std::string reason)
-        : AnalyticsEvent("zendesk_init_result", {{"reason", std::move(reason)}})
+        : AnalyticsEvent("zendesk_init_result", {{ReasonParam, std::move(reason)}})
     {
     }
 };

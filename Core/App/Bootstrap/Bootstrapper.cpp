@@ -10,6 +10,7 @@
 #include "Engine/Application.hpp"
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Render/Label.hpp"
+#include "Utilities/Scene/InputUtility.hpp"
 
 #include <fmt/format.h>
 
@@ -58,6 +59,7 @@ Task<> Bootstrapper::RunAsync(std::stop_token token)
         Scenes::LoadAlone(scene.Name);
         co_return;
     }
+    Utilities::InputUtility::Reset(); // flows of the last run may never have let go
     LogAppInfo();
     auto context = scene.GetInChildren<SceneContext>(true);
     if (!context)

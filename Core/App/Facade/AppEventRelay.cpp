@@ -1,7 +1,10 @@
 #include "Core/App/Facade/AppEventRelay.hpp"
 
 #include "Engine/Application.hpp"
+#include "Engine/Log.hpp"
+#include "Engine/Time.hpp"
 
+#include <fmt/format.h>
 #include <stdexcept>
 
 namespace Corvanne::Core {
@@ -15,16 +18,6 @@ constexpr AppEventType PauseAndFocus[] = {AppEventType::FocusGain, AppEventType:
 
 } // namespace
 
-void IAppEventRelay::DisableEvents(std::span<const AppEventType> types)
-{
-    for (auto type : types)
-        DisableEvent(type);
-}
-void IAppEventRelay::EnableEvents(std::span<const AppEventType> types)
-{
-    for (auto type : types)
-        EnableEvent(type);
-}
 void IAppEventRelay::DisablePauseAndFocusEvents() { DisableEvents(PauseAndFocus); }
 void IAppEventRelay::EnablePauseAndFocusEvents() { EnableEvents(PauseAndFocus); }
 
@@ -44,6 +37,34 @@ void AppEventRelay::EnableEvent(AppEventType type)
         throw std::logic_error("Can't enable event " + Utilities::EnumName(type) + " - it is already enabled");
     if (--disabled->second == 0)
         _disabled.erase(disabled);
+}
+
+void AppEventRelay::DisableEvents(std::span<const AppEventType> types)
+{
+    for (auto type : types)
+        DisableEvent(type);
+    LogCounters(types);
+}
+
+void AppEventRelay::EnableEvents(std::span<const AppEventType> types)
+{
+    for (auto type : types)
+        EnableEvent(type);
+    LogCounters(types);
+}
+
+// Tells who still holds an event back, when one never comes again.
+void AppEventRelay::LogCounters([[maybe_unused]] std::span<const AppEventType> types) const
+{
+#ifdef ENABLE_CORE_LOGGING
+    std::string counters;
+    for (auto type : types) {
+        auto disabled = _disabled.find(type);
+        counters +=
+            fmt::format("{} ({}); ", Utilities::EnumName(type), disabled == _disabled.end() ? 0 : disabled->second);
+    }
+    Log::Info(fmt::format("[{}][AppEventRelay]: {}", Time::FrameCount(), counters));
+#endif
 }
 
 void AppEventRelay::Fire(AppEventType type)

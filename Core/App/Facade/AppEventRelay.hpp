@@ -29,10 +29,11 @@ struct IAppEventRelay {
     virtual void DisableEvent(AppEventType type) = 0;
     // Throws std::logic_error when the event is not switched off.
     virtual void EnableEvent(AppEventType type) = 0;
+    // The same for several, in their order; they stop at the first mistake.
+    virtual void DisableEvents(std::span<const AppEventType> types) = 0;
+    virtual void EnableEvents(std::span<const AppEventType> types) = 0;
     virtual ~IAppEventRelay() = default;
 
-    void DisableEvents(std::span<const AppEventType> types);
-    void EnableEvents(std::span<const AppEventType> types);
     void DisablePauseAndFocusEvents();
     void EnablePauseAndFocusEvents();
 };
@@ -42,9 +43,12 @@ public:
     const Engine::Subject<AppEventType>& OnEventFired() const override { return _eventFired; }
     void DisableEvent(AppEventType type) override { ++_disabled[type]; }
     void EnableEvent(AppEventType type) override;
+    void DisableEvents(std::span<const AppEventType> types) override;
+    void EnableEvents(std::span<const AppEventType> types) override;
     void Initialize() override;
 
 private:
+    void LogCounters(std::span<const AppEventType> types) const;
     void Fire(AppEventType type);
 
     Engine::Subject<AppEventType> _eventFired;

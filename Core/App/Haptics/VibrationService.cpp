@@ -1,25 +1,27 @@
 #include "Core/App/Haptics/VibrationService.hpp"
 
 #include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/App/Profile/ProfileService.hpp"
 #include "Engine/Widgets/Button.hpp"
 
 namespace Corvanne::Core {
 
 SCENE_COMPONENT(HapticInvoker);
 SCENE_COMPONENT(ButtonHapticInvoker);
+SCENE_COMPONENT(Haptic);
 
 namespace {
 
 constexpr std::size_t RememberedPlays = 64;
 
-int PresetOf(HapticType type)
+} // namespace
+
+int HapticTypeExtensions::ToNativeType(HapticType type)
 {
     if (!Utilities::FindEnumEntry(type))
         throw std::out_of_range("type: there is no vibration " + Utilities::EnumName(type));
     return static_cast<int>(type) - 1;
 }
-
-} // namespace
 
 float SilentHapticDevice::Duration(int preset) const
 {
@@ -40,6 +42,8 @@ void VibrationService::Construct(CommonProfile& profile, IHapticDevice& device)
     _device = &device;
 }
 
+std::vector<RequireService> VibrationService::Requirements() const { return {Requires<ProfileService>()}; }
+
 Task<> VibrationService::InitializeAsync(std::stop_token)
 {
     Disposers() += _profile->Vibrations.Subscribe([this](bool on) { SetEnabled(on && Supported()); });
@@ -56,12 +60,12 @@ void VibrationService::Vibrate(HapticType type, std::optional<float> millisecond
 {
     if (type == HapticType::None || !_active)
         return;
-    _device->Play(PresetOf(type), milliseconds.value_or(GetDuration(type)) / 1000);
+    _device->Play(HapticTypeExtensions::ToNativeType(type), milliseconds.value_or(GetDuration(type)) / 1000);
 }
 
 float VibrationService::GetDuration(HapticType type) const
 {
-    return _device->Duration(PresetOf(type)) * 1000;
+    return _device->Duration(HapticTypeExtensions::ToNativeType(type)) * 1000;
 }
 
 void HapticInvoker::Describe(MemberTable& table)
@@ -73,6 +77,17 @@ void HapticInvoker::Describe(MemberTable& table)
 void ButtonHapticInvoker::Created()
 {
     UntilDestroyed() += Require<Button>().Clicked().Subscribe([this] { InvokeHaptic(); });
+}
+
+void Haptic::Describe(MemberTable& table) { table.Member("Type", &Haptic::Type); }
+
+void Haptic::Started()
+{
+    Log::Warning("Компонент Haptic скоро будет удалён. Используйте HapticInvoker: "
+                 "привяжите InvokeHaptic к нажатию кнопки на том же объекте.");
+    if (Type == HapticType::None)
+        throw std::logic_error("You have to set haptic type");
+    UntilDestroyed() += Require<Button>().Clicked().Subscribe([this] { _vibration->PerformHaptic(Type); });
 }
 
 } // namespace Corvanne::Core

@@ -39,6 +39,11 @@ constexpr auto EnumTable(HapticType)
                                                             {SoftImpact, "SoftImpact"}});
 }
 
+struct HapticTypeExtensions {
+    // The number of the device's pattern, -1 for None. Throws std::out_of_range for a value that is no HapticType.
+    static int ToNativeType(HapticType type);
+};
+
 // The device's vibration: plays a pattern by its number, from 0, for a time in seconds.
 struct IHapticDevice {
     virtual ~IHapticDevice() = default;
@@ -75,6 +80,7 @@ public:
     float GetDuration(HapticType type) const; // milliseconds
 
 protected:
+    std::vector<RequireService> Requirements() const override;
     Task<> InitializeAsync(std::stop_token token) override;
 
 private:
@@ -99,6 +105,18 @@ private:
 class ButtonHapticInvoker : public HapticInvoker {
 public:
     void Created() override;
+};
+
+// What old screens have in place of a ButtonHapticInvoker. It still works, and asks in the log to be replaced.
+class Haptic final : public Component {
+public:
+    HapticType Type = HapticType::LightImpact;
+    void Construct(VibrationService& vibration) { _vibration = &vibration; }
+    void Started() override;
+    static void Describe(MemberTable& table);
+
+private:
+    VibrationService* _vibration = nullptr;
 };
 
 } // namespace Corvanne::Core

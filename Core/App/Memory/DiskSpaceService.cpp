@@ -4,6 +4,8 @@
 #include "Core/App/Config/ConfigService.hpp"
 #include "Core/App/Native/NativeService.hpp"
 
+#include <cmath>
+
 namespace Corvanne::Core {
 
 void DiskSpaceService::Construct(CommonConfig& commonConfig, NativeService& nativeService)
@@ -23,9 +25,7 @@ int DiskSpaceService::GetMissingDiskSpace() const { return GetFreeDiskSpace() - 
 
 int DiskSpaceService::GetFreeRam() const
 {
-    constexpr int megabyte = 1024 * 1024;
-    auto bytes = _nativeService->GetFreeRam();
-    return bytes / megabyte + (bytes % megabyte > 0);
+    return static_cast<int>(std::ceil(static_cast<float>(_nativeService->GetFreeRam()) * 0x1p-20f));
 }
 
 } // namespace Corvanne::Core

@@ -5,7 +5,7 @@
 namespace Corvanne::Core {
 
 // Names the player and counts the sessions on this device alone: both are kept in the preferences.
-class LocalUser final : public Service, public IUserIdProvider, public ISessionProvider {
+class LocalUser final : public Service, public UserInfo::IUserIdProvider, public UserInfo::ISessionProvider {
 public:
     std::string UserId() const override { return _userId; }
     const Engine::Property<int>& Session() const override { return _session; }

@@ -5,21 +5,20 @@
 
 namespace Corvanne::Core {
 
-// Knows a name for the player that stays the same.
-struct IUserIdProvider {
-    virtual std::string UserId() const = 0;
-    virtual ~IUserIdProvider() = default;
-};
-
-// Counts the player's sessions from 1.
-struct ISessionProvider {
-    virtual const Engine::Property<int>& Session() const = 0;
-    virtual ~ISessionProvider() = default;
-};
-
 // Who the player is, from whoever knows it best.
 class UserInfo final : public Service {
 public:
+    // Knows a name for the player that stays the same.
+    struct IUserIdProvider {
+        virtual std::string UserId() const = 0;
+        virtual ~IUserIdProvider() = default;
+    };
+    // Counts the player's sessions from 1.
+    struct ISessionProvider {
+        virtual const Engine::Property<int>& Session() const = 0;
+        virtual ~ISessionProvider() = default;
+    };
+
     void Construct(IUserIdProvider* userIdProvider, ISessionProvider* sessionProvider);
 
     const std::string& Id() const { return _id; }

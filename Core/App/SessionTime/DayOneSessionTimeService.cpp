@@ -31,6 +31,10 @@ Task<> DayOneSessionTimeService::InitializeAsync(std::stop_token)
     if (minutes >= 0 && minutes < MinutesLimit && life.TotalHours() < LifeTimeLimitHours) {
         _playTime = static_cast<float>(minutes) * 60;
         AddDisposer(FrameLoop::Every(FramePhase::Update, [this] { CountFrame(); }));
+        AddDisposer(_profile->DayOneSessionPlayMinutes.Subscribe([this](int counted) {
+            if (counted >= MinutesLimit)
+                Disposers().Clear();
+        }));
     }
     return FinishedTask();
 }
@@ -43,8 +47,6 @@ void DayOneSessionTimeService::CountFrame()
         return;
     _profile->DayOneSessionPlayMinutes = next;
     _analytics->LogEvent(DayOneSessionTimeEvent(next));
-    if (next >= MinutesLimit)
-        Disposers().Clear();
 }
 
 } // namespace Corvanne::Core

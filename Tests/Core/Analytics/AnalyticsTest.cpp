@@ -39,7 +39,7 @@ struct RareEvent final : AnalyticsEvent {
     RareEvent() : AnalyticsEvent("rare", {}, true) {}
 };
 
-struct FirstSession final : Object, ISessionProvider {
+struct FirstSession final : Object, UserInfo::ISessionProvider {
     Property<int> session{1};
     const Property<int>& Session() const override { return session; }
 };
@@ -161,6 +161,10 @@ TEST_F(AnalyticsTest, ThePlayTimeOfTheFirstDayGoesOnAfterARestartAndEndsWithTenM
         FrameLoop::RunFrame(0.1);
     EXPECT_THAT(driver.sent, ElementsAre("day_one_session_time minutes=9", "day_one_session_time minutes=10"));
 
+    common.DayOneSessionPlayMinutes = 3;
+    auto stopped = container->Make<DayOneSessionTimeService>();
+    Detach(stopped->LoadAsync({}));
+    common.DayOneSessionPlayMinutes = 10; // by another profile that was put in its place
     common.DayOneSessionPlayMinutes = 3;
     common.FirstOpen = common.FirstOpen.AddDays(-1);
     auto nextDay = container->Make<DayOneSessionTimeService>();

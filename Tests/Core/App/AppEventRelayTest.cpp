@@ -26,6 +26,9 @@ TEST_F(AppEventRelayTest, SwitchedOffEventsAreLostUntilAllHaveSwitchedThemOnAgai
     relay.DisablePauseAndFocusEvents();
     relay.DisablePauseAndFocusEvents();
     relay.EnablePauseAndFocusEvents();
+#ifdef ENABLE_CORE_LOGGING
+    EXPECT_THAT(infos.back(), testing::EndsWith("FocusGain (1); FocusLost (1); Paused (1); Resumed (1); "));
+#endif
     Leave();
     EXPECT_THAT(fired, testing::IsEmpty());
     relay.EnablePauseAndFocusEvents();

@@ -22,6 +22,7 @@
 #include "Engine/Preferences.hpp"
 #include "Engine/Scene/World.hpp"
 #include "Tests/Core/CoreTest.hpp"
+#include "Utilities/Scene/InputUtility.hpp"
 
 namespace Corvanne::Core {
 
@@ -281,9 +282,11 @@ TEST_F(StartTest, ACancelledStartEndsEveryServiceAndNeverReachesTheGame)
 
 TEST_F(StartTest, ABootSceneBesideAnotherSceneStartsAlone)
 {
+    auto forgotten = Utilities::InputUtility::DisableEventSystem();
     Scenes::Load("Menu", false);
     Scenes::Load("Boot");
     PlayFrames(5);
+    EXPECT_FALSE(EventSystem::IsBlocked());
     EXPECT_EQ(Scenes::Count(), 1);
     EXPECT_THAT(heard, ElementsAre("view destroyed", "game"));
 }

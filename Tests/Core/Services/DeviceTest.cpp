@@ -55,7 +55,8 @@ TEST_F(DeviceTest, StorageIsEnoughOnlyAboveTheThreshold)
     device.space = 20;
     EXPECT_EQ(disk.GetMissingDiskSpace(), -30);
 
-    for (auto [bytes, megabytes] : {std::pair{0, 0}, {1, 1}, {1 << 20, 1}, {std::numeric_limits<int>::max(), 2048}}) {
+    for (auto [bytes, megabytes] :
+         {std::pair{0, 0}, {1, 1}, {1 << 20, 1}, {(1 << 20) + 1, 2}, {std::numeric_limits<int>::max(), 2048}}) {
         device.ram = bytes;
         EXPECT_EQ(disk.GetFreeRam(), megabytes) << bytes;
     }

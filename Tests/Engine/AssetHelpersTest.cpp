@@ -1,0 +1,86 @@
+#include "Tests/Core/TemporaryFolder.hpp"
+#include "Utilities/Scene/AssetReferenceExtensions.hpp"
+#include "Utilities/Scene/EmbeddedAssets.hpp"
+
+#include <gmock/gmock.h>
+
+namespace Corvanne::Utilities {
+
+using namespace Engine;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+struct AssetHelpersTest : testing::Test {
+    Core::TemporaryFolder assets, device;
+    std::filesystem::path shipped = Assets::Folder();
+    std::vector<std::string> log;
+    Subscription listening = Log::Listen([this](LogKind, const std::string& message) { log.push_back(message); });
+
+    AssetHelpersTest()
+    {
+        Assets::SetFolder(assets.path);
+        assets.Write("StreamingAssets/Rates.csv", "EUR;1.1");
+        assets.Write("Texts/Terms.txt", "Be kind.");
+        assets.Write("Texts/Rules.txt", "Match.");
+        assets.Write("Art/Dot.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"/>)");
+    }
+    ~AssetHelpersTest() override { Assets::SetFolder(shipped); }
+};
+
+TEST_F(AssetHelpersTest, AFailedCopyOfAShippedFileKeepsTheOldOne)
+{
+    auto copy = device.path / "new" / "Rates.csv";
+    EmbeddedAssets::ExtractFileFromStreamingAssets("Rates.csv", copy).Get();
+    EmbeddedAssets::ExtractFileFromStreamingAssets("Missing.csv", copy).Get();
+    EXPECT_EQ(SafeFile::Read(copy), "EUR;1.1");
+    EmbeddedAssets::ExtractFileFromStreamingAssets("Rates.csv", copy / "below a file").Get();
+    EXPECT_THAT(log, ElementsAre(HasSubstr("Error extracting file Missing.csv at path " + copy.string() + ". "),
+                                 HasSubstr("Error extracting file Rates.csv at path ")));
+}
+
+TEST_F(AssetHelpersTest, ReadingAShippedFileNeverThrows)
+{
+    std::stop_source cancelled;
+    cancelled.request_stop();
+    EXPECT_EQ(EmbeddedAssets::LoadTextFileFromStreamingAssets("Rates.csv").Get(), "EUR;1.1");
+    EXPECT_EQ(EmbeddedAssets::LoadTextFileFromStreamingAssets("Missing.csv").Get(), std::nullopt);
+    EXPECT_EQ(EmbeddedAssets::LoadTextFileFromStreamingAssets("Rates.csv", cancelled.get_token()).Get(), std::nullopt);
+    EXPECT_THAT(log, ElementsAre(HasSubstr("at path Missing.csv. More information -> "),
+                                 HasSubstr("at path Rates.csv. More information -> The operation was cancelled.")));
+}
+
+TEST_F(AssetHelpersTest, ReferencesToTheWrongKindOfAssetChangeNothing)
+{
+    Image image;
+    Label label;
+    AssetReference dot{"Art/Dot.svg"}, terms{"Texts/Terms.txt"}, rules{"Texts/Rules.txt"}, nothing{"Texts/None.txt"};
+    AssetReferenceExtensions::SetSpriteReference(image, dot);
+    AssetReferenceExtensions::SetSpriteReference(image, terms);
+    EXPECT_EQ(image.Sprite.Path, "Art/Dot.svg");
+    AssetReferenceExtensions::SetTextReference(label, terms);
+    AssetReferenceExtensions::SetTextReference(label, nothing);
+    EXPECT_EQ(label.Text, "Be kind.");
+    EXPECT_THAT(
+        log, testing::IsSupersetOf({"Texts/Terms.txt is not valid Sprite", "AssetReference is not valid TextAsset"}));
+
+    auto texts = AssetReferenceExtensions::LoadAllAssetReferences<std::string>({rules, nothing, terms, rules});
+    ASSERT_EQ(texts.size(), 2u);
+    EXPECT_EQ(*texts[0] + *texts[1], "Match.Be kind.");
+    EXPECT_FALSE(ResourceRef{"Texts/None.txt"}.Load<std::string>());
+}
+
+TEST(AssetReference, TextFormsAreReadWithOrWithoutAPart)
+{
+    struct {
+        const char *text, *guid, *part;
+    } cases[] = {{"", "", ""},       {"::", "", ""},      {"a", "a", ""}, {"a:b", "a", "b"},
+                 {"a::b", "a", "b"}, {"a:b:c", "a", "b"}, {":b", "b", ""}};
+    for (auto& c : cases)
+        EXPECT_EQ(CreateAssetReference(c.text), (AssetReference{c.guid, c.part})) << c.text;
+    EXPECT_EQ(CreateAssetReference("", "b"), AssetReference());
+    AssetReference read{"old", "one"};
+    JsonReader("test").Read(Json(7), read);
+    EXPECT_EQ(read, AssetReference());
+}
+
+} // namespace Corvanne::Utilities
