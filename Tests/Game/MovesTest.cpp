@@ -213,6 +213,21 @@ TEST_F(MovesTest, TheBoosterTakesATileFromUnderOthers)
     Settle();
 }
 
+TEST_F(MovesTest, ATileThatIsOnlyMovedALittleIsPickedAsByATap)
+{
+    Start({"DAB.", "CC..", "...."});
+    auto picks = input->RequestOperation(2);
+    Press(0, 1);
+    Carry(ScreenOf(0, 1), ScreenOf(0, 1) + Vector2{40, 0});
+    Touch(TouchKind::Up, ScreenOf(0, 1) + Vector2{40, 0});
+    EXPECT_THAT(session->Tips, testing::IsEmpty());
+    Play(1);
+    Tap(2, 0);
+    EXPECT_TRUE(picks.IsFinished());
+    Settle();
+    EXPECT_THAT(Board(), ElementsAre("DB..", "CC..", "A..."));
+}
+
 TEST_F(MovesTest, AnOvenBakesIntoItsEmptiedBox)
 {
     auto level = Gameplay::MakeLevel({"O2A.", "A...", "...", "..."});

@@ -90,7 +90,8 @@ void CellInputOperationController::OnStartPressing(CellObject& cell)
         return;
     if (cell.Locked && (_shiftManager->State() != MovingState::Selected || !cell.CanTarget))
         return;
-    _currentItem = _targetItem = cell;
+    _currentItem = cell;
+    _targetItem = nullptr; // a tile that is let go where it was taken stays picked
     _vibrationService->PerformHaptic(Core::HapticType::LightImpact);
 }
 

@@ -55,6 +55,17 @@ bool ShowsNothing(const Gameplay::MergesStep& step)
            dynamic_cast<const Gameplay::UndoStateStep*>(&step) || dynamic_cast<const Gameplay::ReviveGameStep*>(&step);
 }
 
+// Whatever goes wrong must not keep the player from playing on.
+template <class Action>
+void Protect(const std::string& context, Action action)
+{
+    try {
+        action();
+    } catch (...) {
+        Log::Exception(std::current_exception(), context);
+    }
+}
+
 bool IsWin(const Gameplay::MergesStep& step)
 {
     auto verdict = dynamic_cast<const Gameplay::ContinueGameStep*>(&step);
@@ -149,7 +160,6 @@ Task<> MergesBoard::PlaySteps()
             _steps.pop_front();
             if (!co_await TryNextFrame(token))
                 co_return;
-            // Whatever goes wrong here must not keep the player from playing on.
             try {
                 co_await Show(step);
             } catch (...) {
@@ -164,9 +174,9 @@ Task<> MergesBoard::PlaySteps()
                 co_return;
         }
         if (std::exchange(_isDamaged, false))
-            VisualStepUtils::SpawnCells(*this, *_game->State());
+            Protect("The board can't be shown anew", [&] { VisualStepUtils::SpawnCells(*this, *_game->State()); });
         _run.TrySet();
-        OnVisualizationFinished();
+        Protect("The game can't go on after a move", [&] { OnVisualizationFinished(); });
         if (token.stop_requested())
             co_return;
         Visualizing = false;
@@ -176,11 +186,8 @@ Task<> MergesBoard::PlaySteps()
 
 void MergesBoard::Report(const StepPtr& step)
 {
-    try {
-        OnVisualizationStepFinished(step);
-    } catch (...) {
-        Log::Exception(std::current_exception(), "The game can't go on after a " + std::string(step->TypeName()));
-    }
+    Protect("The game can't go on after a " + std::string(step->TypeName()),
+            [&] { OnVisualizationStepFinished(step); });
 }
 
 Task<> MergesBoard::Show(StepPtr step)
