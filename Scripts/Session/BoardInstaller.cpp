@@ -4,6 +4,8 @@
 #include "Scripts/Configs/MergesConfig.hpp"
 #include "Scripts/Gameplay/MergesGame.hpp"
 #include "Scripts/Session/Input/CellInputController.hpp"
+#include "Scripts/Session/Input/FeatInputController.hpp"
+#include "Scripts/Session/Input/FeatInputOperationController.hpp"
 #include "Scripts/Session/Input/InputManager.hpp"
 #include "Scripts/Session/Input/InputMovingController.hpp"
 #include "Scripts/Session/Merges/IMergesSession.hpp"
@@ -54,8 +56,10 @@ void BoardInstaller::Install(Container& container, Node& scene)
     container.Bind<ShiftManager>();
     container.Bind<InputMovingController>();
     container.Bind<CellInputOperationController>();
+    container.Bind<FeatInputOperationController>();
     container.Bind<InputManager>();
     container.Bind<CellInputController>();
+    container.Bind<FeatInputController>();
 }
 
 } // namespace Corvanne::Pimbrel

@@ -1,4 +1,5 @@
 #include "Engine/Application.hpp"
+#include "Engine/Input/BoxCollider.hpp"
 #include "Scripts/Gameplay/Steps/ContinueGameStep.hpp"
 #include "Tests/Game/PlayTest.hpp"
 
@@ -226,6 +227,33 @@ TEST_F(MovesTest, ATileThatIsOnlyMovedALittleIsPickedAsByATap)
     EXPECT_TRUE(picks.IsFinished());
     Settle();
     EXPECT_THAT(Board(), ElementsAre("DB..", "CC..", "A..."));
+}
+
+TEST_F(MovesTest, ObstaclesThatCanBeTouchedCanBePicked)
+{
+    Start({"1AB.", "1BA.", "...."});
+    for (int column : {0, 1})
+        board->FeatsContainer()[At(column, 0)].GetNode().Add<BoxCollider>();
+    std::string told;
+    auto request = [&] {
+        return input->RequestOperation(
+            2, [&](Coord at) { told += "+" + ToText(at); }, [&](Coord at) { told += "-" + ToText(at); });
+    };
+    auto picks = request();
+    Tap(0, 0);
+    Tap(0, 0); // put back
+    Tap(1, 0);
+    EXPECT_FALSE(picks.IsFinished());
+    Tap(0, 0);
+    ASSERT_TRUE(picks.IsFinished());
+    EXPECT_THAT(picks.Get(), ElementsAre(At(1, 0), At(0, 0)));
+    EXPECT_EQ(told, "+(0, 3)-(0, 3)+(1, 3)+(0, 3)");
+    EXPECT_FALSE(input->IsOperation());
+
+    picks = request();
+    auto lock = input->Lock();
+    Press(0, 0);
+    EXPECT_EQ(picks.Status(), TaskStatus::Cancelled);
 }
 
 TEST_F(MovesTest, AnOvenBakesIntoItsEmptiedBox)

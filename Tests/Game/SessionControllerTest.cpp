@@ -7,6 +7,7 @@
 #include "Scripts/Gameplay/Steps/ContinueGameStep.hpp"
 #include "Scripts/Profiles/SessionInfo.hpp"
 #include "Scripts/Profiles/SessionProfile.hpp"
+#include "Scripts/Session/Input/FeatInputOperationController.hpp"
 #include "Scripts/Session/Input/InputManager.hpp"
 #include "Scripts/Session/Input/InputMovingController.hpp"
 #include "Scripts/Session/Merges/MergesBoard.hpp"
@@ -55,13 +56,14 @@ TEST(SessionControllerTest, VerdictsEndTheBoardInTheirOwnWay)
         auto input = std::make_shared<InputManager>();
         auto hand = std::make_shared<InputMovingController>();
         auto operations = std::make_shared<CellInputOperationController>();
+        auto featOperations = std::make_shared<FeatInputOperationController>();
         auto session = std::make_shared<SessionController>();
         auto panels = std::make_shared<Core::PanelHelper>();
         config->LosePopup = losePopup;
         info->GameplayMode = mode;
         profile->Construct(*mergesConfig, *info, *unlockItems);
         movesController->Construct(*profile, *info, *game);
-        input->Construct(*board, *hand, *operations);
+        input->Construct(*board, *hand, *operations, *featOperations);
         tips->Construct(*session, *input, *config, *panels, nullptr);
         session->Construct(*board, *game, *profile, *movesController, *tips, *config, *info);
         auto level = std::make_shared<Gameplay::LevelData>();

@@ -17,64 +17,15 @@ void CellInputOperationController::Construct(CameraController& cameraController,
     _shiftManager = &shiftManager;
 }
 
-// ---- The operation and its picks
-
-Task<std::vector<Coord>> CellInputOperationController::RequestCells(int count, Callback added, Callback removed)
-{
-    TryCancelCurrentOperation();
-    _operation = std::make_shared<Operation>(count, std::move(added), std::move(removed));
-    auto result = _operation->Result.GetTask();
-    IsOperation = true;
-    return result;
-}
-
-void CellInputOperationController::TryCancelCurrentOperation()
-{
-    TryRevertCurrentOperation();
-    if (auto operation = std::exchange(_operation, nullptr)) {
-        SelectedCount = 0;
-        IsOperation = false;
-        operation->Result.TryCancel();
-    }
-}
-
 void CellInputOperationController::TryRevertCurrentOperation()
 {
     _currentItem = _targetItem = nullptr;
-    if (!_operation)
+    if (!Data)
         return;
     _shiftManager->TryRevertOperation();
     if (auto last = TryGetLastSelectedCell())
         RemoveCell(*last);
     _shiftManager->TryCancel();
-}
-
-std::optional<Coord> CellInputOperationController::TryGetLastSelectedCell() const
-{
-    return _operation && !_operation->SelectedCells.empty() ? std::optional(_operation->SelectedCells.back())
-                                                            : std::nullopt;
-}
-
-void CellInputOperationController::AddCell(Coord coord)
-{
-    auto& cells = _operation->SelectedCells;
-    if (std::ranges::count(cells, coord))
-        return;
-    if (_operation->Added)
-        _operation->Added(coord);
-    cells.push_back(coord);
-    SelectedCount = static_cast<int>(cells.size());
-}
-
-void CellInputOperationController::RemoveCell(Coord coord)
-{
-    auto& cells = _operation->SelectedCells;
-    if (!std::ranges::count(cells, coord))
-        return;
-    if (_operation->Removed)
-        _operation->Removed(coord);
-    std::erase(cells, coord);
-    SelectedCount = static_cast<int>(cells.size());
 }
 
 Coord CellInputOperationController::RootOf(const CellObject& cell) const
@@ -86,7 +37,7 @@ Coord CellInputOperationController::RootOf(const CellObject& cell) const
 
 void CellInputOperationController::OnStartPressing(CellObject& cell)
 {
-    if (!_operation || _isReleasing || cell.IsHolding)
+    if (!Data || _isReleasing || cell.IsHolding)
         return;
     if (cell.Locked && (_shiftManager->State() != MovingState::Selected || !cell.CanTarget))
         return;
@@ -109,11 +60,7 @@ void CellInputOperationController::OnCellExit(CellObject& cell)
 
 void CellInputOperationController::OnDrag(CellObject&, PointerEvent& pointer)
 {
-    if (!_operation || _isReleasing || !_currentItem)
-        return;
-    // With a tile picked, only that one can be dragged.
-    auto last = TryGetLastSelectedCell();
-    if (last && last != RootOf(*_currentItem))
+    if (!Data || _isReleasing || !_currentItem || !Data->CanDrag(RootOf(*_currentItem)))
         return;
     if (!_shiftManager->TryDragItem(_currentItem,
                                     _cameraController->Camera().ScreenToWorld(pointer.ScreenPosition).Flat()))
@@ -122,7 +69,7 @@ void CellInputOperationController::OnDrag(CellObject&, PointerEvent& pointer)
 
 void CellInputOperationController::OnEndPressing(CellObject& cell, bool canAdditionalBox)
 {
-    if (_operation && !_isReleasing && _currentItem)
+    if (Data && !_isReleasing && _currentItem)
         Detach(EndPressing(cell, canAdditionalBox));
 }
 
@@ -130,7 +77,7 @@ Task<> CellInputOperationController::EndPressing(Handle<CellObject> cell, bool c
 {
     _isReleasing = true;
     Subscription end([this] { _isReleasing = false; });
-    auto operation = _operation;
+    auto data = Data;
     bool isDrag = _shiftManager->State() == MovingState::Drag;
     auto last = TryGetLastSelectedCell();
     auto target = isDrag ? _targetItem : cell;
@@ -146,19 +93,14 @@ Task<> CellInputOperationController::EndPressing(Handle<CellObject> cell, bool c
         AddCell(picked);
     bool isDone = isDrag ? co_await _shiftManager->TryApplyItem(target, canAdditionalBox)
                          : co_await _shiftManager->TrySelectItem(cell, canAdditionalBox);
-    if (operation != _operation)
+    if (data != Data)
         co_return; // the booster was put away meanwhile
     if (isDone)
         AddCell(*place);
     else if (auto source = TryGetLastSelectedCell())
         _shiftManager->SelectItem((*_cellsContainer)[*source]); // to be put elsewhere
 
-    if (std::ssize(operation->SelectedCells) == operation->ExpectedCount) {
-        _operation = nullptr;
-        SelectedCount = 0;
-        IsOperation = false;
-        operation->Result.TrySet(operation->SelectedCells);
-    }
+    TryFinish();
 }
 
 } // namespace Corvanne::Pimbrel

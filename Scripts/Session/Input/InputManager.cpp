@@ -1,23 +1,29 @@
 #include "Scripts/Session/Input/InputManager.hpp"
 
 #include "Engine/Application.hpp"
+#include "Engine/Flows/Waits.hpp"
+#include "Scripts/Session/Input/FeatInputOperationController.hpp"
 #include "Scripts/Session/Input/InputMovingController.hpp"
 #include "Scripts/Session/Merges/MergesBoard.hpp"
 
 namespace Corvanne::Pimbrel {
 
 void InputManager::Construct(MergesBoard& board, InputMovingController& movingController,
-                             CellInputOperationController& operationController)
+                             CellInputOperationController& cellOperation, FeatInputOperationController& featOperation)
 {
     _board = &board;
     _movingController = &movingController;
-    _operationController = &operationController;
+    _cellOperation = &cellOperation;
+    _featOperation = &featOperation;
 }
 
 void InputManager::Initialize()
 {
     // Whoever leaves the game or comes back has an empty hand.
-    auto letGo = [this](bool) { TryCancelCurrentOperation(); };
+    auto letGo = [this](bool) {
+        if (!FreezeFocus)
+            TryCancelCurrentOperation();
+    };
     _subscriptions += Application::Focus().SubscribeChanges(letGo);
     _subscriptions += Application::Paused().SubscribeChanges(letGo);
 }
@@ -30,17 +36,24 @@ Subscription InputManager::Lock()
     return Subscription([locks = _otherLocks] { --*locks; });
 }
 
+bool InputManager::IsOperation() const { return _cellOperation->IsOperation || _featOperation->IsOperation; }
+
 Task<std::vector<Coord>> InputManager::RequestOperation(int count, CellInputOperationController::Callback added,
                                                         CellInputOperationController::Callback removed)
 {
     TryCancelCurrentOperation();
-    return _operationController->RequestCells(count, std::move(added), std::move(removed));
+    auto cells = _cellOperation->RequestCells(count, added, removed);
+    auto feats = _featOperation->RequestCells(count, added, removed);
+    auto first = co_await WhenAny({Ignore(cells), Ignore(feats)}) == 0 ? cells : feats;
+    TryCancelCurrentOperation(); // the other one
+    co_return co_await first;
 }
 
 void InputManager::TryCancelCurrentOperation()
 {
     _movingController->TryCancelCurrentOperation();
-    _operationController->TryCancelCurrentOperation();
+    _featOperation->TryCancelCurrentOperation();
+    _cellOperation->TryCancelCurrentOperation();
 }
 
 } // namespace Corvanne::Pimbrel

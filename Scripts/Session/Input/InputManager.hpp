@@ -5,6 +5,7 @@
 
 namespace Corvanne::Pimbrel {
 
+class FeatInputOperationController;
 class InputMovingController;
 class MergesBoard;
 
@@ -12,8 +13,10 @@ class MergesBoard;
 // holds a lock. Boosters that need a pick ask here.
 class InputManager final : public Object, public IInitializable, public IDisposable {
 public:
+    bool FreezeFocus = false; // tiles stay in the hand when the player looks away
+
     void Construct(MergesBoard& board, InputMovingController& movingController,
-                   CellInputOperationController& operationController);
+                   CellInputOperationController& cellOperation, FeatInputOperationController& featOperation);
     void Initialize() override;
     void Dispose() override { _subscriptions.Clear(); }
 
@@ -22,8 +25,8 @@ public:
     Subscription Lock();
 
     // ---- Picks for boosters
-    bool IsOperation() const { return _operationController->IsOperation; }
-    // Ends with the picked cells; cancelled when the booster is put away.
+    bool IsOperation() const;
+    // Ends with the picked cells, either tiles or obstacles; cancelled when the booster is put away.
     Task<std::vector<Coord>> RequestOperation(int count, CellInputOperationController::Callback added = {},
                                               CellInputOperationController::Callback removed = {});
     // Puts back whatever is in the player's hand.
@@ -32,7 +35,8 @@ public:
 private:
     MergesBoard* _board = nullptr;
     InputMovingController* _movingController = nullptr;
-    CellInputOperationController* _operationController = nullptr;
+    CellInputOperationController* _cellOperation = nullptr;
+    FeatInputOperationController* _featOperation = nullptr;
     Disposables _subscriptions;
     std::shared_ptr<int> _otherLocks = std::make_shared<int>(0);
 };

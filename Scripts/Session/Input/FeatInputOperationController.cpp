@@ -1,0 +1,19 @@
+#include "Scripts/Session/Input/FeatInputOperationController.hpp"
+
+#include "Scripts/Session/View/FeatsContainer.hpp"
+
+namespace Corvanne::Pimbrel {
+
+void FeatInputOperationController::OnEndPressing(const FeatObject& feat)
+{
+    if (!Data)
+        return;
+    auto coord = (*_feats)[feat];
+    if (Data->Contains(coord))
+        RemoveCell(coord);
+    else
+        AddCell(coord);
+    TryFinish();
+}
+
+} // namespace Corvanne::Pimbrel
