@@ -229,6 +229,21 @@ TEST_F(MovesTest, ATileThatIsOnlyMovedALittleIsPickedAsByATap)
     EXPECT_THAT(Board(), ElementsAre("DB..", "CC..", "A..."));
 }
 
+TEST_F(MovesTest, APickedTileGoesIntoTheSlotThatIsBoughtForIt)
+{
+    Start({"DAB.", "CCA#", "...."});
+    plates->Owned = 1;
+    auto picks = input->RequestOperation(2);
+    Tap(0, 1);
+    Play(0.5);
+    Tap(1, 3);
+    Play(3);
+    EXPECT_EQ(plates->Used, 1);
+    EXPECT_TRUE(picks.IsFinished());
+    Settle();
+    EXPECT_THAT(Board(), ElementsAre("DB..", "CCAA", "...."));
+}
+
 TEST_F(MovesTest, ObstaclesThatCanBeTouchedCanBePicked)
 {
     Start({"1AB.", "1BA.", "...."});
