@@ -103,6 +103,7 @@ TEST_F(MovesTest, StepsAreReportedInOrderAndAFailedOneKeepsNobodyWaiting)
         game->OnGameChanged.Subscribe([&](auto, auto&, auto& step) { raised.emplace_back(step->TypeName()); });
     auto listening =
         board->OnVisualizationStepFinished.Subscribe([&](auto& step) { shown.emplace_back(step->TypeName()); });
+    auto failing = board->OnVisualizationFinished.Subscribe([] { throw std::runtime_error("a listener"); });
     board->CellsContainer().Remove(At(0, 1));
     game->MoveCells(std::array{Gameplay::Move{At(0, 2), At(1, 3)}, Gameplay::Move{At(0, 1), At(1, 4)}}, {}, true);
     auto wait = board->WaitVisualizing();
@@ -113,7 +114,8 @@ TEST_F(MovesTest, StepsAreReportedInOrderAndAFailedOneKeepsNobodyWaiting)
     EXPECT_TRUE(input->CanPerformActions());
     EXPECT_EQ(shown, raised);
     EXPECT_GE(shown.size(), 3u);
-    EXPECT_THAT(errors, ElementsAre(testing::HasSubstr("can't show a MoveCellsStep")));
+    EXPECT_THAT(errors,
+                ElementsAre(testing::HasSubstr("can't show a MoveCellsStep"), testing::HasSubstr("a listener")));
     errors.clear();
 }
 
