@@ -220,9 +220,11 @@ TEST_F(MovesTest, ATileThatIsOnlyMovedALittleIsPickedAsByATap)
 {
     Start({"DAB.", "CC..", "...."});
     auto picks = input->RequestOperation(2);
+    auto nearby = Lerp(ScreenOf(0, 1), ScreenOf(1, 1), 0.4f); // still over the same cell
     Press(0, 1);
-    Carry(ScreenOf(0, 1), ScreenOf(0, 1) + Vector2{40, 0});
-    Touch(TouchKind::Up, ScreenOf(0, 1) + Vector2{40, 0});
+    Carry(ScreenOf(0, 1), nearby);
+    EXPECT_TRUE(board->MovingController().IsMoving(At(0, 1)));
+    Touch(TouchKind::Up, nearby);
     EXPECT_THAT(session->Tips, testing::IsEmpty());
     Play(1);
     Tap(2, 0);
