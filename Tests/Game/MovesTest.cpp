@@ -176,46 +176,6 @@ TEST_F(MovesTest, ASecondFingerChangesNothing)
     EXPECT_THAT(Board(), ElementsAre("C....", "BBAAA", "BC..."));
 }
 
-TEST_F(MovesTest, ATapCountsAfterAPressWhoseTileWasTakenAway)
-{
-    Start({"CAA..", "BBA..", "B...."});
-    Press(0, 2);
-    game->MoveCells(std::array{Gameplay::Move{At(0, 2), At(1, 3)}}, {}, true);
-    Settle();
-    Touch(TouchKind::Up, ScreenOf(0, 2));
-    Tap(0, 1);
-    EXPECT_EQ(hand->State(), MovingState::Selected);
-    Tap(1, 1);
-    Settle();
-    EXPECT_THAT(Board(), ElementsAre("C....", "BBAAA", "B...."));
-}
-
-TEST_F(MovesTest, TheBoosterTakesATileFromUnderOthers)
-{
-    Start({"DAB.", "CC..", "...."});
-    auto picks = input->RequestOperation(2);
-    Tap(0, 2); // lies free, so it needs no booster
-    EXPECT_THAT(session->Tips, ElementsAre(ShiftTip::FailShift));
-    Tap(0, 1);
-    Tap(1, 1); // refuses it; the tile stays picked
-    Play(1);
-    EXPECT_THAT(session->WrongMoves, ElementsAre(WrongMoveType::NotMatched));
-    EXPECT_FALSE(picks.IsFinished());
-    Tap(2, 0);
-    ASSERT_TRUE(picks.IsFinished());
-    EXPECT_THAT(picks.Get(), ElementsAre(At(0, 1), At(2, 0)));
-    Settle();
-    EXPECT_THAT(Board(), ElementsAre("DB..", "CC..", "A..."));
-
-    // A booster that is put away leaves everything in its place.
-    picks = input->RequestOperation(2);
-    Tap(0, 0);
-    Play(0.5);
-    input->TryCancelCurrentOperation();
-    EXPECT_EQ(picks.Status(), TaskStatus::Cancelled);
-    Settle();
-}
-
 TEST_F(MovesTest, ATileThatIsOnlyMovedALittleIsPickedAsByATap)
 {
     Start({"DAB.", "CC..", "...."});
@@ -273,6 +233,46 @@ TEST_F(MovesTest, ObstaclesThatCanBeTouchedCanBePicked)
     auto lock = input->Lock();
     Press(0, 0);
     EXPECT_EQ(picks.Status(), TaskStatus::Cancelled);
+}
+
+TEST_F(MovesTest, ATapCountsAfterAPressWhoseTileWasTakenAway)
+{
+    Start({"CAA..", "BBA..", "B...."});
+    Press(0, 2);
+    game->MoveCells(std::array{Gameplay::Move{At(0, 2), At(1, 3)}}, {}, true);
+    Settle();
+    Touch(TouchKind::Up, ScreenOf(0, 2));
+    Tap(0, 1);
+    EXPECT_EQ(hand->State(), MovingState::Selected);
+    Tap(1, 1);
+    Settle();
+    EXPECT_THAT(Board(), ElementsAre("C....", "BBAAA", "B...."));
+}
+
+TEST_F(MovesTest, TheBoosterTakesATileFromUnderOthers)
+{
+    Start({"DAB.", "CC..", "...."});
+    auto picks = input->RequestOperation(2);
+    Tap(0, 2); // lies free, so it needs no booster
+    EXPECT_THAT(session->Tips, ElementsAre(ShiftTip::FailShift));
+    Tap(0, 1);
+    Tap(1, 1); // refuses it; the tile stays picked
+    Play(1);
+    EXPECT_THAT(session->WrongMoves, ElementsAre(WrongMoveType::NotMatched));
+    EXPECT_FALSE(picks.IsFinished());
+    Tap(2, 0);
+    ASSERT_TRUE(picks.IsFinished());
+    EXPECT_THAT(picks.Get(), ElementsAre(At(0, 1), At(2, 0)));
+    Settle();
+    EXPECT_THAT(Board(), ElementsAre("DB..", "CC..", "A..."));
+
+    // A booster that is put away leaves everything in its place.
+    picks = input->RequestOperation(2);
+    Tap(0, 0);
+    Play(0.5);
+    input->TryCancelCurrentOperation();
+    EXPECT_EQ(picks.Status(), TaskStatus::Cancelled);
+    Settle();
 }
 
 TEST_F(MovesTest, AnOvenBakesIntoItsEmptiedBox)
