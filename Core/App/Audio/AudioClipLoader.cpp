@@ -4,12 +4,6 @@
 
 namespace Corvanne::Core {
 
-void AudioClipLoader::Initialize(const AudioConfig& config, const AudioConfigsCache& configs)
-{
-    _config = &config;
-    _configs = &configs;
-}
-
 void AudioClipLoader::Preload(const SoundId& id)
 {
     auto clip = AssetHandle<AudioClip>::Load(_configs->Sound(id).Sound.RuntimeKey());
@@ -45,7 +39,7 @@ void AudioClipLoader::ReleaseTemporaryClips()
     std::erase_if(_clips, [&](auto& known) {
         auto& entry = known.second;
         return !entry.permanent && entry.lockers == 0 &&
-               Time::UnscaledNow() > entry.lastUsage + _config->UnusedAssetLifetimeSeconds;
+               Time::UnscaledNow() > entry.lastUsage + _configs->OriginalConfig().UnusedAssetLifetimeSeconds;
     });
 }
 

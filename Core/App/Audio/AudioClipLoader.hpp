@@ -13,7 +13,7 @@ using namespace Engine;
 // Keeps the clips of sounds: for good where the configuration says so, else until a while after their last use.
 class AudioClipLoader {
 public:
-    void Initialize(const AudioConfig& config, const AudioConfigsCache& configs);
+    void Initialize(const AudioConfigsCache& configs) { _configs = &configs; }
 
     void Preload(const SoundId& id);
     // The clip, locked for one play until MarkPlayed; an invalid handle if it cannot be loaded.
@@ -30,7 +30,6 @@ private:
         int lockers = 0;
         double lastUsage = 0;
     };
-    const AudioConfig* _config = nullptr;
     const AudioConfigsCache* _configs = nullptr;
     std::map<SoundId, Entry> _clips;
 };

@@ -51,6 +51,7 @@ void AudioConfig::Describe(MemberTable& table)
 
 void AudioConfigsCache::Initialize(const AudioConfig& config)
 {
+    _config = &config;
     for (auto& category : config.Categories) {
         if (!_categories.emplace(category.Category, &category).second)
             throw std::invalid_argument("AudioConfig has the category " + category.Category + " twice");
@@ -77,3 +78,24 @@ const AudioPropertyContainer& AudioConfigsCache::Sound(const SoundId& id) const
 }
 
 } // namespace Corvanne::Core
+
+namespace Corvanne::Utilities {
+
+using Core::AudioPropertyContainer;
+
+void JsonValue<AudioPropertyContainer>::Read(const Json& json, AudioPropertyContainer& sound, JsonReader& reader)
+{
+    ReadMembers(TableOf<AudioPropertyContainer>(), json, &sound, reader);
+    bool playOneShot = false;
+    if (json.contains("PlayOneShot"))
+        reader.ReadAt("PlayOneShot", json["PlayOneShot"], playOneShot);
+    if (playOneShot)
+        sound.ExistBehaviour = Core::PlayOperationExistBehaviour::StartNew;
+}
+
+Json JsonValue<AudioPropertyContainer>::Write(const AudioPropertyContainer& sound, JsonWriter& writer)
+{
+    return WriteMembers(TableOf<AudioPropertyContainer>(), &sound, writer);
+}
+
+} // namespace Corvanne::Utilities

@@ -48,6 +48,21 @@ struct AudioPropertyContainer {
     static void Describe(Utilities::MemberTable& table);
 };
 
+} // namespace Corvanne::Core
+
+namespace Corvanne::Utilities {
+
+// Older files say "PlayOneShot" for StartNew. It is still read, and never written.
+template<>
+struct JsonValue<Core::AudioPropertyContainer> {
+    static void Read(const Json& json, Core::AudioPropertyContainer& sound, JsonReader& reader);
+    static Json Write(const Core::AudioPropertyContainer& sound, JsonWriter& writer);
+};
+
+} // namespace Corvanne::Utilities
+
+namespace Corvanne::Core {
+
 struct CategorySettings {
     std::string Category;
     AudioType SoundType = AudioType::Music;
@@ -74,10 +89,12 @@ public:
 class AudioConfigsCache {
 public:
     void Initialize(const AudioConfig& config);
+    const AudioConfig& OriginalConfig() const { return *_config; }
     const CategorySettings& Category(const std::string& name) const;
     const AudioPropertyContainer& Sound(const SoundId& id) const;
 
 private:
+    const AudioConfig* _config = nullptr;
     std::map<std::string, const CategorySettings*> _categories;
     std::map<SoundId, const AudioPropertyContainer*> _sounds;
 };

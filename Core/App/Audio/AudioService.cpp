@@ -28,7 +28,7 @@ void AudioService::Construct(AudioConfig& config, CommonProfile& profile)
 Task<> AudioService::InitializeAsync(std::stop_token)
 {
     _configs.Initialize(*_config);
-    _clips.Initialize(*_config, _configs);
+    _clips.Initialize(_configs);
     if (_config->Categories.empty())
         co_return;
     _root = World::Add(Node::Create("AudioService"));
@@ -36,8 +36,7 @@ Task<> AudioService::InitializeAsync(std::stop_token)
         for (auto& sound : category.SoundPropertyContainers)
             if (sound.Preload)
                 _clips.Preload({category.Category, sound.Name});
-    for (int i = 0; i < _config->AudioSourcePoolSize; ++i)
-        _pool.push_back(_root->AddChild("AudioSource").Add<AudioSource>());
+    _pool.Initialize(*_root, _config->AudioSourcePoolSize);
     FollowProfileAndApplication();
 }
 
@@ -91,10 +90,7 @@ std::shared_ptr<PlayOperation> AudioService::Play(const SoundId& sound, PlayOper
                            entry.Provider.FadeOutTime, volumeFactor},
                           fadeInDuration);
     _operations[sound].push_back(operation);
-    auto& source = TakeSource(category.SoundType);
-    source.Clip = clip;
-    source.Loop = entry.Provider.Loop;
-    operation->SetAudioSource(source);
+    operation->SetAudioSource(_pool.Take(category.SoundType, clip, entry.Provider.Loop));
     return operation;
 }
 
@@ -178,30 +174,6 @@ std::shared_ptr<IFadeOperation> AudioService::ResumeCategory(const std::string& 
                        [](PlayOperation& operation, float duration) { return operation.Resume(duration); });
 }
 
-AudioSource& AudioService::TakeSource(AudioType type)
-{
-    while (!_pool.empty() && !_pool.front())
-        _pool.pop_front();
-    if (_pool.empty())
-        _pool.push_back(_root->AddChild("AudioSource").Add<AudioSource>());
-    auto& source = *_pool.front();
-    _pool.pop_front();
-    source.GetNode().SetActive(true);
-    source.Group = type == AudioType::Sound ? "Sound" : "Music";
-    return source;
-}
-
-void AudioService::ReturnSource(AudioSource& source)
-{
-    source.Stop();
-    source.Clip.Release();
-    source.GetNode().SetActive(false);
-    if (static_cast<int>(_pool.size()) < _config->AudioSourcePoolSize)
-        _pool.push_back(source);
-    else
-        source.GetNode().Destroy();
-}
-
 void AudioService::ProcessOperations()
 {
     _clips.ReleaseTemporaryClips();
@@ -213,7 +185,7 @@ void AudioService::ProcessOperations()
             if (!operation->IsFinished())
                 continue;
             if (auto source = operation->MarkCompleted()) {
-                ReturnSource(*source);
+                _pool.Return(*source);
                 _clips.MarkPlayed(id);
             }
         }

@@ -1,11 +1,11 @@
 #pragma once
 
 #include "Core/App/Audio/AudioClipLoader.hpp"
+#include "Core/App/Audio/AudioSourcePool.hpp"
 #include "Core/App/Audio/PlayOperation.hpp"
 #include "Core/App/Config/ConfigService.hpp"
 #include "Core/App/Services/Service.hpp"
 
-#include <deque>
 #include <map>
 
 namespace Corvanne::Core {
@@ -52,8 +52,6 @@ private:
     template<class Command>
     std::shared_ptr<IFadeOperation> ForCategory(const std::string& category, float duration, float configured, Command command);
 
-    AudioSource& TakeSource(AudioType type);
-    void ReturnSource(AudioSource& source);
     void FollowProfileAndApplication();
     void ProcessOperations();
 
@@ -62,7 +60,7 @@ private:
     AudioConfigsCache _configs;
     AudioClipLoader _clips;
     std::map<SoundId, Operations> _operations;
-    std::deque<Handle<AudioSource>> _pool;
+    AudioSourcePool _pool;
     Handle<Node> _root;
     bool _processOperationsEnabled = true;
 };

@@ -63,5 +63,9 @@ constexpr auto EnumTable(CommonSounds)
                                                               {DiscoPartyGetReward, "DiscoPartyGetReward"}});
 }
 constexpr AudioCategory AudioCategoryOf(CommonSounds) { return {AudioType::Sound, false}; }
+// For commands to the whole category.
+struct CommonAudioCategories {
+    static constexpr auto CommonSounds = "CommonSounds";
+};
 
 } // namespace Corvanne::Core

@@ -46,14 +46,14 @@ struct AudioServiceTest : CoreTest {
             std::ranges::find(config.Categories, category, &CategorySettings::Category)->SoundPropertyContainers;
         return *std::ranges::find(sounds, name, &AudioPropertyContainer::Name);
     }
-    static int SourcesInUse()
+    static std::vector<AudioSource*> Sources()
     {
-        int count = 0;
         for (auto& root : World::Roots())
-            for (auto source : root->GetAllInChildren<AudioSource>())
-                count += source->Clip.IsValid();
-        return count;
+            if (root->Name == "AudioService")
+                return root->GetAllInChildren<AudioSource>(true);
+        return {};
     }
+    static long SourcesInUse() { return std::ranges::count_if(Sources(), &Node::IsActive, &Component::GetNode); }
     static void PlaySeconds(double seconds) { PlayFrames(static_cast<int>(std::lround(seconds / 0.02))); }
 };
 
@@ -84,6 +84,54 @@ TEST_F(AudioServiceTest, ASecondPlayDoesWhatTheSoundWants)
     EXPECT_THROW(audio.Play("CommonSounds.Nothing"), std::out_of_range);
     EXPECT_THROW(audio.Play("Nothing.DefaultClick"), std::out_of_range);
     EXPECT_EQ(audio.TryPlay("Nothing.DefaultClick"), nullptr);
+}
+
+TEST_F(AudioServiceTest, MoreSoundsThanExpectedAllGetASource)
+{
+    Start();
+    EXPECT_EQ(Sources().size(), 10u);
+    for (int i = 0; i < 12; ++i)
+        audio.Play(CommonSounds::DefaultClick, StartNew);
+    EXPECT_EQ(SourcesInUse(), 12);
+    PlaySeconds(3);
+    EXPECT_EQ(SourcesInUse(), 0);
+    EXPECT_EQ(Sources().size(), 10u);
+}
+
+TEST_F(AudioServiceTest, AClipLivesAsLongAsItIsPlayedAndAWhileLonger)
+{
+    Entry("CommonSounds", "UnlockEffect").KeepInMemory = true;
+    AudioConfigsCache configs;
+    configs.Initialize(config);
+    AudioClipLoader clips;
+    clips.Initialize(configs);
+    auto waitAndRelease = [&](double seconds) {
+        PlaySeconds(seconds);
+        clips.ReleaseTemporaryClips();
+    };
+    std::weak_ptr passing = clips.Lock(CommonSounds::LockedClick).Share();
+    std::weak_ptr kept = clips.Lock(CommonSounds::UnlockEffect).Share();
+    waitAndRelease(20);
+    EXPECT_FALSE(passing.expired());
+    clips.MarkPlayed(CommonSounds::LockedClick);
+    clips.MarkPlayed(CommonSounds::UnlockEffect);
+    waitAndRelease(4.9);
+    EXPECT_EQ(clips.Lock(CommonSounds::LockedClick).Share(), passing.lock()) << "the same clip again";
+    clips.MarkPlayed(CommonSounds::LockedClick);
+    waitAndRelease(4.9);
+    EXPECT_FALSE(passing.expired());
+    waitAndRelease(0.2);
+    EXPECT_TRUE(passing.expired());
+    EXPECT_FALSE(kept.expired());
+}
+
+TEST_F(AudioServiceTest, OldFilesMaySayPlayOneShotForStartNew)
+{
+    AudioPropertyContainer sound;
+    auto old = Utilities::ParseJson(R"({"PlayOneShot": true, "PlayOperationExistBehaviour": "ResumeOrIgnore"})", "old");
+    Utilities::JsonReader("old").Read(old, sound);
+    EXPECT_EQ(sound.ExistBehaviour, StartNew);
+    EXPECT_FALSE(Utilities::JsonWriter().Write(sound).contains("PlayOneShot"));
 }
 
 TEST_F(AudioServiceTest, FadesGoOnFromWhereTheLastOneWas)
