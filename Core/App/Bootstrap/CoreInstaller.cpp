@@ -24,6 +24,7 @@
 #include "Core/UI/SystemView/SystemView.hpp"
 #include "Core/App/Config/CommonConfig.hpp"
 #include "Core/App/Config/ConfigService.hpp"
+#include "Core/App/Config/LocalRemoteConfig.hpp"
 #include "Core/App/Config/RemoteConfigService.hpp"
 #include "Core/App/Facade/AppEventRelay.hpp"
 #include "Core/App/Memory/DiskSpaceService.hpp"
@@ -138,6 +139,7 @@ void CoreInstaller::BindServices(Container& container)
     container.Bind<VibrationService>();
     container.Bind<FileAnalyticsDriver>();
     container.Bind<SilentAdsMediator>();
+    container.Bind<LocalRemoteConfig>();
     container.Bind<StringTableLocalizer>();
 }
 

@@ -1,7 +1,6 @@
 #include "Core/App/Config/ConfigHelper.hpp"
 
-#include "Core/Info/BuildInfo.hpp"
-#include "Engine/Application.hpp"
+#include "Core/App/Config/ConfigService.hpp"
 #include "Engine/Assets/Assets.hpp"
 #include "Engine/Log.hpp"
 #include "Utilities/SafeFile.hpp"
@@ -17,7 +16,7 @@ std::string FileName(const ConfigSection& section) { return ConfigHelper::FixNam
 
 std::filesystem::path SavedFile(const ConfigSection& section)
 {
-    return ConfigHelper::PathInPersistentData() / FileName(section);
+    return ConfigService::PathInPersistentData() / FileName(section);
 }
 
 } // namespace
@@ -29,11 +28,6 @@ std::string ConfigHelper::FixName(std::string_view name)
     std::string fixed(name);
     std::erase_if(fixed, [](char letter) { return letter == '\0' || letter == '/' || letter == ' '; });
     return fixed;
-}
-
-std::filesystem::path ConfigHelper::PathInPersistentData()
-{
-    return Application::DataFolder() / "Configs" / BuildInfo::Version();
 }
 
 bool ConfigHelper::TryPopulateFromPersistentDataTo(ConfigSection& section)
@@ -58,10 +52,11 @@ bool ConfigHelper::TryPopulateFromPathTo(ConfigSection& section, const std::file
 void ConfigHelper::PopulateFromCatalogTo(ConfigSection& section)
 {
     auto file = FileName(section);
-    auto path = "Configs/" + file;
-    if (!Assets::Exists(path)) {
-        Log::Warning("Can't load " + file + ": - failed to load from addressables");
-        return;
+    std::string text;
+    try {
+        text = Assets::Text(std::string(ConfigService::PathInStreamingAssets) + "/" + file);
+    } catch (const std::exception&) {
+        return Log::Warning("Can't load " + file + ": - failed to load from addressables");
     }
     auto report = [&](const std::string& message) {
         Log::Error("Can't load config " + file + ": wrong json\n" + WithoutContent(message));
@@ -69,7 +64,7 @@ void ConfigHelper::PopulateFromCatalogTo(ConfigSection& section)
     try {
         JsonReader reader(file);
         reader.onError = report;
-        ReadMembers(section.Members(), ParseJson(Assets::Text(path), file), &section, reader);
+        ReadMembers(section.Members(), ParseJson(text, file), &section, reader);
     } catch (const std::exception& error) {
         report(error.what());
     }

@@ -13,8 +13,6 @@ class ConfigHelper {
 public:
     // A section's name without what a file name may not hold, and without spaces.
     static std::string FixName(std::string_view name);
-    // Where development builds keep changed sections; each version of the application has a folder of its own.
-    static std::filesystem::path PathInPersistentData();
 
     // False, without a word, when there is no such file or it is broken.
     static bool TryPopulateFromPersistentDataTo(ConfigSection& section);

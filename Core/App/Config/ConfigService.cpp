@@ -3,10 +3,14 @@
 #include "Core/App/Config/ConfigHelper.hpp"
 #include "Core/App/Modules/ILoadingView.hpp"
 #include "Core/Info/BuildInfo.hpp"
-
-#include <filesystem>
+#include "Engine/Application.hpp"
 
 namespace Corvanne::Core {
+
+std::filesystem::path ConfigService::PathInPersistentData()
+{
+    return Engine::Application::DataFolder() / PathInStreamingAssets / BuildInfo::Version();
+}
 
 std::vector<RequireService> ConfigService::Requirements() const { return {Requires<ILoadingView>()}; }
 
@@ -30,9 +34,9 @@ void ConfigService::SaveCurrentConfigOnDevice() const
 void ConfigService::DeleteConfigsFromPersistentData() const
 {
     std::error_code failure;
-    std::filesystem::remove_all(ConfigHelper::PathInPersistentData(), failure);
+    std::filesystem::remove_all(PathInPersistentData(), failure);
     if (failure)
-        LogError("Can't delete " + ConfigHelper::PathInPersistentData().string() + ": " + failure.message());
+        LogError("Can't delete " + PathInPersistentData().string() + ": " + failure.message());
 }
 
 } // namespace Corvanne::Core

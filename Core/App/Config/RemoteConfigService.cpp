@@ -10,9 +10,11 @@ namespace Corvanne::Core {
 
 using namespace Utilities;
 
-void RemoteConfigService::Construct(Engine::All<ConfigSection> configs, IRemoteConfig* remote)
+void RemoteConfigService::Construct(Engine::All<ConfigSection> configs, IJsonSerializer& jsonSerializer,
+                                    IRemoteConfig* remote)
 {
     _configs = std::move(configs);
+    _jsonSerializer = &jsonSerializer;
     _remote = remote;
 }
 
@@ -52,8 +54,12 @@ void RemoteConfigService::OnFeaturesUpdated()
 bool RemoteConfigService::Update(ConfigSection& section, const MemberInfo& member)
 {
     try {
+        // The present value tells which kind of value the member takes.
         JsonWriter writer({.enumsAsText = true});
-        auto value = ReadRemote(member, member.type->write(member.In(&section), writer));
+        auto current = member.type->write(member.In(&section), writer);
+        if (!current.is_primitive() || current.is_null())
+            return UpdateFromJson(member.In(&section), member, current);
+        auto value = ReadRemote(member, current);
         if (!value)
             return false;
         JsonReader reader(member.remoteId);
@@ -68,7 +74,19 @@ bool RemoteConfigService::Update(ConfigSection& section, const MemberInfo& membe
     }
 }
 
-// The member's present value tells which kind of value it takes.
+// Lists and records come as texts that hold JSON. One that can't be read changes nothing, and is not worth a word.
+bool RemoteConfigService::UpdateFromJson(void* value, const MemberInfo& member, const Json& current)
+{
+    std::string text;
+    if (!_remote->TryGetValue(member.remoteId, text))
+        return false;
+    if (_jsonSerializer->TryDeserialize(text, *member.type, value))
+        return true;
+    JsonReader reader(member.remoteId);
+    member.type->read(current, value, reader); // it may have been filled in part
+    return false;
+}
+
 std::optional<Json> RemoteConfigService::ReadRemote(const MemberInfo& member, const Json& current) const
 {
     bool flag = false;
@@ -81,12 +99,7 @@ std::optional<Json> RemoteConfigService::ReadRemote(const MemberInfo& member, co
             return std::nullopt;
         return current.is_number_float() ? number : std::trunc(number);
     }
-    if (!_remote->TryGetValue(member.remoteId, text))
-        return std::nullopt;
-    if (current.is_string())
-        return text;
-    auto parsed = Json::parse(text, nullptr, false);
-    return parsed.is_discarded() ? std::nullopt : std::optional(std::move(parsed));
+    return _remote->TryGetValue(member.remoteId, text) ? std::optional<Json>(text) : std::nullopt;
 }
 
 } // namespace Corvanne::Core

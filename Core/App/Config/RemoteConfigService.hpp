@@ -2,6 +2,7 @@
 
 #include "Core/App/Config/ConfigSection.hpp"
 #include "Core/App/Config/IRemoteConfig.hpp"
+#include "Core/App/Serializers/IJsonSerializer.hpp"
 #include "Core/App/Services/Service.hpp"
 
 #include <optional>
@@ -12,7 +13,7 @@ namespace Corvanne::Core {
 // only those that always follow.
 class RemoteConfigService final : public Service {
 public:
-    void Construct(Engine::All<ConfigSection> configs, IRemoteConfig* remote);
+    void Construct(Engine::All<ConfigSection> configs, IJsonSerializer& jsonSerializer, IRemoteConfig* remote);
 
     // For code that reads remote values itself; null without a source.
     IRemoteConfig* Implementation() const { return _remote; }
@@ -26,10 +27,12 @@ protected:
 private:
     void OnFeaturesUpdated();
     bool Update(ConfigSection& section, const Utilities::MemberInfo& member);
+    bool UpdateFromJson(void* value, const Utilities::MemberInfo& member, const Utilities::Json& current);
     std::optional<Utilities::Json> ReadRemote(const Utilities::MemberInfo& member,
                                               const Utilities::Json& current) const;
 
     IRemoteConfig* _remote = nullptr;
+    IJsonSerializer* _jsonSerializer = nullptr;
     std::vector<ConfigSection*> _configs;
     Engine::Subscription _updates;
     bool _isFirstFetch = true;

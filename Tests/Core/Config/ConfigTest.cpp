@@ -1,8 +1,10 @@
 #include "Core/App/Config/CommonConfig.hpp"
 #include "Core/App/Config/ConfigHelper.hpp"
 #include "Core/App/Config/ConfigService.hpp"
+#include "Core/App/Config/LocalRemoteConfig.hpp"
 #include "Core/App/Config/RemoteConfigService.hpp"
 #include "Core/App/Modules/ILoadingView.hpp"
+#include "Core/App/Serializers/DefaultJsonSerializer.hpp"
 #include "Core/Info/BuildInfo.hpp"
 #include "Engine/Assets/Assets.hpp"
 #include "Tests/Core/CoreTest.hpp"
@@ -23,6 +25,16 @@ constexpr auto EnumTable(Speed)
     return std::to_array<Utilities::EnumEntry<Speed>>({{Speed::Slow, "Slow"}, {Speed::Fast, "Fast"}});
 }
 
+struct Motor {
+    int Cylinders = 4;
+    float Litres = 1.6f;
+    static void Describe(Utilities::MemberTable& table)
+    {
+        table.Member("Cylinders", &Motor::Cylinders);
+        table.Member("Litres", &Motor::Litres);
+    }
+};
+
 struct CarConfig final : ConfigSection {
     int Wheels = 4;
     std::uint8_t Doors = 5;
@@ -31,6 +43,7 @@ struct CarConfig final : ConfigSection {
     Speed Gear = Speed::Slow;
     std::string Colour = "red";
     std::set<std::string> Extras{"roof", "hook", "horn"};
+    Motor Power;
     int loaded = 0, updated = 0;
 
     std::string Name() const override { return "Old Cars"; }
@@ -44,6 +57,7 @@ struct CarConfig final : ConfigSection {
         table.Member("Gear", &CarConfig::Gear).Remote("gear");
         table.Member("Colour", &CarConfig::Colour).Remote("colour", true);
         table.Member("Extras", &CarConfig::Extras).Remote("extras", true);
+        table.Member("Power", &CarConfig::Power).Remote("power", true);
     }
     void OnConfigLoaded() override { ++loaded; }
     void OnConfigUpdated() override { ++updated; }
@@ -88,6 +102,7 @@ struct ConfigTest : CoreTest {
         BuildInfo::Load(R"({"BUILD_TYPE": "Release"})");
         container->Bind<LoadingView>();
         container->Bind<ConfigService>();
+        container->Bind<DefaultJsonSerializer>();
         container->Bind<RemoteConfigService>();
         container->Build();
     }
@@ -169,9 +184,10 @@ TEST_F(ConfigTest, OnlyDevelopmentBuildsReadWhatWasSavedOnTheDevice)
 
 TEST_F(ConfigTest, RemoteValuesAreConvertedAndLaterOnlySomeFollow)
 {
-    remote.values = {{"wheels", -3.9},         {"length", 2.25},    {"radio", false},
-                     {"gear", "Fast"},         {"colour", "green"}, {"extras", R"(["flag", "bell"])"},
-                     {"somebody else's", true}};
+    remote.values = {{"wheels", -3.9},          {"length", 2.25},
+                     {"radio", false},          {"gear", "Fast"},
+                     {"colour", "green"},       {"extras", R"(["flag", "bell"])"},
+                     {"somebody else's", true}, {"power", R"({"Cylinders": 6})"}};
     Load();
     EXPECT_EQ(car.Wheels, -3);
     EXPECT_FLOAT_EQ(car.Length, 2.25f);
@@ -179,13 +195,16 @@ TEST_F(ConfigTest, RemoteValuesAreConvertedAndLaterOnlySomeFollow)
     EXPECT_EQ(car.Gear, Speed::Fast);
     EXPECT_EQ(car.Colour, "green");
     EXPECT_THAT(car.Extras, ElementsAre("bell", "flag"));
+    EXPECT_EQ(car.Power.Cylinders, 6);
     EXPECT_EQ(car.updated, 1);
 
-    remote.values = {{"wheels", 7}, {"colour", "black"}, {"extras", "no list"}};
+    remote.values = {
+        {"wheels", 7}, {"colour", "black"}, {"extras", "5"}, {"power", R"({"Cylinders": 8, "Litres": "many"})"}};
     remote.updated.Publish();
     EXPECT_EQ(car.Wheels, -3);
     EXPECT_EQ(car.Colour, "black");
     EXPECT_THAT(car.Extras, SizeIs(2));
+    EXPECT_EQ(car.Power.Cylinders, 6) << "half a record is none";
 
     remote.values.clear();
     remote.updated.Publish();
@@ -204,6 +223,35 @@ TEST_F(ConfigTest, ARemoteValueThatDoesNotFitLeavesTheOldOne)
     EXPECT_THAT(errors,
                 ElementsAre(HasSubstr("Failed to convert to int (Wheels)"), HasSubstr("(Doors)"), HasSubstr("(Gear)")));
     EXPECT_THAT(errors, testing::Each(testing::Not(HasSubstr("found")))); // what was sent stays on the device
+}
+
+TEST_F(ConfigTest, TheFileOfRemoteValuesIsReadAgainWhenThePlayerComesBack)
+{
+    LocalRemoteConfig local;
+    Detach(local.LoadAsync({}));
+    int updates = 0;
+    auto listening = local.OnFeaturesUpdated().Subscribe([&] { ++updates; });
+    auto comeBackTo = [&](std::string_view text) {
+        Utilities::SafeFile::Write(data.path / "RemoteConfig.json", text);
+        Application::SetFocus(false);
+        Application::SetFocus(true);
+    };
+    comeBackTo(R"({"wheels": 3.5, "radio": false, "colour": "blue", "extras": ["bell"]})");
+    comeBackTo(R"({"wheels": 3.5, "radio": false, "colour": "blue", "extras": ["bell"]})");
+    EXPECT_EQ(updates, 1);
+    comeBackTo(R"({"wheels": )");
+    EXPECT_THAT(errors, ElementsAre(HasSubstr("RemoteConfig.json")));
+
+    double number = 0;
+    bool flag = true;
+    std::string text;
+    EXPECT_TRUE(local.TryGetValue("wheels", number) && number == 3.5);
+    EXPECT_TRUE(local.TryGetValue("radio", flag) && !flag);
+    EXPECT_TRUE(local.TryGetValue("colour", text) && text == "blue");
+    EXPECT_TRUE(local.TryGetValue("extras", text) && text == R"(["bell"])");
+    EXPECT_FALSE(local.TryGetValue("wheels", text) || local.TryGetValue("colour", number) ||
+                 local.TryGetValue("nothing", flag));
+    local.Dispose();
 }
 
 TEST(CommonConfigTest, TheShippedFileIsWholeAndItsNamesAreFound)
