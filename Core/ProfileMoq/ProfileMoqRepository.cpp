@@ -1,5 +1,6 @@
 #include "Core/ProfileMoq/ProfileMoqRepository.hpp"
 
+#include "Core/ProfileMoq/ProfileMoqUtils.hpp"
 #include "Utilities/StringExtensions.hpp"
 
 #include <cerrno>
@@ -26,10 +27,9 @@ void ReplaceWithCopies(const fs::path& source, const fs::path& target, const fs:
 {
     fs::remove_all(aside);
     fs::create_directories(aside);
-    std::error_code missing; // a folder that is not there has no files
-    for (auto& entry : fs::directory_iterator(source, missing))
-        if (entry.is_regular_file() && entry.path().extension() == ".json")
-            fs::copy_file(entry.path(), aside / entry.path().filename());
+    if (fs::exists(source)) // a new player may have no profile yet
+        for (auto& file : ProfileMoqUtils::GetFilesInPath(source, ".json"))
+            ProfileMoqUtils::CopyFile(file, aside / file.filename());
     fs::create_directories(target);
     if (renameat2(AT_FDCWD, aside.c_str(), AT_FDCWD, target.c_str(), RENAME_EXCHANGE) != 0)
         throw std::system_error(errno, std::generic_category(), "Can't replace " + target.string());

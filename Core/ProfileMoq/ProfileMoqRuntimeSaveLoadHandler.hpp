@@ -2,6 +2,7 @@
 
 #include "Core/App/Profile/ProfileService.hpp"
 #include "Core/ProfileMoq/IProfileMoqSaveLoadHandler.hpp"
+#include "Engine/Flows/Aside.hpp"
 
 namespace Corvanne::Core {
 
@@ -11,7 +12,11 @@ public:
     void Construct(ProfileService& profileService) { _profileService = &profileService; }
 
     void BeforeSave(std::string_view) override { _profileService->SaveAll(true); }
-    void BeforeLoad(std::string_view) override { _profileService->IsSaveAllowed = false; }
+    void BeforeLoad(std::string_view) override
+    {
+        _profileService->IsSaveAllowed = false;
+        Engine::Aside::Finish(); // what is being written must not come after the restored files
+    }
     void AfterLoadComplete(std::string_view) override {}
 
 private:

@@ -4,6 +4,7 @@
 #include "Core/App/Modules/ILoadingView.hpp"
 #include "Core/App/Modules/IModuleHistory.hpp"
 #include "Core/Info/BuildInfo.hpp"
+#include "Core/ProfileMoq/ProfileMoqUtils.hpp"
 #include "Engine/Application.hpp"
 #include "Engine/Flows/Aside.hpp"
 #include "Engine/Flows/Waits.hpp"
@@ -228,10 +229,7 @@ void ProfileService::ClearProfile()
 {
     IsSaveAllowed = false;
     Aside::Finish();
-    std::error_code missing;
-    for (auto& entry : std::filesystem::directory_iterator(_files.Folder(), missing))
-        if (!entry.is_directory())
-            std::filesystem::remove(entry.path());
+    ProfileMoqUtils::DeleteAllFiles(_files.Folder());
 }
 
 void ProfileService::RecordSaveTime(ProfileSection& section)

@@ -5,6 +5,7 @@
 #include "Core/App/Modules/ModuleHistory.hpp"
 #include "Core/App/Native/NativeService.hpp"
 #include "Core/Info/BuildInfo.hpp"
+#include "Core/ProfileMoq/ProfileMoqRuntimeSaveLoadHandler.hpp"
 #include "Engine/Flows/Aside.hpp"
 #include "Tests/Core/CoreTest.hpp"
 #include "Utilities/SafeFile.hpp"
@@ -230,6 +231,51 @@ TEST_F(ProfileServiceTest, NothingIsWrittenBeforeLoadingOrAfterClearing)
     run.service.ClearProfile();
     run.service.SaveAll(true);
     EXPECT_EQ(Get("Garden"), "missing");
+}
+
+TEST_F(ProfileServiceTest, ARestoredSnapshotIsNotOverwrittenByWhatWasJustBeingSaved)
+{
+    Process run;
+    run.Load();
+    auto& handler = run.container->Bind<ProfileMoqRuntimeSaveLoadHandler>();
+    run.container->Inject(handler);
+    Detach(Aside::Do([] { std::this_thread::sleep_for(std::chrono::milliseconds(20)); })); // a slow disk
+    run.garden.Flowers = 5;
+    FrameLoop::RunFrame(0.02);
+    handler.BeforeLoad("old days");
+    Put("Garden", "restored");
+    Aside::Finish();
+    run.service.MarkFocusLostAndSave("quit");
+    EXPECT_EQ(Get("Garden"), "restored");
+}
+
+TEST_F(ProfileServiceTest, TheBuildDecidesTheEnvironmentOfAFirstRun)
+{
+    struct {
+        const char* build;
+        Orbisk::Environment first, later; // when the file says Offline
+        OverlayModuleState overlay;
+    } cases[] = {
+        {R"({"BUILD_TYPE":"Development","ENVIRONMENT":"Staging"})", Orbisk::Environment::Staging,
+         Orbisk::Environment::Offline, OverlayModuleState::BACKGROUND},
+        {R"({"BUILD_TYPE":"Development","ENVIRONMENT":"Production"})", Orbisk::Environment::Production,
+         Orbisk::Environment::Offline, OverlayModuleState::BACKGROUND},
+        {R"({"BUILD_TYPE":"Release","ENVIRONMENT":"Production"})", Orbisk::Environment::Production,
+         Orbisk::Environment::Production, OverlayModuleState::OFF},
+    };
+    for (auto& [build, first, later, overlay] : cases) {
+        BuildInfo::Load(build);
+        for (bool isFirst : {true, false}) {
+            std::filesystem::remove_all(ProfileService::ProfilesDirectory());
+            if (!isFirst)
+                Put("Common", R"({"Env":{"Value":2},"DayOneSessionPlayMinutes":{"Value":7}})");
+            Process run;
+            run.Load();
+            EXPECT_EQ(run.common.Env, isFirst ? first : later) << build;
+            EXPECT_EQ(run.common.OverlayAudioState, overlay) << build;
+            EXPECT_EQ(run.common.DayOneSessionPlayMinutes, isFirst ? 0 : 7);
+        }
+    }
 }
 
 TEST_F(ProfileServiceTest, PlayTimeStillGrowsAfterDaysOfPlay)
