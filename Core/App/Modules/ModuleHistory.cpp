@@ -19,7 +19,7 @@ float Mean(const std::deque<float>& times)
 void ModuleHistory::ReportLoadingTime(const std::string& scene, float elapsed)
 {
     auto report = [&](std::string_view key, std::size_t limit) {
-        auto& times = _loadingTimes[std::string(key)];
+        auto& times = (*_averageLoadingTime)[std::string(key)];
         times.push_back(elapsed);
         if (times.size() > limit)
             times.pop_front();
@@ -30,14 +30,14 @@ void ModuleHistory::ReportLoadingTime(const std::string& scene, float elapsed)
 
 float ModuleHistory::GetAverageLoadingTime(const std::string& scene) const
 {
-    auto times = _loadingTimes.find(scene.empty() ? AverageTimeKey : std::string_view(scene));
-    return times == _loadingTimes.end() ? std::numeric_limits<float>::max() : Mean(times->second);
+    auto times = _averageLoadingTime->find(scene.empty() ? std::string(AverageTimeKey) : scene);
+    return times == _averageLoadingTime->end() ? std::numeric_limits<float>::max() : Mean(times->second);
 }
 
 std::vector<std::pair<std::string, float>> ModuleHistory::GetAverageLoadingTimes() const
 {
     std::vector<std::pair<std::string, float>> means;
-    for (auto& [scene, times] : _loadingTimes)
+    for (auto& [scene, times] : *_averageLoadingTime)
         means.emplace_back(scene, Mean(times));
     return means;
 }

@@ -1,9 +1,7 @@
 #pragma once
 
 #include "Core/App/Modules/IModuleHistory.hpp"
-
-#include <deque>
-#include <map>
+#include "Core/App/Profile/CommonProfile.hpp"
 
 namespace Corvanne::Core {
 
@@ -14,6 +12,8 @@ public:
     static constexpr std::string_view AverageTimeKey = "Average Time";
     static constexpr std::size_t SceneLoadingTimeEntriesCount = 4;
     static constexpr std::size_t GeneralLoadingTimeEntriesCount = 10;
+
+    void Construct(CommonProfile& profile) { _averageLoadingTime = &profile.AverageLoadingTime; }
 
     const Engine::Subject<Engine::Container&>& OnModuleLoaded() const override { return _moduleLoaded; }
     const Engine::Subject<Engine::Container&>& OnModuleUnloaded() const override { return _moduleUnloaded; }
@@ -45,7 +45,7 @@ private:
     Engine::Subject<Engine::Container&> _moduleLoaded;
     Engine::Subject<Engine::Container&> _moduleUnloaded;
     Engine::Camera* _baseCamera = nullptr;
-    std::map<std::string, std::deque<float>, std::less<>> _loadingTimes; // oldest first
+    decltype(CommonProfile::AverageLoadingTime)* _averageLoadingTime = nullptr; // by scene, oldest first
     int _blurIgnoreLayers = 0;
 };
 

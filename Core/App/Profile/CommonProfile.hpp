@@ -10,6 +10,7 @@
 #include "Runtime/Core/Types/SubscriptionStatus.hpp"
 #include "Utilities/DateTime.hpp"
 
+#include <deque>
 #include <map>
 #include <optional>
 #include <set>
@@ -83,6 +84,7 @@ public:
     std::set<std::string> ViewedLimitedTimeOffer;
     ObservableList<std::string> ViewedNews;
     Property<double> LTV; // What the player was worth so far.
+    nlohmann::ordered_map<std::string, std::deque<float>> AverageLoadingTime; // Never saved; see ModuleHistory.
     Property<bool> ConsentGivenEventSent;
     Property<Orbisk::Environment> Env{Orbisk::Environment::Staging};
     Property<int> PurchasesCounter;

@@ -15,7 +15,9 @@ struct MenuToken final : ModuleTokenWith<int> {};
 
 TEST(ModuleHistoryTest, ExpectsWhatTheLatestLoadsTook)
 {
+    CommonProfile profile;
     ModuleHistory history;
+    history.Construct(profile);
     EXPECT_EQ(history.GetAverageLoadingTime("Menu"), std::numeric_limits<float>::max());
     EXPECT_EQ(history.GetAverageLoadingTime(""), std::numeric_limits<float>::max());
     for (float seconds : {100.f, 1.f, 2.f, 3.f, 6.f})
@@ -27,7 +29,7 @@ TEST(ModuleHistoryTest, ExpectsWhatTheLatestLoadsTook)
     EXPECT_EQ(history.GetAverageLoadingTime("Shop"), std::numeric_limits<float>::max());
     EXPECT_THAT(
         history.GetAverageLoadingTimes(),
-        testing::ElementsAre(testing::Pair("Average Time", 6), testing::Pair("Game", 6), testing::Pair("Menu", 3)));
+        testing::ElementsAre(testing::Pair("Menu", 3), testing::Pair("Average Time", 6), testing::Pair("Game", 6)));
 }
 
 TEST(ModuleHistoryTest, AnUnknownLayerIsNeverIgnored)
