@@ -51,9 +51,11 @@ void WriteFlushed(const std::filesystem::path& path, std::string_view content)
 void SafeFile::Write(const std::filesystem::path& path, std::string_view content,
                      const std::filesystem::path& temporary)
 {
-    std::error_code ignored; // opening tells it better
+    std::error_code error;
     if (path.has_parent_path())
-        std::filesystem::create_directories(path.parent_path(), ignored);
+        std::filesystem::create_directories(path.parent_path(), error);
+    if (error)
+        throw std::system_error(error, "Can't create " + path.parent_path().string());
     try {
         WriteFlushed(temporary, content);
         if (rename(temporary.c_str(), path.c_str()) != 0)

@@ -2,7 +2,8 @@
 
 #include "Engine/Application.hpp"
 
-#include <stdexcept>
+#include <cerrno>
+#include <system_error>
 
 namespace Corvanne::Core {
 
@@ -12,14 +13,15 @@ void SessionFile::WriteLine(std::string_view line)
 {
     if (!_file.is_open()) {
         auto path = Path();
-        std::error_code ignored; // opening tells it better
-        std::filesystem::create_directories(path.parent_path(), ignored);
+        std::filesystem::create_directories(path.parent_path());
+        std::error_code ignored; // there may be no file of an earlier run
         std::filesystem::rename(path, path.string() + ".previous", ignored);
         _file.open(path);
     }
+    _file.clear(); // after a failure there may be room again
     _file << line << std::endl;
     if (!_file)
-        throw std::runtime_error("Can't write " + Path().string());
+        throw std::system_error(errno, std::generic_category(), "Can't write " + Path().string());
 }
 
 } // namespace Corvanne::Core

@@ -104,6 +104,9 @@ void ProfileFiles::KeepCopy(const std::string& name, std::string_view reason) co
         std::filesystem::create_hard_link(path, copy, error);
         if (error)
             std::filesystem::copy_file(path, copy, error);
+        // A file that may not be read can still be moved out of the next write's way.
+        if (error == std::errc::permission_denied)
+            std::filesystem::rename(path, copy, error);
         if (error)
             Log::Error(fmt::format("Can't keep a copy of {}: {}", path.string(), error.message()));
         else
