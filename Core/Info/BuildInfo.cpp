@@ -61,7 +61,7 @@ std::vector<std::string> Split(std::string text)
 Record Parse(std::string_view json)
 {
     Record record;
-    Utilities::JsonReader reader(std::string(FileName), {.refuseUnknownKeys = true});
+    Utilities::JsonReader reader(std::string(FileName), {.skipNulls = false, .refuseUnknownKeys = true});
     reader.Read(Utilities::ParseJson(json, FileName), record);
     record.submodulesList = Split(record.submodules);
     return record;

@@ -17,7 +17,7 @@ bool DefaultJsonSerializer::TryDeserialize(std::string_view json, const ValueTyp
 
 std::string DefaultJsonSerializer::Serialize(const void* value, const ValueType& type, JsonFormatter formatter)
 {
-    JsonWriter writer;
+    JsonWriter writer({.propertiesAsObjects = true});
     return JsonText(type.write(value, writer), formatter == JsonFormatter::Indented);
 }
 

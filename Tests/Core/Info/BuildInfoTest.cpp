@@ -29,7 +29,8 @@ TEST_F(BuildInfoTest, ReadsNamesAndNumbersAndSplitsSubmodules)
 TEST_F(BuildInfoTest, AnythingWrongMakesADevelopmentBuild)
 {
     for (auto text : {"", "{", "[]", R"({"BUILD_TYPE": "Release", "COLOUR": "red"})",
-                      R"({"BUILD_TYPE": "Release", "NUMBER": "many"})", R"({"BUILD_TYPE": "Finished"})"}) {
+                      R"({"BUILD_TYPE": "Release", "NUMBER": "many"})", R"({"BUILD_TYPE": "Release", "NUMBER": null})",
+                      R"({"BUILD_TYPE": "Finished"})"}) {
         BuildInfo::Load(text);
         EXPECT_FALSE(BuildInfo::IsValid()) << text;
         EXPECT_EQ(BuildInfo::Type(), BuildType::Development) << text;

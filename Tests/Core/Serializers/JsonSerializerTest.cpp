@@ -1,6 +1,7 @@
 #include "Core/App/Profile/BundleDataModel.hpp"
 #include "Core/App/Serializers/DefaultJsonSerializer.hpp"
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 namespace Corvanne::Core {
@@ -20,6 +21,7 @@ TEST(JsonSerializer, AnswersFalseAndGivesNothingForWhatItCannotRead)
     EXPECT_TRUE(serializer.TryDeserialize(R"({"Spot":null,"CurrentStep":2,"Progress":3,"New":1})", offer));
     EXPECT_EQ(offer->CurrentStep, 2);
     EXPECT_EQ(serializer.Serialize(numbers), "[]");
+    EXPECT_THAT(serializer.Serialize(*offer), testing::HasSubstr(R"("Progress":{"Value":3})"));
 }
 
 } // namespace Corvanne::Core
