@@ -4,7 +4,6 @@
 #include "Engine/Log.hpp"
 #include "Engine/Preferences.hpp"
 
-#include <SDL.h>
 #include <fstream>
 #include <limits>
 
@@ -23,8 +22,7 @@ int Saturate(std::uintmax_t value)
 
 void DesktopNativeWrapper::OpenMemorySettings()
 {
-    if (SDL_OpenURL(("file://" + Application::DataFolder().string()).c_str()) != 0)
-        Log::Warning(std::string("The file manager can't be opened: ") + SDL_GetError());
+    Application::OpenAddress("file://" + std::filesystem::absolute(Application::DataFolder()).string());
 }
 
 std::string DesktopNativeWrapper::GetUserPreferenceString(std::string_view key, std::string_view fallback) const

@@ -2,6 +2,7 @@
 #include "Core/App/Config/ConfigService.hpp"
 #include "Core/App/Memory/DiskSpaceService.hpp"
 #include "Core/App/Native/DesktopNativeWrapper.hpp"
+#include "Core/App/Native/MoqNativeWrapper.hpp"
 #include "Core/App/Native/NativeService.hpp"
 #include "Core/App/Navigation/NavigationService.hpp"
 #include "Core/App/Services/LocalUser.hpp"
@@ -14,17 +15,11 @@ namespace Corvanne::Core {
 
 namespace {
 
-struct FullDevice final : INativeWrapper {
+struct FullDevice final : MoqNativeWrapper {
     int ram = 0;
     int space = 0;
-    void OpenMemorySettings() override {}
-    std::string GetUserPreferenceString(std::string_view, std::string_view fallback) const override
-    {
-        return std::string(fallback);
-    }
     int GetFreeRam() const override { return ram; }
     int GetFreeMemorySpace() const override { return space; }
-    void Quit() override {}
 };
 
 struct Navigator final : Object, INavigatorInstruction {

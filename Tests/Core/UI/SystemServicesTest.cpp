@@ -3,6 +3,7 @@
 #include "Core/App/Config/CommonConfig.hpp"
 #include "Core/App/Memory/DiskSpaceAlertService.hpp"
 #include "Core/App/Memory/DiskSpaceService.hpp"
+#include "Core/App/Native/MoqNativeWrapper.hpp"
 #include "Core/App/Native/NativeService.hpp"
 #include "Core/App/Services/UserInfo.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
@@ -20,14 +21,9 @@ namespace {
 using Utilities::TimeSpan;
 
 // A device that does what the test says.
-struct TestDevice final : INativeWrapper {
+struct TestDevice final : MoqNativeWrapper {
     static inline int freeMegabytes, settingsOpened, quits;
     void OpenMemorySettings() override { ++settingsOpened; }
-    std::string GetUserPreferenceString(std::string_view, std::string_view fallback) const override
-    {
-        return std::string(fallback);
-    }
-    int GetFreeRam() const override { return 0; }
     int GetFreeMemorySpace() const override { return freeMegabytes; }
     void Quit() override { ++quits; }
 };
