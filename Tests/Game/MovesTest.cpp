@@ -95,6 +95,21 @@ TEST_F(MovesTest, ADropThatWaitsForAPurchaseIsVoidOnceTheTilesWentBack)
     EXPECT_THAT(Board(), ElementsAre("CAAA", "BA.", "...."));
 }
 
+TEST_F(MovesTest, ABoxThatChangesDuringThePurchaseMayRefuseTheDrop)
+{
+    for (bool isBought : {false, true}) {
+        plates->Answer = {};
+        Start({"CAAA", "BA#", "...."});
+        Tap(0, 0);
+        Tap(1, 0);
+        CellAt(1, 1).IsHolding = true;
+        plates->Owned = isBought;
+        plates->Answer.TrySet(isBought);
+        Settle();
+        EXPECT_THAT(Board(), ElementsAre("CAAA", isBought ? "BA." : "BA#", "...."));
+    }
+}
+
 TEST_F(MovesTest, StepsAreReportedInOrderAndAFailedOneKeepsNobodyWaiting)
 {
     Start({"CAA..", "BBA..", "B...."});
