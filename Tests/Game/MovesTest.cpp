@@ -14,11 +14,14 @@ struct MovesTest : PlayTest {
     Gameplay::StatePtr before;
     std::vector<Gameplay::StepPtr> steps;
 
+    MovesTest()
+    {
+        game->OnGameChanged.Subscribe([this](auto, auto&, auto& step) { steps.push_back(step); });
+    }
     void Record()
     {
         before = game->State();
         steps.clear();
-        game->OnGameChanged.Subscribe([this](auto, auto&, auto& step) { steps.push_back(step); });
     }
     void Undo() { game->UndoGrid(before, std::vector(steps), true); }
 };
@@ -288,6 +291,29 @@ TEST_F(MovesTest, TheBoosterTakesATileFromUnderOthers)
     input->TryCancelCurrentOperation();
     EXPECT_EQ(picks.Status(), TaskStatus::Cancelled);
     Settle();
+}
+
+TEST_F(MovesTest, WhatTheBoosterTookReturnsWithTheTilesThatSlid)
+{
+    struct Case {
+        Boxes before, after;
+    };
+    for (auto& [before, after] : std::vector<Case>{
+             {{"DA1BC.", "CC..", "...."}, {"D1BC..", "CC..", "A..."}}, // ice slides with its tile
+             {{"CA^AB1D", "CC..", "...."}, {"CB1D..", "CC..", "A^A.."}},
+         })
+        for (double wait : {0.0, 0.2, 3.0}) {
+            Start(before);
+            Record();
+            auto picks = input->RequestOperation(2);
+            Tap(0, 1);
+            Tap(2, 0);
+            EXPECT_EQ(Board(), after);
+            Play(wait);
+            Undo();
+            Settle();
+            EXPECT_EQ(Board(), before);
+        }
 }
 
 TEST_F(MovesTest, AnOvenBakesIntoItsEmptiedBox)
