@@ -332,6 +332,22 @@ TEST_F(MovesTest, AnOvenBakesIntoItsEmptiedBox)
     EXPECT_THAT(Board(), ElementsAre("O1D.", "AA..", "...", "..."));
 }
 
+TEST_F(MovesTest, ABoardThatIsDealtAnewWhileAnOvenBakesShowsTheNewTiles)
+{
+    auto level = Gameplay::MakeLevel({"O2A.", "BCA...", "CBC.", "..."});
+    level->RowsOffset = 2;
+    level->LocalDropParams.emplace();
+    level->GlobalDropParams = {{Gameplay::CellType::Type4, 1}};
+    for (double wait : {0.1, 0.4, 0.7, 1.0}) {
+        Start(level);
+        Tap(0, 1);
+        Tap(1, 2);
+        Play(wait);
+        game->Shuffle();
+        Settle();
+    }
+}
+
 TEST_F(MovesTest, AWonBoardIsPackedAndTheNextOneTakesItsPlace)
 {
     Start({"AAA.", "A..."});
