@@ -13,7 +13,7 @@ namespace Corvanne::Engine {
 namespace {
 
 struct PhaseState {
-    std::vector<std::coroutine_handle<>> waiting;
+    std::vector<std::coroutine_handle<>> waiting, spare; // the spare list is empty and keeps its memory
     std::unique_ptr<Subject<>> handlers = std::make_unique<Subject<>>();
 };
 
@@ -54,13 +54,11 @@ void FrameLoop::RunPhase(FramePhase phase)
 {
     auto& state = StateOf(phase);
     // Who starts to wait during this pass waits for the next one.
-    auto waiting = std::exchange(state.waiting, {});
+    auto waiting = std::exchange(state.waiting, std::exchange(state.spare, {}));
     for (auto flow : waiting)
         flow.resume();
-    if (state.waiting.empty()) {
-        waiting.clear();
-        state.waiting = std::move(waiting); // keeps its memory
-    }
+    waiting.clear();
+    state.spare = std::move(waiting);
     state.handlers->Publish();
 }
 

@@ -12,6 +12,11 @@ std::vector<Camera*>& Active()
     return active;
 }
 
+bool IsDrawn(const Handle<Camera>& overlay)
+{
+    return overlay && overlay->IsActiveAndEnabled() && overlay->Kind == CameraKind::Overlay;
+}
+
 } // namespace
 
 void Camera::Describe(MemberTable& table)
@@ -48,15 +53,16 @@ Vector2 Camera::WorldToViewport(Vector3 world) const
 
 std::vector<Camera*> Camera::InDrawingOrder()
 {
-    std::vector<Camera*> bases;
+    std::vector<Camera*> bases, all;
+    bases.reserve(Active().size());
+    all.reserve(Active().size());
     for (auto camera : Active())
         if (camera->Kind == CameraKind::Base)
             bases.insert(std::ranges::upper_bound(bases, camera->Depth, {}, &Camera::Depth), camera);
-    std::vector<Camera*> all;
     for (auto base : bases) {
         all.push_back(base);
         for (auto& overlay : base->Overlays)
-            if (overlay && overlay->IsActiveAndEnabled() && overlay->Kind == CameraKind::Overlay)
+            if (IsDrawn(overlay))
                 all.push_back(overlay);
     }
     return all;
@@ -73,10 +79,20 @@ Camera* Camera::Main()
 
 Camera* Camera::For(const Node& node)
 {
-    auto all = InDrawingOrder();
-    auto shows =
-        std::ranges::find_if(all.rbegin(), all.rend(), [&](auto camera) { return camera->ShowsLayer(node.Layer); });
-    return shows == all.rend() ? Main() : *shows;
+    // Every canvas asks in every frame, so this makes no list.
+    const Camera* last = nullptr;
+    Camera* found = nullptr;
+    for (auto base : Active()) {
+        if (base->Kind != CameraKind::Base || (last && base->Depth < last->Depth))
+            continue;
+        Camera* shows = base->ShowsLayer(node.Layer) ? base : nullptr;
+        for (auto& overlay : base->Overlays)
+            if (IsDrawn(overlay) && overlay->ShowsLayer(node.Layer))
+                shows = overlay;
+        if (shows)
+            last = base, found = shows;
+    }
+    return found ? found : Main();
 }
 
 } // namespace Corvanne::Engine

@@ -69,7 +69,7 @@ RoomWish GridLayout::Measure(Axis axis) const
 
 void GridLayout::Arrange(Axis axis)
 {
-    auto children = LaidOut();
+    auto& children = LaidOut();
     auto count = static_cast<int>(children.size());
     if (axis == Axis::Horizontal) {
         // Places depend on the number of rows, which the second pass knows; what lies in the cells needs their width.

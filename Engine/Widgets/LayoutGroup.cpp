@@ -8,13 +8,13 @@ void LayoutGroup::Describe(MemberTable& table)
     table.Member("Alignment", &LayoutGroup::Alignment);
 }
 
-std::vector<Node*> LayoutGroup::LaidOut() const
+const std::vector<Node*>& LayoutGroup::LaidOut() const
 {
-    std::vector<Node*> children;
+    _laidOut.clear();
     for (auto& child : GetNode().Children())
         if (!Layout::StandsAside(*child))
-            children.push_back(child.get());
-    return children;
+            _laidOut.push_back(child.get());
+    return _laidOut;
 }
 
 float LayoutGroup::Room(Axis axis) const { return Along(GetNode().LocalRect().Size(), axis); }

@@ -49,13 +49,16 @@ public:
     static void Describe(MemberTable& table);
 
 protected:
-    // The active children that do not stand aside.
-    std::vector<Node*> LaidOut() const;
+    // The active children that do not stand aside. The list holds until it is asked for again.
+    const std::vector<Node*>& LaidOut() const;
     // The room inside of the node's rectangle, padding included.
     float Room(Axis axis) const;
     // Where content of this size begins on the axis.
     float StartOf(Axis axis, float needed) const;
     static void Place(Node& child, Axis axis, float distance, float size);
+
+private:
+    mutable std::vector<Node*> _laidOut; // keeps its memory, as layouts are arranged in every frame
 };
 
 } // namespace Corvanne::Engine

@@ -21,7 +21,7 @@ RoomWish LineLayout::ChildWish(Node& child, Axis axis) const
 RoomWish LineLayout::Measure(Axis axis) const
 {
     RoomWish sum{0, 0, 0};
-    auto children = LaidOut();
+    auto& children = LaidOut();
     for (auto child : children) {
         auto wish = ChildWish(*child, axis);
         if (axis == _direction)
@@ -38,7 +38,7 @@ RoomWish LineLayout::Measure(Axis axis) const
 
 void LineLayout::Arrange(Axis axis)
 {
-    auto children = LaidOut();
+    auto& children = LaidOut();
     if (axis == _direction)
         return ArrangeAlong(children);
     auto room = Room(axis) - Padding.Sum(axis);

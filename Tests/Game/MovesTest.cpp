@@ -14,11 +14,14 @@ struct MovesTest : PlayTest {
     Gameplay::StatePtr before;
     std::vector<Gameplay::StepPtr> steps;
 
+    MovesTest()
+    {
+        game->OnGameChanged.Subscribe([this](auto, auto&, auto& step) { steps.push_back(step); });
+    }
     void Record()
     {
         before = game->State();
         steps.clear();
-        game->OnGameChanged.Subscribe([this](auto, auto&, auto& step) { steps.push_back(step); });
     }
     void Undo() { game->UndoGrid(before, std::vector(steps), true); }
 };
@@ -93,6 +96,21 @@ TEST_F(MovesTest, ADropThatWaitsForAPurchaseIsVoidOnceTheTilesWentBack)
     plates->Answer.TrySet(true);
     Settle();
     EXPECT_THAT(Board(), ElementsAre("CAAA", "BA.", "...."));
+}
+
+TEST_F(MovesTest, ABoxThatChangesDuringThePurchaseMayRefuseTheDrop)
+{
+    for (bool isBought : {false, true}) {
+        plates->Answer = {};
+        Start({"CAAA", "BA#", "...."});
+        Tap(0, 0);
+        Tap(1, 0);
+        CellAt(1, 1).IsHolding = true;
+        plates->Owned = isBought;
+        plates->Answer.TrySet(isBought);
+        Settle();
+        EXPECT_THAT(Board(), ElementsAre("CAAA", isBought ? "BA." : "BA#", "...."));
+    }
 }
 
 TEST_F(MovesTest, StepsAreReportedInOrderAndAFailedOneKeepsNobodyWaiting)
@@ -275,6 +293,29 @@ TEST_F(MovesTest, TheBoosterTakesATileFromUnderOthers)
     Settle();
 }
 
+TEST_F(MovesTest, WhatTheBoosterTookReturnsWithTheTilesThatSlid)
+{
+    struct Case {
+        Boxes before, after;
+    };
+    for (auto& [before, after] : std::vector<Case>{
+             {{"DA1BC.", "CC..", "...."}, {"D1BC..", "CC..", "A..."}}, // ice slides with its tile
+             {{"CA^AB1D", "CC..", "...."}, {"CB1D..", "CC..", "A^A.."}},
+         })
+        for (double wait : {0.0, 0.2, 3.0}) {
+            Start(before);
+            Record();
+            auto picks = input->RequestOperation(2);
+            Tap(0, 1);
+            Tap(2, 0);
+            EXPECT_EQ(Board(), after);
+            Play(wait);
+            Undo();
+            Settle();
+            EXPECT_EQ(Board(), before);
+        }
+}
+
 TEST_F(MovesTest, AnOvenBakesIntoItsEmptiedBox)
 {
     auto level = Gameplay::MakeLevel({"O2A.", "A...", "...", "..."});
@@ -289,6 +330,22 @@ TEST_F(MovesTest, AnOvenBakesIntoItsEmptiedBox)
     EXPECT_EQ(hand->State(), MovingState::None);
     Settle();
     EXPECT_THAT(Board(), ElementsAre("O1D.", "AA..", "...", "..."));
+}
+
+TEST_F(MovesTest, ABoardThatIsDealtAnewWhileAnOvenBakesShowsTheNewTiles)
+{
+    auto level = Gameplay::MakeLevel({"O2A.", "BCA...", "CBC.", "..."});
+    level->RowsOffset = 2;
+    level->LocalDropParams.emplace();
+    level->GlobalDropParams = {{Gameplay::CellType::Type4, 1}};
+    for (double wait : {0.1, 0.4, 0.7, 1.0}) {
+        Start(level);
+        Tap(0, 1);
+        Tap(1, 2);
+        Play(wait);
+        game->Shuffle();
+        Settle();
+    }
 }
 
 TEST_F(MovesTest, AWonBoardIsPackedAndTheNextOneTakesItsPlace)

@@ -30,9 +30,10 @@ struct RandomTouchesTest : PlayTest {
     {
         std::string box = random.Next(6) ? "" : "O3";
         for (int i = random.Next(5); i > 0; --i) {
-            if (!random.Next(5))
+            auto tile = random.Next(4);
+            if (tile < 3 && !random.Next(5))
                 box += "?123"[random.Next(4)];
-            box += static_cast<char>('A' + random.Next(4));
+            box += tile < 3 ? std::string(1, static_cast<char>('A' + tile)) : "D^D";
         }
         box += std::string(static_cast<std::size_t>(random.Next(3)), '.');
         box += std::string(static_cast<std::size_t>(random.Next(8) ? 0 : 2), '#');
@@ -45,6 +46,11 @@ struct RandomTouchesTest : PlayTest {
             boxes.push_back(RandomBox());
         auto level = Gameplay::MakeLevel(boxes);
         level->RowsOffset = 2;
+        level->SkinsParams[3] = {SkinType::Eclair01}; // two cells long
+        for (auto& column : level->InitialValues->Cells)
+            for (auto& cell : column)
+                if (cell.CellType == Gameplay::CellType::Type4)
+                    cell.CellDirection = Gameplay::CellDirection::Bottom;
         level->GlobalDropParams = {{Gameplay::CellType::Type1, 2}, {Gameplay::CellType::Type2, 2}};
         level->LocalDropParams.emplace();
         isWon = false;

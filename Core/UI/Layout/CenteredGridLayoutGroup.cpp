@@ -9,7 +9,7 @@ SCENE_COMPONENT(CenteredGridLayoutGroup);
 void CenteredGridLayoutGroup::Arrange(Axis axis)
 {
     GridLayout::Arrange(axis);
-    auto children = LaidOut();
+    auto& children = LaidOut();
     auto count = static_cast<int>(children.size());
     if (axis == Axis::Horizontal || children.empty())
         return;

@@ -1,16 +1,20 @@
-// What players wait for: from the start of the program to the first board that answers, and a frame of a large board
-// while tiles fly. Ends non-zero if a limit is exceeded.
+// What players wait for: from the start of the program to the first board that answers, and a frame of a board of twelve
+// boxes at rest and while tiles fly. Ends non-zero if a limit is exceeded.
 #include "Engine/Application.hpp"
 #include "Engine/Flows/FrameLoop.hpp"
 #include "Engine/Render/Renderer.hpp"
 #include "Engine/Scene/Templates.hpp"
+#include "Engine/Time.hpp"
 #include "Engine/Walk/Walkthrough.hpp"
 
 #include <algorithm>
+#include <atomic>
 #include <chrono>
+#include <cstdlib>
 #include <filesystem>
 #include <fmt/format.h>
 #include <fstream>
+#include <new>
 
 using namespace Corvanne::Engine;
 
@@ -18,6 +22,9 @@ namespace {
 
 constexpr double StartLimit = 2;      // seconds
 constexpr double FrameLimit = 0.0015; // seconds of the game's own work, without the driver's
+constexpr double RestLimit = 5;       // allocations for each frame in which nothing happens
+
+std::atomic<std::size_t> allocations = 0;
 
 double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
@@ -42,6 +49,17 @@ bool Report(const char* what, std::string value, bool isGood)
 
 } // namespace
 
+// Counts what the whole program allocates.
+void* operator new(std::size_t size)
+{
+    ++allocations;
+    if (auto memory = std::malloc(size ? size : 1))
+        return memory;
+    throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+
 int main()
 {
     double start = Now();
@@ -55,8 +73,13 @@ int main()
     Play(folder, "wait-for GameplayPimbrelMechanicPanel 20\n");
     double ready = Now() - start;
 
-    // The order with the largest boards, played while every frame is timed.
-    Play(folder, "wait 2\nskip-orders 14\ntap Restart\nwait 3\n");
+    Play(folder, "wait 2\nskip-orders 20\ntap Restart\nwait 3\ncheck-board\n");
+    auto before = allocations.load();
+    auto firstFrame = Time::FrameCount();
+    Play(folder, "wait 10\n");
+    auto atRest = static_cast<double>(allocations - before) / static_cast<double>(Time::FrameCount() - firstFrame);
+
+    // The same board, played while every frame is timed.
     std::vector<double> frames;
     double last = 0;
     auto timing = FrameLoop::Every(FramePhase::Start, [&] {
@@ -70,6 +93,7 @@ int main()
     std::filesystem::remove_all(folder);
 
     bool good = Report("From the start to the first board", fmt::format("{:.2f} s", ready), ready < StartLimit);
+    good &= Report("Allocations in a frame of a resting board", fmt::format("{:.1f}", atRest), atRest < RestLimit);
     good &= Report("Frame of a large board while tiles fly", fmt::format("{:.2f} ms", Part(frames, 0.5) * 1000),
                    Part(frames, 0.5) < FrameLimit);
     Report("The slowest of a hundred such frames", fmt::format("{:.2f} ms", Part(frames, 0.99) * 1000), true);

@@ -1,5 +1,6 @@
 #include "Scripts/Session/Merges/VisualizeSteps/ApplyOvenVisualizeStep.hpp"
 
+#include "Scripts/Gameplay/MergesGame.hpp"
 #include "Scripts/Session/Merges/IMergesSession.hpp"
 #include "Scripts/Session/Merges/VisualizeSteps/VisualStepUtils.hpp"
 #include "Scripts/Session/Moving/MovingController.hpp"
@@ -50,7 +51,8 @@ Task<> ApplyOvenVisualizeStep::ApplyOven()
 Task<> ApplyOvenVisualizeStep::SpawnCell()
 {
     auto& cells = Board.CellsContainer();
-    auto& [coord, cell] = Step->ApplyData->SpawnedCell;
+    auto coord = Step->ApplyData->SpawnedCell.Coord;
+    auto cell = (*Board.Game().State())[coord]; // the board may have been dealt anew while the oven was at work
     auto start = cells[Step->ApplyData->OvenCell.Coord].GetNode().WorldPosition();
     auto& view = *cells.Spawn(cell, Board.Session().GetSkinType(cell.CellType), coord);
     view.GetNode().SetWorldPosition({start.Flat(), view.GetNode().WorldZ()});

@@ -140,8 +140,11 @@ Task<bool> BaseMovingManager::TryApplyCells(Handle<CellObject> cell, bool canAdd
         bool isBought = co_await boxes.TryIncreaseBox((*CellsContainer)[plan->EmptyCells.back()]);
         if (drop != _drop)
             co_return false; // meanwhile the tiles were put back, or dropped elsewhere
-        if (!isBought)
-            plan = MovingUtils::TryApplyCells(run, box, false, board);
+        plan = MovingUtils::TryApplyCells(run, box, isBought, board);
+        if (!plan) { // the box has changed while the player was asked
+            RevertCells(_selectedCells);
+            co_return false;
+        }
     }
 
     Cells reverted;
