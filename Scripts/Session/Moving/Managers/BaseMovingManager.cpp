@@ -56,10 +56,15 @@ bool BaseMovingManager::TrySelectCells()
         return true;
     }
     _currentSelectedCell = nullptr;
-    if (cell && cell->Info().CellType == Gameplay::CellType::AdditionalBox)
-        Detach(BoardSettings->BoxController().TryIncreaseBox(*cell));
-    else if (auto box = MovingUtils::TryGetBoxCoord(cell, *CellsContainer))
+    auto box = MovingUtils::TryGetBoxCoord(cell, *CellsContainer);
+    if (cell && cell->Info().CellType == Gameplay::CellType::AdditionalBox) {
+        // A box that is locked altogether opens from its closed end, wherever it is touched.
+        auto first = box ? CellsContainer->TryGetValue(*box) : nullptr;
+        bool isAllLocked = first && first->Info().CellType == Gameplay::CellType::AdditionalBox;
+        Detach(BoardSettings->BoxController().TryIncreaseBox(isAllLocked ? *first : *cell));
+    } else if (box) {
         ShowWrongAnim(*box);
+    }
     return false;
 }
 
