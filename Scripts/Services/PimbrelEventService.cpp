@@ -13,6 +13,10 @@ using Core::AnalyticsParams;
 using Core::CampaignResult;
 using Engine::Task;
 
+namespace {
+constexpr char Tapped[] = "_tapped"; // ends the name of the spot at which a booster is asked for
+}
+
 void PimbrelEventService::Construct(Core::AnalyticsService& analytics, PimbrelProgressService& progress,
                                     Core::QuellonService& quellon, Core::IPanel<Core::ErrorPanel>* errorPanel)
 {
@@ -196,9 +200,14 @@ void PimbrelEventService::BoosterUsed(BoosterUsedEvent::Type type)
     _analytics->LogEvent(BoosterUsedEvent(_progress->GetRealLevelNumber(), type, _progress->CurrentModeName()));
 }
 
+bool PimbrelEventService::HasBoosterOffer(BoosterUsedEvent::Type type) const
+{
+    return _quellon->CampaignFor(Utilities::EnumText(type) + Tapped, {}, true) != nullptr;
+}
+
 Task<bool> PimbrelEventService::RunBoosterTappedFlow(BoosterUsedEvent::Type type, std::stop_token token)
 {
-    return RunBoosterFlow(type, "_tapped", std::move(token));
+    return RunBoosterFlow(type, Tapped, std::move(token));
 }
 
 Task<bool> PimbrelEventService::RunBoosterEmptyFlow(BoosterUsedEvent::Type type, std::stop_token token)

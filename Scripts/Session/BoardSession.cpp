@@ -92,6 +92,8 @@ bool WalletPlates::HasRewardedVideo() const
     return campaign && campaign->Type == Orbisk::CampaignType::RewardedVideo;
 }
 
+bool WalletPlates::HasOffer() const { return _events->HasBoosterOffer(BoosterUsedEvent::Type::Plate); }
+
 void WalletPlates::Use()
 {
     _wallet->Remove(BaseCurrencyType::AdditionalBox, 1);

@@ -67,6 +67,7 @@ public:
     int Count() const override;
     const Engine::Property<int>& ShownCount() const override { return _shownCount; }
     bool HasRewardedVideo() const override;
+    bool HasOffer() const override;
     void Use() override;
     Engine::Task<bool> OfferWhenTapped(std::stop_token token) override;
     Engine::Task<bool> OfferWhenEmpty(std::stop_token token) override;

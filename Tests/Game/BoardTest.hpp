@@ -51,6 +51,7 @@ struct TestPlates final : Object, IPlates {
     int Count() const override { return Owned; }
     const Property<int>& ShownCount() const override { return Owned; }
     bool HasRewardedVideo() const override { return false; }
+    bool HasOffer() const override { return true; }
     void Use() override { ++Used, Owned = Owned - 1; }
     Task<bool> OfferWhenTapped(std::stop_token) override { return ++Offers, Answer.GetTask(); }
     Task<bool> OfferWhenEmpty(std::stop_token) override { return FinishedTask(false); }

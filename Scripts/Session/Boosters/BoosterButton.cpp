@@ -106,7 +106,11 @@ int BoosterButton::Count() const { return _wallet->Currencies.Get(BoosterType())
 
 BoosterState BoosterButton::GetCurrentState() const
 {
-    return !IsAvailable() ? BoosterState::Locked : CanBeActive() ? BoosterState::Active : BoosterState::Inactive;
+    if (!IsAvailable())
+        return BoosterState::Locked;
+    // A player without any can press it only to be offered some.
+    bool canBeHad = Count() > 0 || _events->HasBoosterOffer(EventTypeOf(BoosterType()));
+    return canBeHad && CanBeActive() ? BoosterState::Active : BoosterState::Inactive;
 }
 
 void BoosterButton::ShowAmount()

@@ -272,7 +272,9 @@ Task<ModuleResult> GameplayController::OnLose()
     bool isFrozen = verdict == FailByIce || verdict == FailByIceWithTip;
     bool isVideo = IsRewardedCampaignWithNoUI(_quellon->CampaignFor("lose_screen_open", {}, true));
     ModuleResult result;
-    if (isFrozen || _profile->GetReviveShowed(Regular) > 0) {
+    // Who has no revive, and would be offered none, is not asked whether to use one.
+    bool canRevive = _wallet->Currencies.Get(BaseCurrencyType::Revive) > 0 || _events->GetLoseScreenReviveCampaign();
+    if (isFrozen || !canRevive || _profile->GetReviveShowed(Regular) > 0) {
         result = co_await ShowAndWaitRestartResult(isVideo);
         ApplyRestart();
         _events->GameplaySource = GameplaySource::LoseScreenRestart;

@@ -15,6 +15,8 @@ struct IPlates {
     virtual const Engine::Property<int>& ShownCount() const = 0;
     // Whether a plate can be had for watching a video.
     virtual bool HasRewardedVideo() const = 0;
+    // Whether a player without a plate would be offered some.
+    virtual bool HasOffer() const = 0;
     // Takes one plate away and tells analytics.
     virtual void Use() = 0;
 

@@ -1,5 +1,6 @@
 #include "Scripts/Session/View/Board/Boxes/Items/AdditionalBoxCounter.hpp"
 
+#include "Engine/Render/CanvasGroup.hpp"
 #include "Engine/Render/Label.hpp"
 #include "Scripts/Session/View/Board/Boxes/IPlates.hpp"
 
@@ -7,18 +8,25 @@ namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(AdditionalBoxCounter);
 
+namespace {
+constexpr float PaleAlpha = 0.35f;
+}
+
 void AdditionalBoxCounter::Describe(MemberTable& table)
 {
     table.Member("Root", &AdditionalBoxCounter::_root).Required();
     table.Member("ShortCounter", &AdditionalBoxCounter::_shortCounter).Required();
     table.Member("LargeCounter", &AdditionalBoxCounter::_largeCounter).Required();
     table.Member("CounterText", &AdditionalBoxCounter::_counterText).Required();
+    table.Member("Button", &AdditionalBoxCounter::_button).Required();
 }
 
 void AdditionalBoxCounter::Initialize(IPlates& plates)
 {
-    _following = plates.ShownCount().Subscribe(
-        [this, &plates](int count) { SetCount(count, count == 0 && plates.HasRewardedVideo()); });
+    _following = plates.ShownCount().Subscribe([this, &plates](int count) {
+        SetCount(count, count == 0 && plates.HasRewardedVideo());
+        _button->Alpha = count > 0 || plates.HasOffer() ? 1 : PaleAlpha;
+    });
 }
 
 void AdditionalBoxCounter::SetCount(int count, bool hasVideo)

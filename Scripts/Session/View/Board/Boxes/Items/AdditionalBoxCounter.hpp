@@ -4,8 +4,9 @@
 #include "Engine/Scene/Node.hpp"
 
 namespace Corvanne::Engine {
+class CanvasGroup;
 class Label;
-}
+} // namespace Corvanne::Engine
 
 namespace Corvanne::Pimbrel {
 
@@ -14,7 +15,7 @@ using namespace Engine;
 struct IPlates;
 
 // The badge with the number of plates that the player owns. Without a plate it offers a video, if there is one to
-// watch, and hides otherwise.
+// watch, and hides otherwise. Its button pales when there is no way to a plate.
 class AdditionalBoxCounter final : public Component {
 public:
     void Initialize(IPlates& plates);
@@ -28,6 +29,7 @@ private:
 
     Handle<Node> _root, _shortCounter, _largeCounter;
     Handle<Label> _counterText;
+    Handle<CanvasGroup> _button;
     Subscription _following;
 };
 
