@@ -1,6 +1,7 @@
 #include "Scripts/Session/Merges/BoardCheck.hpp"
 
 #include "Scripts/Gameplay/MergesGame.hpp"
+#include "Scripts/Session/Merges/IMergesSession.hpp"
 #include "Scripts/Session/Merges/MergesBoard.hpp"
 #include "Scripts/Session/Moving/Managers/MovingManager.hpp"
 #include "Scripts/Session/Moving/MovingController.hpp"
@@ -47,6 +48,14 @@ public:
         if ((node.LocalScale() - Vector2{1, 1}).Length() > 0.01f)
             Add(coord, fmt::format("the view is {:.2f} times as broad", node.LocalScale().x));
     }
+    void ComparePicture(Coord coord, const MergesCell& cell)
+    {
+        auto view = _board.CellsContainer().TryGetValue(coord);
+        auto skin = _board.Session().GetSkinType(cell.CellType);
+        if (view && cell.IsTile() && view->Skin() != skin)
+            Add(coord, fmt::format("it looks like {}, not like {}", Utilities::EnumName(view->Skin()),
+                                   Utilities::EnumName(skin)));
+    }
     void Add(Coord coord, const std::string& difference) { Differences.push_back(ToText(coord) + ": " + difference); }
 
 private:
@@ -63,6 +72,7 @@ std::vector<std::string> BoardCheck::FindDifferences(const MergesBoard& board)
     for (auto coord : state.GetPlayableCoords()) {
         ++cells;
         comparison.Compare(board.CellsContainer(), coord, state[coord], &BoxObject::CellsRoot);
+        comparison.ComparePicture(coord, state[coord]);
         if (!state[coord].HasFeat())
             continue;
         comparison.Compare(board.FeatsContainer(), coord, state[coord], &BoxObject::FeatsRoot);

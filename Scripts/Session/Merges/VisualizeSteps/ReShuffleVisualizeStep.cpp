@@ -2,6 +2,7 @@
 
 #include "Engine/Time.hpp"
 #include "Scripts/Configs/MergesConfig.hpp"
+#include "Scripts/Session/Merges/IMergesSession.hpp"
 #include "Scripts/Session/Moving/MovingController.hpp"
 #include "Scripts/Session/View/Board/BoardSettings.hpp"
 #include "Scripts/Session/View/Board/Boxes/Items/BoxObject.hpp"
@@ -22,8 +23,9 @@ Task<> ReShuffleVisualizeStep::Apply()
         cells.Remove(Handle<CellObject>(cells.TryGetValue(report.Move.From)));
     }
     std::vector<Flight> flights;
-    for (auto& [move, cell, skin] : Step->ShuffledCells) {
-        auto& view = *cells.Spawn(cell, skin, move.To);
+    for (auto& [move, cell, skinOfLevel] : Step->ShuffledCells) {
+        // The rules know the pictures of the level; this try may have drawn others.
+        auto& view = *cells.Spawn(cell, Board.Session().GetSkinType(cell.CellType), move.To);
         auto end = view.GetNode().WorldPosition();
         flights.emplace_back(view, move.To, Board.BoardSettings().GetItemPosition(move.From), end);
         view.GetNode().SetWorldPosition(flights.back().Start);

@@ -12,6 +12,7 @@ void CellObject::Initialize(const MergesCell& info, SkinType skin)
 {
     BoardItem::Initialize(info, skin);
     Locked = IsHolding = false;
+    _skin = skin;
     SetupSkin(skin);
     HideDragEffect();
     _root->SetActive(IsBase());

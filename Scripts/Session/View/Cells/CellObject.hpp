@@ -29,6 +29,7 @@ public:
 
     void Initialize(const MergesCell& info, SkinType skin) override;
     bool IsBase() const { return _info.ParentCell == Gameplay::CellOffset{}; } // not the second cell of a tile
+    SkinType Skin() const { return _skin; }
     BoxCollider& Collider() const { return *_collider; }
 
     // A dragged view lets the finger through to what lies under it.
@@ -58,6 +59,7 @@ protected:
     Handle<BoxCollider> _collider;
 
 private:
+    SkinType _skin = SkinType::None;
     int _maskOrder = 0;
 };
 
