@@ -72,7 +72,7 @@ void LoadingPanel::SetupHint()
 Task<> LoadingPanel::SetupBlur()
 {
     for (auto& animator : _animators)
-        animator.ShowConfig.UseInstance = animator.HideConfig.UseInstance = true;
+        animator.ShowConfig.UseInstance = true; // it fades into the next scene, which may come a moment later
     GetNode().SetLocalScale({0, 0}); // it stands on the screen already, but does not belong into the picture
     _blurImage->Sprite = _screenBlur->CaptureScreenshotAndBlurIt();
     GetNode().SetLocalScale({1, 1});

@@ -82,7 +82,10 @@ void GameplayLosePopup::AnimateReviveRestart()
         .Append(Tweens::Fade(*_restartGroup, 1, 1))
         .Owner(*this)
         .OnEnd([popup = Handle<GameplayLosePopup>(this)] {
-            if (popup)
+            if (!popup)
+                return;
+            popup->_isCompleteState = true;
+            if (Core::IsShownOrShowing(popup->State())) // not while it vanishes after a choice
                 popup->SetCompleteState();
         });
     _disposers += _reviveButton->Clicked().Subscribe([countdown] { countdown.Kill(); });
