@@ -114,7 +114,7 @@ def boxes():
     for name, sides in PIECES.items():
         for mode, tints in modes.items():
             save(f"box_{mode}{name}", tray(sides, tints))
-            extra = panel(sides, 2.6, 2.6, 23, mix(tints[0], WHITE, 0.7), alpha=0.62) + line(dashes(sides), mix(tints[2], WHITE, 0.12), 3.4)
+            extra = panel(sides, 2.6, 2.6, 23, mix(tints[0], WHITE, 0.7), alpha=0.84) + line(dashes(sides), mix(tints[2], WHITE, 0.12), 3.4)
             save(f"box_{mode}extra_{name}", extra)
             save(f"box_{mode}locked_{name}", tray(sides, tints) + lock(tints))
     body = area(wavy(50, 50, 33, 1.6, 16), "#fff6e6", "#dba871", 1.6, 0.55) + disc(50, 50, 25, "none", "#dba871", 1.6, 0.45)

@@ -232,6 +232,10 @@ def plain():
     save("shade", 160, 160, soft_box(0, 0, 160, 160, 44, 56, white, 1), (70, 70, 70, 70))
     save("ring", 200, 200, disc(100, 100, 86, "none", white, 20))
     save("rounded_rect", 120, 120, box(0, 0, 120, 120, 48, white), (54, 54, 54, 54))
+    # A glow around something that is chosen, open in the middle.
+    halo = "".join(box(30 - grow, 30 - grow, 140 + 2 * grow, 140 + 2 * grow, 46 + grow, "none", white, 5, alpha)
+                   for grow, alpha in ((0, 1), (4, 0.75), (8, 0.5), (12, 0.3), (16, 0.15), (20, 0.06)))
+    save("halo", 200, 200, halo, (84, 84, 84, 84))
     save("rounded_rect_small", 64, 64, box(0, 0, 64, 64, 20, white), (24, 24, 24, 24))
     rays = "".join(f"M200 200 L{200 + 200 * math.cos(a - 0.14):.1f} {200 + 200 * math.sin(a - 0.14):.1f} "
                    f"L{200 + 200 * math.cos(a + 0.14):.1f} {200 + 200 * math.sin(a + 0.14):.1f}Z "
