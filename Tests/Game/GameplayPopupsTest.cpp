@@ -187,6 +187,10 @@ TEST_F(GameplayPopupsTest, APressOfABoosterTellsHowItEnded)
     EXPECT_EQ(Owned(BaseCurrencyType::Transfer), 3);
 
     Own(BaseCurrencyType::Transfer, 0);
+    EXPECT_FALSE(shift.IsActive()); // and nobody offers any
+    Offer({.Placement = "hop_tapped"}, {});
+    Own(BaseCurrencyType::Transfer, 1);
+    Own(BaseCurrencyType::Transfer, 0);
     Tap("Shift");
     Offer({.Placement = "hop_tapped"}, {CampaignResult::Applied},
           [] { Get<Core::Wallet>().Add(BaseCurrencyType::Transfer, 1); });

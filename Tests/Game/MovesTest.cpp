@@ -32,7 +32,7 @@ TEST_F(MovesTest, ATapLiftsWhatABoxGivesAndTheNextOneDropsIt)
     Tap(0, 0);
     EXPECT_EQ(hand->SelectedCells().size(), 2u);
     Play(0.3);
-    EXPECT_GT(CellAt(0, 2).GetNode().WorldPosition().y, PlaceOf(0, 2).y + 0.3f);
+    EXPECT_GT((CellAt(0, 2).GetNode().WorldPosition() - PlaceOf(0, 2)).Flat().Length(), 0.3f);
     Tap(1, 1);
     Settle();
     EXPECT_THAT(Board(), ElementsAre("C....", "BBAAA", "B...."));

@@ -82,6 +82,8 @@ TEST_F(SessionTest, AReviveIsPaidOnceAndThenOnlyARestartIsLeft)
 TEST_F(SessionTest, WhoeverCannotPayForAReviveIsAskedAgain)
 {
     TakeRevives();
+    Get<Core::QuellonService>().AddCampaign({.Placement = "lose_screen_revive"},
+                                            [](auto) { return FinishedTask(Core::CampaignResult::Declined); });
     Lose();
     auto first = Handle(WaitFor("GameplayLosePopup"));
     EXPECT_FALSE(first->FindDeep("Restart")->Require<Button>().IsInteractable());
@@ -97,6 +99,13 @@ TEST_F(SessionTest, WhoeverCannotPayForAReviveIsAskedAgain)
     // The board that was started again offers a revive again.
     Lose();
     WaitFor("GameplayLosePopup");
+}
+
+TEST_F(SessionTest, WhoeverCanHaveNoReviveIsNotAskedToUseOne)
+{
+    TakeRevives();
+    Lose();
+    WaitFor("RestartPopup");
 }
 
 TEST_F(SessionTest, ABoardIsFoundAsItWasLeft)

@@ -273,7 +273,8 @@ Task<ModuleResult> GameplayController::OnLose()
     bool isVideo = IsRewardedCampaignWithNoUI(_quellon->CampaignFor("lose_screen_open", {}, true));
     ModuleResult result;
     // Who has no revive, and would be offered none, is not asked whether to use one.
-    bool canRevive = _wallet->Currencies.Get(BaseCurrencyType::Revive) > 0 || _events->GetLoseScreenReviveCampaign();
+    bool canRevive =
+        _wallet->Currencies.Get(BaseCurrencyType::Revive) > 0 || isVideo || _events->GetLoseScreenReviveCampaign();
     if (isFrozen || !canRevive || _profile->GetReviveShowed(Regular) > 0) {
         result = co_await ShowAndWaitRestartResult(isVideo);
         ApplyRestart();

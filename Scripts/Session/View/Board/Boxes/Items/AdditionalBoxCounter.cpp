@@ -18,14 +18,15 @@ void AdditionalBoxCounter::Describe(MemberTable& table)
     table.Member("ShortCounter", &AdditionalBoxCounter::_shortCounter).Required();
     table.Member("LargeCounter", &AdditionalBoxCounter::_largeCounter).Required();
     table.Member("CounterText", &AdditionalBoxCounter::_counterText).Required();
-    table.Member("Button", &AdditionalBoxCounter::_button).Required();
+    table.Member("Button", &AdditionalBoxCounter::_button);
 }
 
 void AdditionalBoxCounter::Initialize(IPlates& plates)
 {
     _following = plates.ShownCount().Subscribe([this, &plates](int count) {
         SetCount(count, count == 0 && plates.HasRewardedVideo());
-        _button->Alpha = count > 0 || plates.HasOffer() ? 1 : PaleAlpha;
+        if (_button)
+            _button->Alpha = count > 0 || plates.HasOffer() ? 1 : PaleAlpha;
     });
 }
 

@@ -29,7 +29,7 @@ private:
 
     Handle<Node> _root, _shortCounter, _largeCounter;
     Handle<Label> _counterText;
-    Handle<CanvasGroup> _button;
+    Handle<CanvasGroup> _button; // optional: what the badge hangs on
     Subscription _following;
 };
 
