@@ -169,4 +169,24 @@ RichText RichText::Parse(std::string_view text, bool markup)
     return Parser().Run(text, markup);
 }
 
+std::string Capitalized(std::string_view text)
+{
+    std::string result;
+    while (!text.empty()) {
+        auto rest = text;
+        auto letter = NextCharacter(rest);
+        auto wanted = result.empty() ? ToUpper(letter) : ToLower(letter);
+        if (wanted == letter) {
+            result += text.substr(0, text.size() - rest.size());
+        } else if (wanted < 0x80) {
+            result += static_cast<char>(wanted);
+        } else { // letters with two cases take two bytes at most
+            result += static_cast<char>(0xC0 | wanted >> 6);
+            result += static_cast<char>(0x80 | (wanted & 0x3F));
+        }
+        text = rest;
+    }
+    return result;
+}
+
 } // namespace Corvanne::Engine

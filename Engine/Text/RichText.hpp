@@ -35,5 +35,7 @@ struct RichText {
 
 // Reads one character of UTF-8 and moves on; a broken one gives U+FFFD.
 char32_t NextCharacter(std::string_view& text);
+// The first letter large, all others small.
+std::string Capitalized(std::string_view text);
 
 } // namespace Corvanne::Engine

@@ -58,6 +58,7 @@ Task<> PimbrelApp::RunMenu()
     Menu menu;
     try {
         PlayMusic();
+        SetSpotsParam();
         menu = co_await PlayModule<MenuToken>(_menuScene);
     } catch (...) {
         if (DestroyToken().stop_requested())
@@ -76,8 +77,12 @@ Task<> PimbrelApp::RunGameplay(Menu menu)
         PlayMusic();
         PrepareLevels();
         _mediator->IsBannerRequired() = IsBannerRequired();
-        auto isDaily = _sessionInfo->GameplayMode == Gameplay::GameplayMode::DailyChallenge;
-        token = co_await PlayModule<GameplayToken>(isDaily ? _dailyChallengeGameplayScene : _gameplayScene, menu);
+        if (_sessionInfo->GameplayMode == Gameplay::GameplayMode::DailyChallenge)
+            token = co_await PlayModule<GameplayToken>(
+                _dailyChallengeGameplayScene, menu,
+                [this](GameplayToken& played) { return GetNextDailyChallengeScene(played); });
+        else
+            token = co_await PlayModule<GameplayToken>(_gameplayScene, menu);
     } catch (...) {
         if (DestroyToken().stop_requested())
             throw;
@@ -117,6 +122,26 @@ void PimbrelApp::PrepareLevels()
 {
     _levels->SetTagAndPrepareLevels(_progress->CurrentMode());
     _levels->TryStartPrepareLevels();
+}
+
+void PimbrelApp::SetSpotsParam()
+{
+    _events->SetSessionStartParam();
+    _events->SetCampaignClosedParam();
+    _events->SetMenuAfterAreaParam();
+}
+
+std::string PimbrelApp::GetNextDailyChallengeScene(const GameplayToken& token) const
+{
+    switch (token.Result()) {
+    case ModuleResult::NextLevel:
+    case ModuleResult::Restart:
+        return _dailyChallengeGameplayScene;
+    case ModuleResult::Menu:
+        return _menuScene;
+    default:
+        return {};
+    }
 }
 
 void PimbrelApp::PlayMusic() { _audio->TryPlay(Core::SoundId(LevelBasedMusic::MainTheme).ToString()); }

@@ -46,6 +46,9 @@ private:
     // Whether the present mode wants the banner on the coming level.
     bool IsBannerRequired() const;
     void PrepareLevels();
+    void SetSpotsParam();
+    // Which scene follows the daily challenge; empty if that is open.
+    std::string GetNextDailyChallengeScene(const GameplayToken& token) const;
     void PlayMusic();
 
     std::string _menuScene = "Menu";

@@ -1,12 +1,15 @@
 #include "Scripts/Installers/PimbrelGameplayInstaller.hpp"
 
 #include "Core/App/Bootstrap/SceneContext.hpp"
+#include "Core/App/Modules/IModuleHistory.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/Monetization/Quellon/Bonuses/ProgressChestProcessor.hpp"
-#include "Core/Monetization/Quellon/QuellonService.hpp"
+#include "Core/Monetization/Quellon/Creatives/CreativePanel.hpp"
 #include "Core/Monetization/Wallet/Wallet.hpp"
-#include "Core/UI/Panels/Loaders/IPanel.hpp"
+#include "Core/UI/Panels/PanelBindings.hpp"
 #include "Core/UI/Panels/PanelHelper.hpp"
+#include "Scripts/App/PimbrelApp.hpp"
+#include "Scripts/Configs/PimbrelGameplayConfig.hpp"
 #include "Scripts/Configs/PimbrelSessionConfig.hpp"
 #include "Scripts/Configs/ProgressConfig.hpp"
 #include "Scripts/Gameplay/MergesGame.hpp"
@@ -43,9 +46,15 @@ struct BoundGame final : Object, Gameplay::MergesGame {
 
 } // namespace
 
+void PimbrelGameplayInstaller::Describe(MemberTable& table)
+{
+    table.Member("GameplayCamera", &PimbrelGameplayInstaller::_gameplayCamera).Required();
+}
+
 void PimbrelGameplayInstaller::InstallBindings(Container& container)
 {
     container.Bind<BoundGame>(static_cast<std::uint64_t>(Utilities::Random::Fresh().Next()));
+    container.BindReady(*_gameplayCamera, PimbrelApp::GameplayCameraId);
     BoardInstaller::Install(container, Core::SceneRoot(*this));
     container.Bind<BoardSession>();
     container.Bind<WalletPlates>();
@@ -54,6 +63,25 @@ void PimbrelGameplayInstaller::InstallBindings(Container& container)
     container.Bind<SessionController>();
     container.Bind<LevelTimerController>();
     container.Bind<TipsTutorialManager>();
+    InstallPopups(container);
+}
+
+// Offers of boosters, bound twice: as they are, and with a reward. Those without a template are left out.
+void PimbrelGameplayInstaller::InstallPopups(Container& container)
+{
+    auto& config = container.Resolve<PimbrelGameplayConfig>();
+    for (auto& [id, popup] : std::initializer_list<std::pair<const char*, const Utilities::AssetReference&>>{
+             {"undo_refill", config.GetUndoPopup},
+             {"undo_refill_reward", config.GetUndoPopup},
+             {"plate_refill", config.GetPlatePopup},
+             {"plate_refill_reward", config.GetPlatePopup},
+             {"hop_refill", config.GetTransferPopup},
+             {"hop_refill_reward", config.GetTransferPopup},
+             {"revive_refill", config.GetRevivePopup},
+             {"revive_refill_reward", config.GetRevivePopup},
+             {"multiply_refill_reward", config.GetMultiplyPopup}})
+        Core::TryBindPanel<Core::CreativePanel>(container, popup, id, Core::PanelOptions::None,
+                                                Core::PanelParentType::System);
 }
 
 } // namespace Corvanne::Pimbrel

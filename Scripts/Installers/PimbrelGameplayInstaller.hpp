@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Core/App/Bootstrap/Installer.hpp"
+#include "Engine/Render/Camera.hpp"
 
 namespace Corvanne::Pimbrel {
 
@@ -9,6 +10,12 @@ namespace Corvanne::Pimbrel {
 class PimbrelGameplayInstaller final : public Core::Installer {
 public:
     void InstallBindings(Engine::Container& container) override;
+    static void Describe(Engine::MemberTable& table);
+
+private:
+    static void InstallPopups(Engine::Container& container);
+
+    Engine::Handle<Engine::Camera> _gameplayCamera;
 };
 
 } // namespace Corvanne::Pimbrel

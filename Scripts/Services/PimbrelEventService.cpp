@@ -52,6 +52,24 @@ void PimbrelEventService::UpdateUserAnalytics()
                                    {"max_level", std::to_string(_progress->MaxLevel())}});
 }
 
+// No month of the daily challenge can be played yet.
+Core::QuellonService::Parameters PimbrelEventService::PlayerParams() const
+{
+    return {{"level_number", std::to_string(_progress->RegularModeMaxLevel())}, {"dc_level_available", "false"}};
+}
+
+void PimbrelEventService::SetSessionStartParam()
+{
+    auto params = PlayerParams();
+    params["mode"] = _progress->CurrentModeName();
+    for (auto spot : {"session_start", "hot_session_start"})
+        _quellon->SetParams(spot, params);
+}
+
+void PimbrelEventService::SetMenuOpenWinScreenParam() { _quellon->SetParams("menu_open_win_screen", PlayerParams()); }
+void PimbrelEventService::SetCampaignClosedParam() { _quellon->SetParams("campaign_closed", PlayerParams()); }
+void PimbrelEventService::SetMenuAfterAreaParam() { _quellon->SetParams("menu_after_area", PlayerParams()); }
+
 // ---- The level
 
 Task<CampaignResult> PimbrelEventService::LevelOpen()
@@ -138,6 +156,10 @@ Task<CampaignResult> PimbrelEventService::LoseScreenRevive(bool reviveAdsEnabled
 Task<CampaignResult> PimbrelEventService::WinScreenOpen()
 {
     UpdateUserAnalytics();
+    SetSessionStartParam();
+    SetMenuOpenWinScreenParam();
+    SetCampaignClosedParam();
+    SetMenuAfterAreaParam();
     return Tell("win_screen_open");
 }
 

@@ -57,6 +57,12 @@ public:
 
     void UpdateUserAnalytics();
 
+    // What campaigns are told of the player at spots that the campaign client asks for by itself.
+    void SetSessionStartParam();
+    void SetMenuOpenWinScreenParam();
+    void SetCampaignClosedParam();
+    void SetMenuAfterAreaParam();
+
     // ---- The level
     Result LevelOpen();
     Result LevelStarted();
@@ -105,6 +111,7 @@ private:
     // Logs the event and asks for the campaign of the same name.
     Result Tell(std::string name, Core::AnalyticsParams params = {});
     Core::AnalyticsParams LevelParams();
+    Core::QuellonService::Parameters PlayerParams() const;
     Engine::Task<bool> RunBoosterFlow(BoosterUsedEvent::Type type, std::string moment, std::stop_token token);
 
     Core::AnalyticsService* _analytics = nullptr;

@@ -15,7 +15,7 @@ Engine::Task<CampaignResult> QuellonService::RequestCampaign(std::string spot, s
     if (found == _campaigns.end())
         co_return CampaignResult::None;
     auto campaign = found->second;
-    campaign.Handle.Parameters = std::move(parameters);
+    campaign.Handle.Parameters = WithGlobalParams(spot, std::move(parameters));
     ++_running;
     Engine::Subscription running([this] { --_running; });
     auto run = campaign.Run(std::move(campaign.Handle));
@@ -31,8 +31,21 @@ std::shared_ptr<CampaignHandle> QuellonService::CampaignFor(const std::string& s
     if (found == _campaigns.end())
         return nullptr;
     auto handle = std::make_shared<CampaignHandle>(found->second.Handle);
-    handle->Parameters = parameters;
+    handle->Parameters = WithGlobalParams(spot, parameters);
     return handle;
+}
+
+void QuellonService::SetParams(const std::string& spot, const Parameters& parameters)
+{
+    for (auto& [name, value] : parameters)
+        _globalParams[spot][name] = value;
+}
+
+QuellonService::Parameters QuellonService::WithGlobalParams(const std::string& spot, Parameters parameters) const
+{
+    if (auto found = _globalParams.find(spot); found != _globalParams.end())
+        parameters.insert(found->second.begin(), found->second.end());
+    return parameters;
 }
 
 void QuellonService::AddCampaign(CampaignHandle campaign, RunCampaign run)

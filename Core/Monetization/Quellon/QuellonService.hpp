@@ -22,6 +22,7 @@ struct CampaignHandle {
     Orbisk::CampaignType Type = Orbisk::CampaignType::InApp;
     std::vector<Orbisk::ProductDef> Products;
     bool HasScreen = true; // without one it begins to sell, or to play its video, at once
+    std::string ScreenId;  // under which its panel is bound, if it has one of its own
 };
 
 // Asks for campaigns at the spots of the game, such as the end of a level. The game is offline: there is none but those
@@ -38,6 +39,8 @@ public:
     {
         return RequestCampaign(std::move(spot), std::stop_token(), std::move(parameters));
     }
+    // From now on every request at the spot carries these, unless it says otherwise itself.
+    void SetParams(const std::string& spot, const Parameters& parameters);
     // What waits at the spot, without running it; null for nothing.
     std::shared_ptr<CampaignHandle> CampaignFor(const std::string& spot, const Parameters& parameters = {},
                                                 bool silent = false) const;
@@ -60,7 +63,10 @@ private:
         CampaignHandle Handle;
         RunCampaign Run;
     };
+    Parameters WithGlobalParams(const std::string& spot, Parameters parameters) const;
+
     std::map<std::string, LocalCampaign> _campaigns; // by spot
+    std::map<std::string, Parameters> _globalParams; // by spot
     int _running = 0;
     CommonProfile* _profile = nullptr;
     bool _sessionStarted = false;

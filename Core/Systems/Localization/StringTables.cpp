@@ -39,8 +39,11 @@ void StringTables::Load()
 
 std::string StringTables::FirstChoice() const
 {
-    auto language = std::getenv("LANG");
-    for (auto code : {Preferences::GetText(ChoiceKey), std::string(language ? language : "").substr(0, 2)})
+    std::string language;
+    for (auto variable : {"LC_ALL", "LC_MESSAGES", "LANG"}) // the first that is set counts
+        if (auto value = std::getenv(variable); language.empty() && value)
+            language = value;
+    for (auto code : {Preferences::GetText(ChoiceKey), language.substr(0, 2)})
         if (_tables.contains(code))
             return code;
     return Fallback;

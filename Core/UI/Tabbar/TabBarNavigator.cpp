@@ -80,10 +80,11 @@ void TabBarNavigator::JumpTo(const std::string& screenId)
     if (!target || !target->CanNavigate())
         return;
     _tweener.Kill();
-    if (_current) {
-        _current->OnHide();
+    for (auto& screen : _screens) // a move that was under way showed two
+        if (screen != target)
+            screen->OnHide();
+    if (_current)
         PutAt(*_current, IndexOf(target) > IndexOf(_current) ? -_current->Width() : _current->Width());
-    }
     _current = target;
     _screenChanged.Publish(target->Id());
     _scrollPosition = static_cast<float>(IndexOf(target));

@@ -1,6 +1,8 @@
 #include "Core/UI/Tabbar/TabBarPanel.hpp"
 
+#include "Engine/Flows/Waits.hpp"
 #include "Engine/Render/Canvas.hpp"
+#include "Engine/Render/Image.hpp"
 #include "Engine/Widgets/Layout.hpp"
 
 namespace Corvanne::Core {
@@ -21,6 +23,7 @@ void TabBarPanel::Describe(MemberTable& table)
     table.Member("ButtonsParent", &C::_buttonsParent).Required();
     table.Member("Indicator", &C::_indicatorRectTransform).Required();
     table.Member("BottomBar", &C::_bottomBarRect).Required();
+    table.Member("BackgroundColor", &C::_backgroundColor);
     table.Member("ActiveTabScaleCoefficient", &C::_activeTabScaleCoefficient);
     table.Member("HighlightMoveDuration", &C::_highlightMoveDuration);
     table.Member("ShowEase", &C::_showEase);
@@ -64,12 +67,16 @@ TabBarInstruction::TabBarInstructionModel* TabBarPanel::Instruction() const
 
 // ---- Setting up
 
-// A button stays only if its screen exists: a panel that is bound, or a campaign that waits.
-IPanel<Panel>* TabBarPanel::FindPanel(const TabBarSelector& selector) const
+// A button stays only if its screen exists: a panel that is bound, or a campaign that waits and has one.
+IPanel<>* TabBarPanel::FindPanel(TabBarSelector& selector) const
 {
-    if (selector.IsCreativePanel() && !_quellon->CampaignFor(selector.RequestCampaign, {}, true))
+    if (!selector.IsCreativePanel())
+        return dynamic_cast<IPanel<>*>(_container->TryResolve<IPanel<Panel>>(selector.ScreenId));
+    auto campaign = _quellon->CampaignFor(selector.RequestCampaign, {}, true);
+    if (!campaign || campaign->ScreenId.empty())
         return nullptr;
-    return _container->TryResolve<IPanel<Panel>>(selector.ScreenId);
+    selector.ScreenId = campaign->ScreenId;
+    return dynamic_cast<IPanel<>*>(_container->TryResolve<IPanel<CreativePanel>>(selector.ScreenId));
 }
 
 Task<> TabBarPanel::SetupScreens()
@@ -93,19 +100,51 @@ Task<> TabBarPanel::SetupScreens()
     _bottomBarRect->SetActive(_screens.size() > 1);
 }
 
-Task<> TabBarPanel::AddScreen(Handle<TabBarSelector> selector, IPanel<Panel>* panel)
+Task<> TabBarPanel::AddScreen(Handle<TabBarSelector> selector, IPanel<>* panel)
 {
     auto id = selector->ScreenId;
+    if (std::ranges::any_of(_screens, [&](auto& screen) { return screen->Id() == id; }))
+        throw std::runtime_error(Place() + " has two buttons for the screen " + id);
     auto& holder = _holdersParent->AddChild(id + "_Holder");
     holder.Rect() = RectTransform::Stretch();
+    auto& background = holder.Add<Image>();
+    background.Color = _backgroundColor;
+    background.RaycastTarget = false;
     auto& screen = holder.Add<TabBarScreen>();
     screen.Initialize(*selector);
     screen.Panel = panel;
     _screens.push_back(screen);
-    auto shown = co_await panel->LoadPanel(&holder);
-    co_await shown->ShowAsync();
+    if (auto creative = dynamic_cast<IPanel<CreativePanel>*>(panel)) {
+        creative->SetDefaultParent(&holder);
+        Detach(creative->PreloadPanel());
+        Detach(FollowCampaign(screen, creative, _disposers.Token()));
+    } else {
+        auto shown = co_await dynamic_cast<IPanel<Panel>&>(*panel).LoadPanel(&holder);
+        co_await shown->ShowAsync();
+    }
     co_await selector->Initialize(_activeTabScaleCoefficient, _highlightMoveDuration,
                                   [this, id] { ScreenNavigator.NavigateTo(id, true); });
+}
+
+// Asks for the campaign of a screen whenever that comes into view, and takes it away with the screen.
+Task<> TabBarPanel::FollowCampaign(Handle<TabBarScreen> screen, IPanel<CreativePanel>* panel, std::stop_token end)
+{
+    auto isSeen = [=] { return screen && IsVisible(screen->State()); };
+    auto canBegin = [=, this] { return isSeen() && _quellon->SessionStarted() && !_quellon->AnyCampaignInProgress(); };
+    while (co_await TryWaitUntil(canBegin, end)) {
+        LinkedCancellation gone({end});
+        auto leaving = screen->State().SubscribeChanges([&gone](TabBarScreenState state) {
+            if (!IsVisible(state))
+                gone.Cancel();
+        });
+        panel->SetDefaultParent(&screen->GetNode());
+        co_await _quellon->RequestCampaign(screen->Selector().RequestCampaign, gone.Token());
+        // One that the player has closed comes back with the next visit.
+        if (!co_await TryWaitWhile(isSeen, end))
+            co_return;
+        if (auto shown = panel->GetPanel(); shown && IsShownOrShowing(shown->State()))
+            co_await shown->HideWithResultAsync(CreativeResult::ClosedByUser);
+    }
 }
 
 void TabBarPanel::ApplyInitialSettings()

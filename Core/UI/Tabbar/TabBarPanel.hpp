@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Core/Monetization/Quellon/QuellonService.hpp"
+#include "Core/Monetization/Quellon/Creatives/CreativePanel.hpp"
 #include "Core/UI/Tabbar/NavigatorInput.hpp"
 #include "Core/UI/Tabbar/TabBarIndicator.hpp"
 #include "Core/UI/Tabbar/TabBarInstruction.hpp"
@@ -50,8 +50,9 @@ protected:
 private:
     Task<> LazyInitialize();
     TabBarInstruction::TabBarInstructionModel* Instruction() const;
-    IPanel<Panel>* FindPanel(const TabBarSelector& selector) const;
-    Task<> AddScreen(Handle<TabBarSelector> selector, IPanel<Panel>* panel);
+    IPanel<>* FindPanel(TabBarSelector& selector) const;
+    Task<> AddScreen(Handle<TabBarSelector> selector, IPanel<>* panel);
+    Task<> FollowCampaign(Handle<TabBarScreen> screen, IPanel<CreativePanel>* panel, std::stop_token end);
     void FollowBackKey(bool isHome);
     Task<> MoveBar(float y, float seconds, Ease ease, float delay);
     int IndexOf(const TabBarSelector* selector) const;
@@ -62,6 +63,7 @@ private:
     float _autosizeIndicatorOffset = 0;
     Handle<NavigatorInput> _navigatorInput;
     Handle<Node> _holdersParent, _buttonsParent, _indicatorRectTransform, _bottomBarRect;
+    Color _backgroundColor; // behind every screen
     float _activeTabScaleCoefficient = 1.5f;
     float _highlightMoveDuration = 0.2f;
     Ease _showEase = Ease::BackOut, _hideEase = Ease::BackIn;

@@ -15,7 +15,7 @@ constexpr bool IsVisible(TabBarScreenState state)
 // Holds one screen of a tab bar. It answers to touches only while it stands still.
 class TabBarScreen final : public Component {
 public:
-    IPanel<Core::Panel>* Panel = nullptr;
+    IPanel<>* Panel = nullptr;
 
     void Initialize(TabBarSelector& selector);
     void OnShow() { Change(TabBarScreenState::Show); }

@@ -1,6 +1,7 @@
 #include "Core/UI/Tabbar/TabBarSelector.hpp"
 
 #include "Engine/Motion/Tween.hpp"
+#include "Engine/Text/RichText.hpp"
 
 namespace Corvanne::Core {
 
@@ -33,7 +34,7 @@ Task<> TabBarSelector::Initialize(float activeTabScaleCoefficient, float highlig
 void TabBarSelector::ApplyLocalization()
 {
     if (TitleText)
-        TitleText->Text = _localizer->TranslateOrKeep(TitleKey);
+        TitleText->Text = Capitalized(_localizer->TranslateOrKeep(TitleKey));
 }
 
 Task<> TabBarSelector::PlaySelected(bool isSelected, bool isAnimated)

@@ -10,6 +10,7 @@ void HomePanel::Describe(MemberTable& table)
     Panel::Describe(table);
     table.Member("LevelText", &HomePanel::_levelTMP).Required();
     table.Member("PlayButton", &HomePanel::_playButton).Required();
+    table.Member("CoinsButton", &HomePanel::_coinsButton);
     table.Member("MenuTutorialRoot", &HomePanel::_menuTutorialRoot);
     table.Member("LevelKey", &HomePanel::_levelKey);
     table.Member("LevelLoopKey", &HomePanel::_levelLoopKey);
@@ -29,6 +30,13 @@ void HomePanel::Init(LevelSelected onLevelSelected)
         _playButtonClick.Publish();
         onLevelSelected();
     });
+    if (_coinsButton)
+        UntilDestroyed() += _coinsButton->Clicked().Subscribe([this] { OnHomeCoinsButton(); });
+}
+
+void HomePanel::OnHomeCoinsButton()
+{
+    Detach(_events->CampaignResultHandler([events = _events] { return events->HomeCoins(); }));
 }
 
 std::string HomePanel::LevelText() const

@@ -30,6 +30,7 @@ public:
 
 protected:
     std::string LevelText() const;
+    void OnHomeCoinsButton();
 
     Core::ILocalizer* _localizer = nullptr;
     PimbrelProgressService* _progress = nullptr;
@@ -37,7 +38,7 @@ protected:
 
 private:
     Handle<Label> _levelTMP;
-    Handle<Button> _playButton;
+    Handle<Button> _playButton, _coinsButton;
     Handle<Node> _menuTutorialRoot;
     std::string _levelKey = "home.screen.level.core.template", _levelLoopKey = "level.core.template";
     Subject<> _playButtonClick;

@@ -32,10 +32,12 @@ void HomePanelController::Initialize(HomePanel::LevelSelected onLevelSelected)
     home->Init(std::move(onLevelSelected));
     auto report = [this] { _events->MainScreenOpenedTrigger(_sessionInfo->GameplayMode); };
     report();
-    _disposables += navigator.ScreenChanged().Subscribe([report](const std::string& id) {
-        if (id == ScreenIds::Home)
-            report();
-    });
+    auto screen = navigator.GetScreen(ScreenIds::Home);
+    _disposables += screen->State().SubscribeChanges(
+        [report, wasSeen = IsVisible(screen->State())](Core::TabBarScreenState state) mutable {
+            if (!std::exchange(wasSeen, IsVisible(state)) && wasSeen)
+                report();
+        });
 }
 
 void HomePanelController::PlayButtonEnabled(bool isEnabled)

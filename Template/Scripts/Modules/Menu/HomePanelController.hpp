@@ -16,6 +16,8 @@ public:
     void Initialize(HomePanel::LevelSelected onLevelSelected);
     void PlayButtonEnabled(bool isEnabled);
     void TutorialRootEnabled(bool isEnabled);
+    // From now on it reports nothing more.
+    void Dispose() { _disposables.Dispose(); }
 
 private:
     HomePanel* Home() const { return dynamic_cast<HomePanel*>(_menuMainPanel->GetPanel()); }

@@ -43,6 +43,8 @@ Task<> MenuController::InitializeAsync()
 {
     TryResetProgressOnStart();
     co_await LoadTabBarPanel();
+    if (Token().stop_requested())
+        co_return;
     _homePanelController = _container->Make<HomePanelController>();
     _homePanelController->Initialize([this] { OnLevelSelected(); });
     _sessionInfo->IsColdStart = false;
@@ -62,24 +64,35 @@ void MenuController::TryResetProgressOnStart()
 Task<> MenuController::LoadTabBarPanel()
 {
     auto tabBar = co_await _tabBarPanel->LoadPanel();
-    LockDailyChallenge();
+    LockDailyChallenge(tabBar->TabBarInstructionKey);
     co_await tabBar->ShowAsync();
 }
 
 // Its button is the first one.
-void MenuController::LockDailyChallenge()
+void MenuController::LockDailyChallenge(const std::string& instructionKey)
 {
     auto isLocked =
         _dailyChallengeConfig->LevelLock && _progress->LevelPassedTotal() < _dailyChallengeConfig->LevelLockCount;
-    auto& instruction = _instruction->Instructions["default"];
-    instruction.DisabledScreensIndexes.clear();
-    if (isLocked)
-        instruction.DisabledScreensIndexes.push_back(0);
+    auto& instructions = _instruction->Instructions;
+    auto found = instructions.find(instructionKey);
+    if (found == instructions.end()) {
+        if (isLocked)
+            instructions[instructionKey] = {1, true, {0}};
+        return;
+    }
+    auto& disabled = found->second.DisabledScreensIndexes;
+    if (!isLocked)
+        disabled.clear();
+    else if (disabled.empty())
+        disabled.push_back(0);
+    else
+        disabled.front() = 0;
 }
 
 void MenuController::OnLevelSelected()
 {
     _disposables.Clear();
+    _homePanelController->Dispose();
     _events->GameplaySource = GameplaySource::Menu;
     _token->Finish();
 }

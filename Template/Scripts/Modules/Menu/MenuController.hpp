@@ -31,7 +31,7 @@ public:
 private:
     void TryResetProgressOnStart();
     Task<> LoadTabBarPanel();
-    void LockDailyChallenge();
+    void LockDailyChallenge(const std::string& instructionKey);
     void OnLevelSelected();
 
     // Each of these ends quietly with the module.

@@ -40,7 +40,7 @@ void MenuInstaller::InstallBindings(Container& container)
     container.Bind<MenuController>();
     container.BindReady(*_safeAreaRoot, "SafeAreaRoot");
     container.BindReady(*_backgroundRoot, "BackgroundRoot");
-    container.Bind<Core::TabBarInstruction>().Instructions["default"] = {.InitScreenIndex = 1};
+    container.Bind<Core::TabBarInstruction>().Instructions["default"] = {};
 }
 
 } // namespace Corvanne::Pimbrel

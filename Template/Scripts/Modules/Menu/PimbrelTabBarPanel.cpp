@@ -19,6 +19,15 @@ void PimbrelTabBarPanel::Construct(SessionInfo& sessionInfo, DailyChallengeConfi
     _progress = &progress;
 }
 
+// Wherever it was left, it opens on the second button.
+void PimbrelTabBarPanel::Initialize()
+{
+    auto& instructions = _tabBarInstruction->Instructions;
+    if (auto found = instructions.find(TabBarInstructionKey); found != instructions.end())
+        found->second.InitScreenIndex = 1;
+    TabBarPanel::Initialize();
+}
+
 void PimbrelTabBarPanel::SetupNavigator()
 {
     TabBarPanel::SetupNavigator();

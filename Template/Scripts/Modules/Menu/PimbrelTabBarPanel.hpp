@@ -21,6 +21,7 @@ public:
     static void Describe(Engine::MemberTable& table) { TabBarPanel::Describe(table); }
 
 protected:
+    void Initialize() override;
     void SetupNavigator() override;
 
 private:
