@@ -41,6 +41,14 @@ TEST_F(TextTest, MarkupIsTakenOutAndUnknownTagsAreShown)
     EXPECT_EQ(RichText::Parse("\xC3\xA9\xFFz").characters.size(), 3u);
 }
 
+TEST_F(TextTest, ACapitalizedTextKeepsItsLettersInEveryScript)
+{
+    for (auto [text, expected] : {std::pair("", ""), {"tab.home", "Tab.home"}, {"DAILY 2 GO", "Daily 2 go"},
+                                  {"ÄRGER über STRASSEN", "Ärger über strassen"}, {"éCLAIR", "Éclair"},
+                                  {"ЁЛКА", "Ёлка"}, {"寿司 BAR", "寿司 bar"}})
+        EXPECT_EQ(Capitalized(text), expected);
+}
+
 TEST_F(TextTest, LinesBreakBetweenWordsAndReportWhenTheyDoNotFit)
 {
     TextLayout layout;

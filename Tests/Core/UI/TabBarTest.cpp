@@ -1,5 +1,6 @@
 #include "Core/Monetization/Quellon/QuellonService.hpp"
 #include "Core/Systems/Localization/StringTableLocalizer.hpp"
+#include "Core/UI/Tabbar/NavigatorInputScrollHelper.hpp"
 #include "Core/UI/Tabbar/ScrollRectFasterEx.hpp"
 #include "Core/UI/Tabbar/TabBarPanel.hpp"
 #include "Engine/Render/Camera.hpp"
@@ -18,6 +19,7 @@ struct TabBarTest : PanelsTest {
     Camera* camera = &World::Add(Node::Create("Camera")).Add<Camera>();
     Node* canvas = &World::Add(Node::Create("Canvas"));
     TabBarPanel* bar = nullptr;
+    QuellonService& quellon = container->Bind<QuellonService>();
     Vector2 finger;
 
     TabBarTest()
@@ -25,7 +27,6 @@ struct TabBarTest : PanelsTest {
         Screen::SetWindow({540, 960}, {540, 960}); // earlier tests may have left another one
         canvas->SetLocalScale({0.01f, 0.01f});
         canvas->Rect().Size = {800, 800};
-        container->Bind<QuellonService>();
         container->Bind<StringTableLocalizer>();
         container->Bind<TabBarInstruction>();
         for (std::string id : {"a", "b", "c"}) {
@@ -35,6 +36,9 @@ struct TabBarTest : PanelsTest {
             screen.Add<Image>();
             BindScenePanel<Panel>(*container, &screen.Add<Panel>(), id);
         }
+    }
+    void SetUp() override
+    {
         container->Build();
         canvas->InjectAll(*container);
         auto node = Templates::Make(Template(), "tab bar");
@@ -59,7 +63,7 @@ struct TabBarTest : PanelsTest {
                 "TabBarPanel": {
                     "HandleBackButtonClick": "Ignore", "InitialScreenIndex": 1, "NavigatorInput": "",
                     "HoldersParent": "Screens", "BottomBar": "Bar", "ButtonsParent": "Bar", "Indicator": "Highlight",
-                    "Selectors": ["Bar/ghostButton", "Bar/aButton", "Bar/bButton", "Bar/cButton"]
+                    "Selectors": ["Bar/ghostButton", "Bar/aButton", "Bar/bButton", "Bar/cButton", "Bar/offerButton"]
                 },
                 "NavigatorInput": {}
             },
@@ -69,7 +73,10 @@ struct TabBarTest : PanelsTest {
                   "Components": { "HorizontalLayout": {} } }
             ]
         })");
-        json["Children"][2]["Children"] = Json::array({button("ghost"), button("a"), button("b"), button("c")});
+        json["Children"][2]["Children"] = Json::array({button("ghost"), button("a"), button("b"), button("c"), button("offer")});
+        auto& offer = json["Children"][2]["Children"][4]["Components"]["TabBarSelector"];
+        offer["PanelType"] = "CreativePanel";
+        offer["RequestCampaign"] = "tab_offer";
         return json;
     }
     std::string Current() const { return bar->ScreenNavigator.Current()->Id(); }
@@ -97,6 +104,43 @@ struct TabBarTest : PanelsTest {
     }
 };
 
+// The same with a fourth screen, which shows an offer.
+struct TabOfferTest : TabBarTest {
+    int asked = 0;
+    std::vector<CreativeResult> closed;
+    CreativePanel* offer = nullptr;
+
+    void SetUp() override
+    {
+        container->Bind<SilentHapticDevice>();
+        container->Bind<VibrationService>();
+        auto& node = canvas->AddChild("Offer");
+        node.SetActive(false);
+        offer = &node.Add<CreativePanel>();
+        BindScenePanel<CreativePanel>(*container, offer, "offer_screen");
+        quellon.AddCampaign({.Placement = "tab_offer", .ScreenId = "offer_screen"},
+                            [this](this auto, CampaignHandle campaign) -> Task<CampaignResult> {
+                                ++asked;
+                                auto& loader = container->Resolve<IPanel<CreativePanel>>("offer_screen");
+                                auto panel = co_await loader.LoadPanel();
+                                closed.push_back(co_await panel->ShowAndWaitForResult(campaign));
+                                co_return CampaignResult::Declined;
+                            });
+        TabBarTest::SetUp();
+        Detach(quellon.RequestSessionStartCampaign());
+    }
+    void TearDown() override
+    {
+        bar->GetNode().Destroy();
+        PlayFrames(2);
+    }
+    void Go(const char* screen)
+    {
+        bar->NavigateTo(screen, true);
+        PlayFrames(30);
+    }
+};
+
 struct Gesture {
     const char* name;
     Vector2 way;
@@ -104,6 +148,12 @@ struct Gesture {
     bool rests;
     const char* leadsTo;
 };
+// The list hands over what is not for it, or its content decides.
+struct List {
+    const char* list;
+    bool contentDecides;
+};
+struct TabListTest : TabBarTest, testing::WithParamInterface<List> {};
 struct TabGestureTest : TabBarTest, testing::WithParamInterface<Gesture> {};
 
 } // namespace
@@ -135,6 +185,33 @@ TEST_F(TabBarTest, ButtonsWithoutAScreenAreGoneAndTheOthersLeadToTheirs)
     EXPECT_FALSE(bar->ScreenNavigator.GetScreen("b")->GetNode().IsActive());
 }
 
+TEST_F(TabOfferTest, AnOfferComesWithEveryVisitAndGoesWithItsScreen)
+{
+    EXPECT_EQ(asked, 0);
+    for (std::size_t visit = 1; visit <= 2; ++visit) {
+        Go("offer_screen");
+        EXPECT_TRUE(offer->GetNode().IsUnder(bar->ScreenNavigator.Current()->GetNode()));
+        EXPECT_EQ(offer->State(), PanelState::Show);
+        Go("b");
+        EXPECT_THAT(closed, testing::ElementsAreArray(std::vector(visit, CreativeResult::ClosedByUser)));
+    }
+    EXPECT_EQ(asked, 2);
+}
+
+TEST_F(TabOfferTest, AnOfferThatCameTooLateIsThereOnTheNextVisit)
+{
+    CompletionSource<CampaignResult> other;
+    quellon.AddCampaign({.Placement = "other"}, [=](CampaignHandle) { return other.GetTask(); });
+    Detach(quellon.RequestCampaign("other"));
+    Go("offer_screen");
+    Go("b");
+    other.TrySet(CampaignResult::Showed);
+    PlayFrames(5);
+    EXPECT_EQ(asked, 0);
+    Go("offer_screen");
+    EXPECT_EQ(asked, 1);
+}
+
 TEST_F(TabBarTest, BackLeadsHomeAndFromThereGoesOnToOthers)
 {
     int others = 0;
@@ -161,14 +238,17 @@ TEST_F(TabBarTest, NothingMovesWhileItIsHeldAndEverythingAfterwards)
     EXPECT_EQ(Current(), "c");
 }
 
-TEST_F(TabBarTest, AListScrollsUpAndDownAndLeavesTheTabsTheirOwnWay)
+TEST_P(TabListTest, ScrollsUpAndDownAndLeavesTheTabsTheirOwnWay)
 {
-    auto& screen = *canvas->FindDeep("b");
-    auto& list = screen.Add<ScrollRectFasterEx>();
-    auto& content = screen.AddChild("Content");
-    content.Rect() = {.AnchorMin = {0, 1}, .AnchorMax = {1, 1}, .Pivot = {0.5f, 1}, .Position = {}, .Size = {0, 3000}};
-    list.Content = content;
-    list.Horizontal = false;
+    auto json = Json::parse(R"({
+        "Name": "List", "Rect": { "Anchor": "stretch" },
+        "Children": [{ "Name": "Content", "Rect": { "Anchor": "stretch-top", "Pivot": [0.5, 1], "Size": [0, 3000] } }]
+    })");
+    json["Components"][GetParam().list] = {{"Content", "Content"}, {"Horizontal", false}};
+    json["Children"][0]["Components"] = {{"Image", Json::object()}};
+    if (GetParam().contentDecides)
+        json["Children"][0]["Components"]["NavigatorInputScrollHelper"] = {{"ParentScrollRects", {".."}}};
+    auto& list = canvas->FindDeep("b")->AddChild(Templates::Make(json, "list")).Require<ScrollView>();
     Drag({0, 2}, 0.2f, true);
     EXPECT_GT(list.ContentPosition().y, 100);
     EXPECT_EQ(Current(), "b");
@@ -176,6 +256,11 @@ TEST_F(TabBarTest, AListScrollsUpAndDownAndLeavesTheTabsTheirOwnWay)
     Drag({-4.8f, 0}, 0.2f, true);
     EXPECT_EQ(Current(), "c");
     EXPECT_NEAR(list.ContentPosition().y, scrolled, 1);
+    EXPECT_TRUE(list.IsEnabled());
 }
+
+INSTANTIATE_TEST_SUITE_P(Lists, TabListTest,
+                         testing::Values(List{"ScrollRectFasterEx", false}, List{"ScrollView", true}),
+                         [](auto& info) { return info.param.list; });
 
 } // namespace Corvanne::Core
