@@ -1,0 +1,49 @@
+#include "Core/Systems/Localization/StringTables.hpp"
+#include "Engine/Preferences.hpp"
+#include "Tests/Core/CoreTest.hpp"
+
+#include <cstdlib>
+
+namespace Corvanne::Core {
+
+namespace {
+
+// Puts the machine's own settings back at the end.
+struct LanguageTest : CoreTest {
+    std::map<std::string, std::optional<std::string>> before;
+
+    void Set(const std::string& variable, const char* value)
+    {
+        auto old = std::getenv(variable.c_str());
+        before.try_emplace(variable, old ? std::optional<std::string>(old) : std::nullopt);
+        value ? setenv(variable.c_str(), value, 1) : unsetenv(variable.c_str());
+    }
+    ~LanguageTest() override
+    {
+        for (auto& [variable, value] : before)
+            value ? setenv(variable.c_str(), value->c_str(), 1) : unsetenv(variable.c_str());
+    }
+};
+
+} // namespace
+
+TEST_F(LanguageTest, TheFirstRunSpeaksTheLanguageOfTheMachine)
+{
+    Preferences::Open(data.path / "Preferences.json");
+    struct Case {
+        const char *all, *messages, *lang, *expected;
+    };
+    for (auto& [all, messages, lang, expected] :
+         {Case{nullptr, nullptr, "de_DE.UTF-8", "de"}, Case{nullptr, "de_AT.UTF-8", "en_US.UTF-8", "de"},
+          Case{"de_DE.UTF-8", "en_US.UTF-8", "en_US.UTF-8", "de"}, Case{"", "", "de_DE", "de"},
+          Case{"C", nullptr, "de_DE", "en"}, Case{nullptr, nullptr, nullptr, "en"}}) {
+        Set("LC_ALL", all);
+        Set("LC_MESSAGES", messages);
+        Set("LANG", lang);
+        StringTables tables;
+        tables.Load();
+        EXPECT_EQ(tables.SelectedCode().Value(), expected);
+    }
+}
+
+} // namespace Corvanne::Core
