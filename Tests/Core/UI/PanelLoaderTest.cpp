@@ -217,6 +217,25 @@ TEST_F(PanelLoaderTest, TheEndOfALoaderAnswersWhoeverWaitsForItsPopup)
     EXPECT_EQ(PanelsIn("GamePopupsRootId"), 0);
 }
 
+TEST_F(PanelLoaderTest, AModuleMayEndWhileItsPopupIsStillHiding)
+{
+    auto module = Container::Create(container);
+    auto& popup = Bind<FirstPopup>(PanelOptions::None, module.get());
+    container->Build();
+    module->Build();
+    auto panel = popup.LoadPanel().Get();
+    auto answer = panel->ShowAndWaitForResult();
+    PlayFrames(30);
+    panel->Ok();
+    PlayFrames(1);
+    ASSERT_EQ(panel->State(), PanelState::Hiding);
+    module->Dispose();
+    PlayFrames(2);
+    EXPECT_EQ(answer.Get(), Popup::Result::Ok);
+    EXPECT_THAT(errors, IsEmpty());
+    EXPECT_EQ(PanelsIn("GamePopupsRootId"), 0);
+}
+
 TEST_F(PanelLoaderTest, ARebindReplacesWhatIsShown)
 {
     BindPanel<FirstPopup>(*container, Template<FirstPopup>(), "Card");
@@ -328,7 +347,7 @@ TEST_P(PanelsUnderFire, EndWithEveryPanelHiddenAndEveryCallerAnswered)
     EXPECT_EQ(reachedBottom, 1) << "the Back key is dead";
     EXPECT_FALSE(EventSystem::IsBlocked());
     for (auto& error : errors)
-        EXPECT_THAT(error, testing::AnyOf(HasSubstr("Can't hide Panel"), HasSubstr("trying to terminate it")));
+        EXPECT_THAT(error, HasSubstr("Can't hide Panel"));
     module->Dispose();
 }
 

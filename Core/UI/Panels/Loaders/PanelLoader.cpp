@@ -152,8 +152,9 @@ void PanelLoaderBase::DestroyInstance()
 void PanelLoaderBase::Dispose()
 {
     _disposed = true;
-    // Ended first, so that whoever waits for a shown popup still gets an answer.
-    if (_panel)
+    // Ended first, so that whoever waits for a shown popup still gets an answer. A hide that still runs gives it
+    // itself.
+    if (_panel && _panel->State() != PanelState::Hiding)
         _panel->TerminateInternal();
     DestroyInstance();
     _panel = nullptr;
