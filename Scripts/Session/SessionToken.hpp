@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Flows/Task.hpp"
 #include "Utilities/EnumTable.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -12,5 +13,23 @@ constexpr auto EnumTable(SessionResult)
     return std::to_array<Utilities::EnumEntry<SessionResult>>(
         {{ExitLevel, "ExitLevel"}, {FailLevel, "FailLevel"}, {WinLevel, "WinLevel"}, {WinSubLevel, "WinSubLevel"}});
 }
+
+// Lets others wait for the end of a board, and keeps how it ended.
+class SessionToken {
+public:
+    using SessionResult = Pimbrel::SessionResult;
+
+    Engine::Task<bool> WaitForResult() const { return _finished.GetTask(); }
+    SessionResult Result() const { return _result; }
+    void Finish(SessionResult result)
+    {
+        _result = result;
+        _finished.TrySet(true);
+    }
+
+private:
+    Engine::CompletionSource<bool> _finished;
+    SessionResult _result = SessionResult::ExitLevel;
+};
 
 } // namespace Corvanne::Pimbrel

@@ -42,7 +42,8 @@ std::vector<SkinType> UnlockItemsController::GetAvailableSkins() const
     for (auto& item : _config->ItemUnlockProgressNew) {
         if (item.Start + item.Duration > _progress->MaxLevel())
             break;
-        skins.push_back(SkinOf(item));
+        if (auto skin = SkinOf(item); skin != SkinType::None)
+            skins.push_back(skin);
     }
     return skins;
 }
@@ -60,6 +61,8 @@ bool UnlockItemsController::TryApplyRequiredSkin(GameplayMode mode, SkinType& re
     if (item == items.end())
         return false;
     requiredSkin = SkinOf(*item);
+    if (requiredSkin == SkinType::None)
+        return false; // an item of a newer version has no picture here
 
     auto& shown = _profile->SessionSkinTypes[mode];
     if (std::ranges::find(shown, requiredSkin) != shown.end())

@@ -2,10 +2,13 @@
 #include "Scripts/Configs/PimbrelSessionConfig.hpp"
 #include "Scripts/Gameplay/MergesGame.hpp"
 #include "Scripts/Gameplay/Solver/WinSearch.hpp"
+#include "Scripts/Profiles/GeneralProfile.hpp"
+#include "Scripts/Profiles/SessionProfile.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
 #include "Scripts/Session/Boosters/BoosterButton.hpp"
 #include "Scripts/Session/Input/InputManager.hpp"
 #include "Scripts/Session/SessionManager.hpp"
+#include "Scripts/Session/UnlockItemsController.hpp"
 #include "Scripts/Session/Utils/CameraController.hpp"
 #include "Scripts/Session/View/Board/BoardSettings.hpp"
 #include "Template/Scripts/Modules/Gameplay/GameplayController.hpp"
@@ -240,6 +243,71 @@ TEST_F(SessionTest, WhereLeavingCostsTheOrderThePlayerIsAskedFirst)
     Tap("Play");
     WaitForBoard();
     EXPECT_EQ(BoardNumber(), 1);
+}
+
+TEST_F(SessionTest, WhoeverLeavesTheProgramComesBackToAPausedBoard)
+{
+    auto lookAway = [] {
+        Application::SetFocus(false);
+        Play(0.5);
+        Application::SetFocus(true);
+        Play(0.5);
+    };
+    auto isPaused = [] { return World::FindActive("PimbrelPausePopup") != nullptr; };
+    auto& config = Get<PimbrelGameplayConfig>();
+    config.AutoPauseEnabled = false;
+    lookAway();
+    EXPECT_FALSE(isPaused());
+    config.AutoPauseEnabled = true;
+    lookAway();
+    EXPECT_TRUE(isPaused());
+    std::string away;
+    Get<Core::QuellonService>().AddCampaign({.Placement = "pause_screen_resume"}, [&](Core::CampaignHandle request) {
+        away = request.Parameters["away_time"];
+        return FinishedTask(Core::CampaignResult::None);
+    });
+    Application::SetFocus(false);
+    Play(3.7);
+    Application::SetFocus(true);
+    Tap("Resume");
+    EXPECT_EQ(away, "3");
+    Play(1);
+    EXPECT_FALSE(isPaused());
+    Lose();
+    WaitFor("GameplayLosePopup");
+    lookAway();
+    EXPECT_FALSE(isPaused());
+}
+
+// An item's picture may come up from its level on, and for the first levels after that it must.
+TEST_F(SessionTest, EarnedPicturesComeToTheBoards)
+{
+    using enum Gameplay::SkinType;
+    constexpr auto Regular = Gameplay::GameplayMode::Regular;
+    auto& config = Get<PimbrelSessionConfig>();
+    config.RequiredSkinLevels = 3;
+    config.ItemUnlockProgressNew = {
+        {5, "cell_of_a_newer_version", 1}, {5, "cell_donut_03", 5}, {10, "cell_eclair_02", 5}};
+    struct Case {
+        int maxLevel;
+        std::vector<Gameplay::SkinType> available, shown;
+    };
+    for (auto& [maxLevel, available, shown] : std::vector<Case>{
+             {6, {}, {Muffin01, Eclair01}},
+             {9, {}, {Muffin01, Eclair01}},
+             {10, {Donut03}, {Donut03, Eclair01}},
+             {12, {Donut03}, {Donut03, Eclair01}},
+             {13, {Donut03}, {Muffin01, Eclair01}},
+             {15, {Donut03, Eclair02}, {Muffin01, Eclair02}}, // two cells for two cells
+         }) {
+        Get<GeneralProfile>().LevelPassedTotal = maxLevel - 1;
+        auto& skins = Get<SessionProfile>().SessionSkinTypes[Regular] = {Muffin01, Eclair01};
+        auto& items = Get<UnlockItemsController>();
+        Gameplay::SkinType required;
+        EXPECT_EQ(items.GetAvailableSkins(), available) << maxLevel;
+        EXPECT_EQ(items.TryApplyRequiredSkin(Regular, required), required != None) << maxLevel;
+        EXPECT_EQ(skins, shown) << maxLevel;
+    }
 }
 
 TEST_F(SessionTest, TwoTapsOnPauseOpenOnePopup)

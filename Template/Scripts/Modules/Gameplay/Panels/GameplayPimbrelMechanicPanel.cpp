@@ -1,7 +1,12 @@
 #include "Template/Scripts/Modules/Gameplay/Panels/GameplayPimbrelMechanicPanel.hpp"
 
+#include "Core/App/Modules/IModuleHistory.hpp"
 #include "Core/App/Modules/ModuleRoles.hpp"
+#include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/Monetization/Quellon/QuellonService.hpp"
+#include "Core/UI/Panels/PanelHelper.hpp"
 #include "Engine/Flows/Waits.hpp"
+#include "Scripts/Configs/PimbrelGameplayConfig.hpp"
 #include "Scripts/Profiles/SessionProfile.hpp"
 #include "Scripts/Services/PimbrelEventService.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
@@ -10,10 +15,20 @@
 #include "Scripts/Session/SessionManager.hpp"
 #include "Scripts/Session/View/Board/BackgroundController.hpp"
 #include "Scripts/Session/View/PoolManager.hpp"
+#include "Template/Scripts/Modules/Gameplay/GameplayController.hpp"
+#include "Template/Scripts/Modules/Gameplay/HotSessionPause.hpp"
+#include "Template/Scripts/Modules/Gameplay/Panels/GameplayResultPopupBase.hpp"
 
 namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(GameplayPimbrelMechanicPanel);
+
+void GameplayPimbrelMechanicPanel::Describe(MemberTable& table)
+{
+    Panel::Describe(table);
+    table.Method("OnSuccess", &GameplayPimbrelMechanicPanel::OnSuccess);
+    table.Method("OnFail", &GameplayPimbrelMechanicPanel::OnFail);
+}
 
 void GameplayPimbrelMechanicPanel::Construct(PimbrelProgressService& progress, PimbrelEventService& events,
                                              SessionProfile& profile, SessionManager& session, PoolManager& pools,
@@ -31,6 +46,7 @@ void GameplayPimbrelMechanicPanel::Construct(PimbrelProgressService& progress, P
 
 Task<> GameplayPimbrelMechanicPanel::InitMechanic()
 {
+    _hotSessionPause = Container::Of(*this)->Make<HotSessionPause>();
     _gameFinished = _session->OnGameFinishedResult.Subscribe([this](SessionResult result) { GameFinished(result); });
     auto levels = _progress->GetCurrentGroupsLevels();
     if (levels.empty())
@@ -48,6 +64,7 @@ void GameplayPimbrelMechanicPanel::DeInitialize()
     _gameFinished.Dispose();
     _session->Dispose();
     UnSubscribeLevelStarted();
+    _hotSessionPause.reset();
 }
 
 Task<> GameplayPimbrelMechanicPanel::StartSubLevel(bool isFirstEntry)
@@ -76,6 +93,8 @@ void GameplayPimbrelMechanicPanel::UpdatePaginator(bool isComplete)
 
 void GameplayPimbrelMechanicPanel::GameFinished(SessionResult result)
 {
+    if (result == SessionResult::ExitLevel)
+        throw std::out_of_range("gameResult: a board can't end with ExitLevel");
     if (result != SessionResult::FailLevel)
         UpdatePaginator(true);
     if (result == SessionResult::WinSubLevel)
@@ -93,6 +112,14 @@ Task<> GameplayPimbrelMechanicPanel::OnWinSubLevel()
     _profile->KeepDataOf(_progress->GetLevelData());
     co_await StartSubLevel(false);
 }
+
+void GameplayPimbrelMechanicPanel::OnSuccess()
+{
+    _events->OrderCompleted();
+    Callbacks.OnResult(GameplayResult::Win);
+}
+
+void GameplayPimbrelMechanicPanel::OnFail() { Callbacks.OnResult(GameplayResult::Lose); }
 
 Task<> GameplayPimbrelMechanicPanel::RestartLevelAsync()
 {

@@ -9,6 +9,7 @@ class ModuleLifetime;
 
 namespace Corvanne::Pimbrel {
 
+class HotSessionPause;
 class MergesBoard;
 class MovesController;
 class PimbrelEventService;
@@ -28,7 +29,11 @@ public:
     // The restart button of the HUD was confirmed.
     void RestartLevel() { Detach(RestartLevelAsync()); }
 
-    static void Describe(MemberTable& table) { Panel::Describe(table); }
+    // End the level at once, for controls of a scene.
+    void OnSuccess();
+    void OnFail();
+
+    static void Describe(MemberTable& table);
 
 protected:
     void DeInitialize() override;
@@ -53,6 +58,7 @@ private:
     int _currentSubLevel = 1; // from 1
     int _levelsCount = 0;
     Subscription _gameFinished;
+    std::shared_ptr<HotSessionPause> _hotSessionPause;
 };
 
 } // namespace Corvanne::Pimbrel

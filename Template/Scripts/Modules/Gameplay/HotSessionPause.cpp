@@ -1,0 +1,48 @@
+#include "Template/Scripts/Modules/Gameplay/HotSessionPause.hpp"
+
+#include "Core/App/Modules/IModuleHistory.hpp"
+#include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/Monetization/Quellon/QuellonService.hpp"
+#include "Core/UI/Panels/PanelHelper.hpp"
+#include "Engine/Application.hpp"
+#include "Scripts/Configs/PimbrelGameplayConfig.hpp"
+#include "Template/Scripts/Modules/Gameplay/GameplayController.hpp"
+#include "Template/Scripts/Modules/Gameplay/Panels/PimbrelPausePopup.hpp"
+
+namespace Corvanne::Pimbrel {
+
+void HotSessionPause::Construct(Core::CommonProfile& profile, Core::IModuleHistory& history, Core::PanelHelper& panels,
+                                Core::QuellonService& quellon, PimbrelGameplayConfig& config,
+                                IGameplayPauseController& controller,
+                                Named<Core::IPanel<GameplayResultPopupBase>, "pause_popup"> pausePopup)
+{
+    _profile = &profile;
+    _panels = &panels;
+    _quellon = &quellon;
+    _config = &config;
+    _controller = &controller;
+    _pausePopup = pausePopup;
+    _subscriptions += history.OnModuleLoaded().Subscribe([this](Container&) { _isModuleLoaded = true; });
+    _subscriptions += Application::Focus().SubscribeChanges([this](bool hasFocus) {
+        if (_config->AutoPauseEnabled)
+            hasFocus ? OnFocusGained() : OnFocusLost();
+    });
+}
+
+void HotSessionPause::OnFocusLost()
+{
+    if (_isModuleLoaded && !_quellon->AnyCampaignInProgress() && !_panels->IsAnyPopupShown())
+        _controller->OnGameplayPause();
+}
+
+void HotSessionPause::OnFocusGained()
+{
+    auto popup = dynamic_cast<PimbrelPausePopup*>(_pausePopup->GetPanel());
+    if (!popup || !_profile->PauseTime)
+        return;
+    // The clock of the machine may have been put back meanwhile.
+    auto away = (Utilities::DateTime(Time::UtcNow()) - *_profile->PauseTime).TotalSeconds();
+    popup->UpdateAwaitTime(std::max(0, static_cast<int>(away)));
+}
+
+} // namespace Corvanne::Pimbrel
