@@ -3,6 +3,7 @@
 #include "Core/App/Bootstrap/Installer.hpp"
 #include "Core/App/Profile/ProfileService.hpp"
 #include "Core/Info/BuildInfo.hpp"
+#include "Engine/Flows/Aside.hpp"
 #include "Core/UI/SystemView/SystemView.hpp"
 #include "Engine/Render/Label.hpp"
 #include "Engine/Scene/World.hpp"
@@ -112,6 +113,7 @@ TEST_P(BootSceneTest, TheGameStartsOnAFullDiskWithADamagedProfile)
     // Once there is room again, everything is written without being asked for.
     auto isSaved = [&] { return Utilities::SafeFile::Read(path)->ends_with('}'); };
     PlayFrames(1000);
+    Aside::Finish();
     EXPECT_TRUE(isSaved());
     EXPECT_TRUE(std::filesystem::exists(data.path / "Preferences.json"));
 }
