@@ -1,7 +1,6 @@
 """Draws the rooms behind the board, one for each way to play: a bakery in the afternoon, in the morning and at dusk.
 
-The pictures are pinned to their top edge, and a broad screen shows only their upper 1440 units; so all that makes the room is
-up there, and the middle stays calm. Things far from the player have no outlines and little contrast.
+The pictures are pinned to their top edge; what makes the room is up there, and the middle stays calm. Things far from the player have no outlines and little contrast.
 """
 import pathlib
 
@@ -9,6 +8,7 @@ from pen import SHADOW, WHITE, area, box, disc, down, fade, group, line, mix, ov
 
 FOLDER = pathlib.Path(__file__).resolve().parents[2] / "Assets" / "Art" / "Backgrounds"
 WIDTH, HEIGHT = 1080, 2340
+SIDE = 100  # what only a tablet shows, on the left and on the right
 COUNTER = 1800  # where the table begins on which orders are packed
 
 ROOMS = {
@@ -140,8 +140,8 @@ def shelf(room, x, y, w):
 def bunting(room, sag):
     """A string of small flags, or of lamps, from one upper corner to the other."""
     height = lambda x: 34 + sag * (1 - ((x - 540) / 560) ** 2)
-    body = line(smooth([(x, height(x)) for x in range(-40, 1121, 116)], closed=False), mix(room["shade"], room["wall"][0], 0.25), 5)
-    for i in range(10):
+    body = line(smooth([(x, height(x)) for x in range(-156, 1237, 116)], closed=False), mix(room["shade"], room["wall"][0], 0.25), 5)
+    for i in range(-1, 11):
         x = 54 + i * 108
         y, tint = height(x), mix(room["flags"][i % 5], room["wall"][0], 0.22)
         slope = (height(x + 38) - height(x - 38)) / 76
@@ -165,30 +165,30 @@ def bunting(room, sag):
 
 def panelling(room, top):
     """Boards on the lower wall, hardly darker than the wall."""
-    body = box(-20, top, WIDTH + 40, HEIGHT - top, 0, down(room["shade"], room["shade"], top, COUNTER, 0.07, 0.16))
-    body += line("".join(f"M{x} {top + 40}V{COUNTER}" for x in range(54, WIDTH, 108)), room["shade"], 5, 0.13)
-    body += line("".join(f"M{x + 5} {top + 40}V{COUNTER}" for x in range(54, WIDTH, 108)), WHITE, 3, 0.22)
+    body = box(-SIDE, top, WIDTH + 2 * SIDE, HEIGHT - top, 0, down(room["shade"], room["shade"], top, COUNTER, 0.07, 0.16))
+    body += line("".join(f"M{x} {top + 40}V{COUNTER}" for x in range(-54, WIDTH + SIDE, 108)), room["shade"], 5, 0.13)
+    body += line("".join(f"M{x + 5} {top + 40}V{COUNTER}" for x in range(-54, WIDTH + SIDE, 108)), WHITE, 3, 0.22)
     return (
         body
-        + box(-20, top - 6, WIDTH + 40, 34, 8, mix(room["wall"][1], WHITE, 0.3))
-        + box(-20, top + 28, WIDTH + 40, 12, 0, room["shade"], alpha=0.1)
+        + box(-SIDE, top - 6, WIDTH + 2 * SIDE, 34, 8, mix(room["wall"][1], WHITE, 0.3))
+        + box(-SIDE, top + 28, WIDTH + 2 * SIDE, 12, 0, room["shade"], alpha=0.1)
     )
 
 
 def counter(room):
     light, full = room["wood"]
-    body = box(-20, COUNTER - 26, WIDTH + 40, 40, 0, down(SHADOW, SHADOW, COUNTER - 26, COUNTER, 0, 0.1))
-    body += box(-20, COUNTER, WIDTH + 40, HEIGHT - COUNTER + 40, 0, down(light, full, COUNTER, HEIGHT)) + box(
-        -20, COUNTER, WIDTH + 40, 14, 0, mix(light, WHITE, 0.45)
+    body = box(-SIDE, COUNTER - 26, WIDTH + 2 * SIDE, 40, 0, down(SHADOW, SHADOW, COUNTER - 26, COUNTER, 0, 0.1))
+    body += box(-SIDE, COUNTER, WIDTH + 2 * SIDE, HEIGHT - COUNTER + 40, 0, down(light, full, COUNTER, HEIGHT)) + box(
+        -SIDE, COUNTER, WIDTH + 2 * SIDE, 14, 0, mix(light, WHITE, 0.45)
     )
     grain = "".join(
         f"M{x} {COUNTER + y}Q{x + w * 0.5} {COUNTER + y + bend} {x + w} {COUNTER + y}"
         for x, y, w, bend in (
-            (-40, 93, 420, 14),
+            (-140, 93, 520, 14),
             (480, 75, 660, -12),
             (120, 180, 560, 12),
             (760, 201, 400, 10),
-            (-40, 285, 480, -12),
+            (-140, 285, 580, -12),
             (520, 309, 600, 14),
             (60, 408, 640, 10),
             (780, 429, 380, -10),
@@ -199,12 +199,12 @@ def counter(room):
 
 
 def draw(room):
-    body = box(-20, -20, WIDTH + 40, HEIGHT + 40, 0, down(room["wall"][0], room["wall"][1], 0, 1500))
-    spots = [(x + (54 if row % 2 else 0), 150 + row * 108) for row in range(12) for x in range(0, 1100, 108)]
+    body = box(-SIDE, -20, WIDTH + 2 * SIDE, HEIGHT + 40, 0, down(room["wall"][0], room["wall"][1], 0, 1500))
+    spots = [(x + (54 if row % 2 else 0), 150 + row * 108) for row in range(12) for x in range(-108, 1200, 108)]
     body += area("".join(f"M{x} {y - 13}L{x + 9} {y}L{x} {y + 13}L{x - 9} {y}Z" for x, y in spots), room["shade"], alpha=0.075)
     body += panelling(room, 1440)
     body += beams(room, 90, 520, 340) + window(room, 64, 236, 372, 640)
-    body += shelf(room, 520, 452, 620)
+    body += shelf(room, 520, 452, 720)
     body += (
         jar(room, 566, 452, 92, 124, room["flags"][0], room["flags"][1])
         + jar(room, 672, 452, 78, 96, room["flags"][2], room["flags"][4])
@@ -212,7 +212,7 @@ def draw(room):
         + plant(room, 1000, 452)
     )
     body += (
-        shelf(room, 520, 800, 620)
+        shelf(room, 520, 800, 720)
         + loaf(room, 560, 800, 170, "#d08a48")
         + loaf(room, 750, 800, 150, "#c27a3c")
         + jar(room, 930, 800, 96, 130, room["flags"][3], room["flags"][0])
@@ -223,7 +223,7 @@ def draw(room):
 
 def main():
     for mode, room in ROOMS.items():
-        write(FOLDER / f"background_{mode}.svg", WIDTH, HEIGHT, draw(room))
+        write(FOLDER / f"background_{mode}.svg", WIDTH + 2 * SIDE, HEIGHT, group(draw(room), SIDE, 0))
 
 
 if __name__ == "__main__":
