@@ -1,6 +1,7 @@
 """Draws the rooms behind the board, one for each way to play: a bakery in the afternoon, in the morning and at dusk.
 
-The pictures are pinned to their top edge; what makes the room is up there, and the middle stays calm. Things far from the player have no outlines and little contrast.
+The pictures are pinned to their top edge; what makes the room is up there, and the middle stays calm. Things far from
+the player have no outlines and little contrast.
 """
 import pathlib
 
