@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Engine/Render/CanvasGroup.hpp"
+#include "Engine/Render/Image.hpp"
+
+namespace Corvanne::Core {
+
+using namespace Engine;
+
+// The dark sheet behind a popup. Under a second popup it gives way to that one's sheet, so that the screen behind both
+// never gets darker than behind one.
+class PopupShade final : public Component {
+public:
+    void Awake() override;
+    void Enabled() override;
+    void LateUpdate() override;
+    void Disabled() override;
+    static void Describe(MemberTable&) {}
+
+private:
+    Handle<CanvasGroup> _group; // fades with the popup
+    Handle<Image> _image;
+    float _alpha = 1;
+};
+
+} // namespace Corvanne::Core
