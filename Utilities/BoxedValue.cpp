@@ -1,5 +1,7 @@
 #include "Utilities/BoxedValue.hpp"
 
+#include "Utilities/StringExtensions.hpp"
+
 #include <charconv>
 #include <cmath>
 #include <fmt/format.h>
@@ -12,13 +14,6 @@ template<class... Cases>
 struct Match : Cases... {
     using Cases::operator()...;
 };
-
-std::string_view Trimmed(std::string_view text)
-{
-    constexpr auto blanks = " \t\n\r";
-    text.remove_prefix(std::min(text.find_first_not_of(blanks), text.size()));
-    return text.substr(0, text.find_last_not_of(blanks) + 1);
-}
 
 template<class T>
 std::optional<T> ParseWhole(std::string_view text)
@@ -65,7 +60,7 @@ std::optional<std::int64_t> BoxedValue::ToInteger(std::int64_t least, std::int64
                                 return number ? within(*number) : Result();
                             },
                             [&](const std::string& value) {
-                                auto number = ParseWhole<std::int64_t>(Trimmed(value));
+                                auto number = ParseWhole<std::int64_t>(StringExtensions::Trimmed(value));
                                 return number ? within(*number) : Result();
                             },
                             [](const auto&) { return Result(); }},
@@ -82,7 +77,7 @@ std::optional<double> BoxedValue::ToDouble() const
                             [](double value) { return Result(value); },
                             [](const Decimal& value) { return Result(value.ToDouble()); },
                             [](const std::string& value) {
-                                std::string digits(Trimmed(value));
+                                std::string digits(StringExtensions::Trimmed(value));
                                 std::erase(digits, ',');
                                 return ParseWhole<double>(digits);
                             },
@@ -114,7 +109,7 @@ std::optional<bool> BoxedValue::ToBool() const
                             [](double value) { return Result(value != 0); },
                             [](const Decimal& value) { return Result(!value.IsZero()); },
                             [](const std::string& value) {
-                                auto word = Trimmed(value);
+                                auto word = StringExtensions::Trimmed(value);
                                 bool isTrue = IsWord(word, "true");
                                 return isTrue || IsWord(word, "false") ? Result(isTrue) : Result();
                             },

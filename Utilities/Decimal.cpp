@@ -1,5 +1,7 @@
 #include "Utilities/Decimal.hpp"
 
+#include "Utilities/StringExtensions.hpp"
+
 #include <cmath>
 #include <fmt/format.h>
 #include <stdexcept>
@@ -21,13 +23,6 @@ constexpr __int128 PowerOfTen(int exponent)
 constexpr __int128 Limit = PowerOfTen(MostPlaces);
 
 bool Fits(__int128 digits) { return digits < Limit && digits > -Limit; }
-
-std::string_view Trimmed(std::string_view text)
-{
-    constexpr auto blanks = " \t\n\r";
-    text.remove_prefix(std::min(text.find_first_not_of(blanks), text.size()));
-    return text.substr(0, text.find_last_not_of(blanks) + 1);
-}
 
 } // namespace
 
@@ -65,7 +60,7 @@ std::optional<Decimal> Decimal::FromDouble(double value, int significantDigits)
 
 std::optional<Decimal> Decimal::Parse(std::string_view text)
 {
-    text = Trimmed(text);
+    text = StringExtensions::Trimmed(text);
     bool negative = text.starts_with('-') || text.ends_with('-');
     if (text.starts_with('-') || text.starts_with('+'))
         text.remove_prefix(1);

@@ -23,6 +23,12 @@ bool StringExtensions::Contains(std::string_view source, std::string_view toChec
     return toCheck.empty() || !std::ranges::search(source, toCheck, {}, Lower, Lower).empty();
 }
 
+std::string_view StringExtensions::Trimmed(std::string_view text, std::string_view blanks)
+{
+    text.remove_prefix(std::min(text.find_first_not_of(blanks), text.size()));
+    return text.substr(0, text.find_last_not_of(blanks) + 1);
+}
+
 std::string StringExtensions::Truncate(std::string_view value, std::size_t maxLength)
 {
     for (std::size_t i = 0, count = 0; i < value.size(); ++i)
@@ -33,7 +39,7 @@ std::string StringExtensions::Truncate(std::string_view value, std::size_t maxLe
 
 std::string StringExtensions::AddSpacesToSentence(std::string_view text)
 {
-    if (text.find_first_not_of(" \t\r\n") == text.npos)
+    if (Trimmed(text).empty())
         return {};
     std::string spaced;
     for (char c : text) {

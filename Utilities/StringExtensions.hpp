@@ -14,6 +14,8 @@ public:
     // Ignoring case looks at the letters A to Z only.
     static bool Contains(std::string_view source, std::string_view toCheck,
                          StringComparison comparison = StringComparison::Ordinal);
+    // Without the blanks at both ends.
+    static std::string_view Trimmed(std::string_view text, std::string_view blanks = " \t\n\r");
     // The first characters, maxLength at most.
     static std::string Truncate(std::string_view value, std::size_t maxLength);
     // "HelloWorld" as "Hello World"; nothing for a blank text.

@@ -1,5 +1,8 @@
 #include "Scripts/Gameplay/Levels/LevelData.hpp"
 
+#include "Scripts/Gameplay/State/JsonKeys.hpp"
+#include "Utilities/StringExtensions.hpp"
+
 #include <fmt/format.h>
 
 #include <charconv>
@@ -39,46 +42,9 @@ using namespace Gameplay;
 
 namespace {
 
-// Whether an enumeration's value, or every value in a list of them, is a member.
-template <class T>
-bool IsKnown(const T& value)
-{
-    if constexpr (ListedEnum<T>)
-        return FindEnumEntry(value) != nullptr;
-    else if constexpr (requires { requires ListedEnum<typename T::value_type>; })
-        return std::ranges::all_of(value, IsKnown<typename T::value_type>);
-    else
-        return true;
-}
-
-// Reads the key if it is there; kinds that do not exist are refused.
-template <class T>
-void ReadKey(const Json& json, std::string_view key, T& value, JsonReader& reader)
-{
-    auto found = json.find(key);
-    if (found == json.end())
-        return;
-    JsonReader::Step step(reader, key);
-    reader.Read(*found, value);
-    if (!IsKnown(value))
-        reader.FailExpected("known kinds", *found);
-}
-
-// Writes the value unless it is what a reader assumes anyway.
-template <class T>
-void WriteKey(Json& json, std::string_view key, const T& value, JsonWriter& writer)
-{
-    if (value != T())
-        json[key] = writer.Write(value);
-}
-
-// 1.3 instead of 1.2999999523162842: people read and edit the files.
-double Shortest(float value) { return std::stod(fmt::format("{}", value)); }
-
 int ParseCoordinate(std::string_view part, std::string_view around, JsonReader& reader)
 {
-    part.remove_prefix(std::min(part.find_first_not_of(around), part.size()));
-    part = part.substr(0, part.find_last_not_of(around) + 1);
+    part = StringExtensions::Trimmed(part, around);
     int value = 0;
     auto [end, error] = std::from_chars(part.data(), part.data() + part.size(), value);
     if (error != std::errc() || end != part.data() + part.size() || part.empty())
@@ -248,9 +214,9 @@ Json JsonValue<LevelData>::Write(const LevelData& level, JsonWriter& writer)
               {"moves", level.Moves},
               {"rewards", writer.Write(level.Rewards)},
               {"columns", level.Columns},
-              {"columns_offset", Shortest(level.ColumnsOffset)},
+              {"columns_offset", writer.Write(level.ColumnsOffset)},
               {"rows", level.Rows},
-              {"rows_offset", Shortest(level.RowsOffset)},
+              {"rows_offset", writer.Write(level.RowsOffset)},
               {"is_random_tile", level.IsRandomTile},
               {"skins_param", writer.Write(level.SkinsParams)},
               {"random_skins_types", writer.Write(level.RandomSkinsTypes)}};

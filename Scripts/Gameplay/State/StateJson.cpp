@@ -1,26 +1,10 @@
 #include "Scripts/Gameplay/State/StateJson.hpp"
 
+#include "Scripts/Gameplay/State/JsonKeys.hpp"
+
 namespace Corvanne::Utilities {
 
 using namespace Gameplay;
-
-namespace {
-
-template<class T>
-void ReadKey(const Json& json, std::string_view key, T& value, JsonReader& reader)
-{
-    if (auto found = json.find(key); found != json.end())
-        reader.ReadAt(key, *found, value);
-}
-
-template<class T>
-void WriteKey(Json& json, std::string_view key, const T& value, JsonWriter& writer)
-{
-    if (value != T())
-        json[key] = writer.Write(value);
-}
-
-} // namespace
 
 void JsonValue<MergesCell>::Read(const Json& json, MergesCell& cell, JsonReader& reader)
 {
@@ -37,8 +21,6 @@ void JsonValue<MergesCell>::Read(const Json& json, MergesCell& cell, JsonReader&
     ReadKey(json, "IsPurchased", cell.IsPurchased, reader);
     ReadKey(json, "IsDirty", cell.IsDirty, reader);
     ReadKey(json, "IsActive", cell.IsActive, reader);
-    if (!FindEnumEntry(cell.CellType) || !FindEnumEntry(cell.FeatType) || !FindEnumEntry(cell.CellDirection))
-        reader.FailExpected("known kinds", json);
 }
 
 Json JsonValue<MergesCell>::Write(const MergesCell& cell, JsonWriter& writer)
