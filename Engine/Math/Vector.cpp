@@ -1,7 +1,8 @@
 #include "Engine/Math/Vector.hpp"
 
+#include "Engine/Math/Angle.hpp"
+
 #include <charconv>
-#include <numbers>
 
 #include <fmt/format.h>
 
@@ -32,7 +33,7 @@ Affine Affine::Make(Vector2 position, float degrees, Vector2 scale)
 {
     if (degrees == 0)
         return {scale.x, 0, 0, scale.y, position};
-    auto angle = degrees * std::numbers::pi_v<float> / 180;
+    auto angle = Radians(degrees);
     auto cosine = std::cos(angle), sine = std::sin(angle);
     return {cosine * scale.x, sine * scale.x, -sine * scale.y, cosine * scale.y, position};
 }

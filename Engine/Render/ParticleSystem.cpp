@@ -1,8 +1,7 @@
 #include "Engine/Render/ParticleSystem.hpp"
 
+#include "Engine/Math/Angle.hpp"
 #include "Engine/Time.hpp"
-
-#include <numbers>
 
 namespace Corvanne::Engine {
 
@@ -135,13 +134,12 @@ float ParticleSystem::Pick(Vector2 range)
 
 void ParticleSystem::Add(int count)
 {
-    constexpr float radians = std::numbers::pi_v<float> / 180;
     auto world = StaysBehind ? GetNode().WorldMatrix() : Affine();
     for (; count > 0 && Count() < MaxParticles; --count) {
-        float angle = (Direction + Pick({-Spread, Spread})) * radians;
+        float angle = Radians(Direction + Pick({-Spread, Spread}));
         Vector2 place;
         if (Shape == ParticleShape::Circle) {
-            angle = Pick({0, 360}) * radians;
+            angle = Radians(Pick({0, 360}));
             // The root spreads them evenly over the area.
             place = Vector2{std::cos(angle), std::sin(angle)} * ShapeScale * (Radius * std::sqrt(Pick({0, 1})));
         } else if (Shape == ParticleShape::Box) {

@@ -1,5 +1,6 @@
 #include "Engine/Scene/Node.hpp"
 
+#include "Engine/Math/Angle.hpp"
 #include "Engine/Scene/World.hpp"
 
 #include <unordered_map>
@@ -170,7 +171,7 @@ void Node::SetParent(Node* parent, bool keepWorldPlace)
     _scale = {std::hypot(local.a, local.b), std::hypot(local.c, local.d)};
     if (local.a * local.d - local.b * local.c < 0)
         _scale.y = -_scale.y;
-    _rotation = std::atan2(local.b, local.a) * 57.29577951f;
+    _rotation = Degrees(std::atan2(local.b, local.a));
     SetWorldPosition(worldPosition);
 }
 

@@ -1,8 +1,7 @@
 #include "Utilities/Scene/Bezier.hpp"
 
+#include "Engine/Math/Angle.hpp"
 #include "Engine/Time.hpp"
-
-#include <numbers>
 
 namespace Corvanne::Utilities {
 
@@ -242,7 +241,7 @@ void SplineWalker::Update()
     if (!LookForward)
         return;
     auto way = Spline->GetDirection(Progress);
-    GetNode().SetLocalRotation(std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
+    GetNode().SetLocalRotation(Degrees(std::atan2(way.y, way.x)));
 }
 
 } // namespace Corvanne::Utilities

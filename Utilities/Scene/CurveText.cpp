@@ -1,6 +1,6 @@
 #include "Utilities/Scene/CurveText.hpp"
 
-#include <numbers>
+#include "Engine/Math/Angle.hpp"
 
 namespace Corvanne::Utilities {
 
@@ -34,7 +34,7 @@ Affine CurveText::Place(const TextLayout::Glyph& glyph) const
     auto along = (middle.x - bounds.x) / bounds.width;
     auto height = _vertexCurve.Evaluate(along) * _curveScale;
     auto rise = _vertexCurve.Evaluate(along + step) * _curveScale - height;
-    auto degrees = std::atan2(rise, step * bounds.width) * 180 / std::numbers::pi_v<float>;
+    auto degrees = Degrees(std::atan2(rise, step * bounds.width));
     return Affine::Make(middle + Vector2{0, height}, degrees, {1, 1}) * Affine::Make(-middle, 0, {1, 1});
 }
 

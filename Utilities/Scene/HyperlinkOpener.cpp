@@ -2,10 +2,9 @@
 
 #include "Engine/Application.hpp"
 #include "Engine/Input/EventSystem.hpp"
+#include "Engine/Math/Angle.hpp"
 #include "Engine/Render/Camera.hpp"
 #include "Engine/Render/Label.hpp"
-
-#include <numbers>
 
 namespace Corvanne::Utilities {
 
@@ -44,7 +43,7 @@ std::string HyperlinkOpener::LinkUnderPointer() const
     auto pointer = EventSystem::PrimaryPosition();
     auto link = linkAt(pointer);
     for (int degrees = 0; link.empty() && degrees < 360; degrees += DegreesBetweenTries) {
-        auto angle = static_cast<float>(degrees) * std::numbers::pi_v<float> / 180;
+        auto angle = Radians(static_cast<float>(degrees));
         link = linkAt(pointer + Vector2{std::cos(angle), std::sin(angle)} * FingerRadius);
     }
     return link;

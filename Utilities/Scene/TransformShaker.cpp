@@ -1,9 +1,9 @@
 #include "Utilities/Scene/TransformShaker.hpp"
 
+#include "Engine/Math/Angle.hpp"
 #include "Engine/Time.hpp"
 
 #include <cmath>
-#include <numbers>
 
 namespace Corvanne::Utilities {
 
@@ -32,7 +32,7 @@ void TransformShaker::Update()
     _shakeTime -= Time::Delta() * _decreaseFactor;
     auto place = _originalPos;
     if (Shaking()) {
-        auto angle = static_cast<float>(_random.Next(360)) * std::numbers::pi_v<float> / 180;
+        auto angle = Radians(static_cast<float>(_random.Next(360)));
         auto distance = _shakeAmount * std::sqrt(static_cast<float>(_random.Next(1001)) / 1000);
         place.x += distance * std::cos(angle);
         place.y += distance * std::sin(angle);

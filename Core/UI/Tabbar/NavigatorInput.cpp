@@ -1,6 +1,7 @@
 #include "Core/UI/Tabbar/NavigatorInput.hpp"
 
 #include "Engine/Input/EventSystem.hpp"
+#include "Engine/Math/Angle.hpp"
 
 #include <cmath>
 
@@ -39,7 +40,7 @@ bool NavigatorInput::IsAllowed(const PointerEvent& event) const
             if (_disabledDrags->Contains(*node))
                 return false;
     auto way = event.ScreenPosition - _initialDragPosition;
-    auto angle = std::abs(std::atan2(way.y, way.x)) * 180 / std::numbers::pi_v<float>;
+    auto angle = Degrees(std::abs(std::atan2(way.y, way.x)));
     return angle < AllowedDragAngle || angle > 180 - AllowedDragAngle;
 }
 
