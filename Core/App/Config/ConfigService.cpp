@@ -16,9 +16,9 @@ std::vector<RequireService> ConfigService::Requirements() const { return {Requir
 
 Engine::Task<> ConfigService::InitializeAsync(std::stop_token)
 {
-    bool savedFilesCount = BuildInfo::Type() == BuildType::Development;
+    bool mayUseSavedFiles = BuildInfo::Type() == BuildType::Development;
     for (auto section : _configs)
-        if (!savedFilesCount || !ConfigHelper::TryPopulateFromPersistentDataTo(*section))
+        if (!mayUseSavedFiles || !ConfigHelper::TryPopulateFromPersistentDataTo(*section))
             ConfigHelper::PopulateFromCatalogTo(*section);
     for (auto section : _configs)
         section->OnConfigLoaded();

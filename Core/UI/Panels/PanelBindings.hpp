@@ -64,7 +64,8 @@ template<class TPanel>
 void BindScenePanel(Container& container, TPanel* panel, std::string id = {}, PanelOptions options = PanelOptions::None)
 {
     if (!panel)
-        throw std::invalid_argument("Invalid panel can't be used as IPanel");
+        throw std::invalid_argument("Invalid panel can't be used as IPanel (" + TypeName(typeid(TPanel)) + " \"" + id +
+                                    "\")");
     PanelRoot root = panel->GetNode().Parent();
     auto& loader = container.BindInstance(
         Detail::MakeLoader<TPanel>(std::make_unique<ScenePanelSource>(*panel), root, options));

@@ -4,6 +4,7 @@
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Log.hpp"
 #include "Scripts/Gameplay/Levels/LevelValidator.hpp"
+#include "Scripts/Services/Levels/DataHelper.hpp"
 #include "Scripts/Services/Levels/LevelLoadingUtils.hpp"
 #include "Utilities/EncryptionUtils.hpp"
 #include "Utilities/SafeFile.hpp"
@@ -32,18 +33,10 @@ bool IsAbsoluteUri(std::string_view link)
            });
 }
 
-template <class T>
-T ReadJson(const std::string& text, const std::string& source)
-{
-    T value;
-    Utilities::JsonReader(source).Read(Utilities::ParseJson(text, source), value);
-    return value;
-}
-
 // Throws for a level that could not be played to its end.
 LevelData ReadLevel(const std::string& text, const std::string& source)
 {
-    auto level = ReadJson<LevelData>(text, source);
+    auto level = DataHelper::DeserializeFromJson<LevelData>(text, source);
     if (!level.Version) {
         level.Version = LevelData::CurrentVersion;
         if (level.InitialValues)
@@ -93,7 +86,7 @@ std::string LevelLoader::Address(const std::string& levelsLink, const std::strin
 Manifest LevelLoader::LoadLocalManifestAndUpdateLevelsCount(const std::string& tag, Core::LevelsInfo& info)
 {
     auto path = "Levels/" + tag + "/Manifest";
-    auto manifest = ReadJson<Manifest>(LevelLoadingUtils::LoadFromResources(path), path);
+    auto manifest = DataHelper::DeserializeFromJson<Manifest>(LevelLoadingUtils::LoadFromResources(path), path);
     info.LevelsCount = static_cast<int>(manifest.Levels.size());
     return manifest;
 }
@@ -102,7 +95,7 @@ void LevelLoader::TryReadCachedManifest()
 {
     try {
         if (auto text = LevelLoadingUtils::TryLoadCached(_cachedManifest))
-            _remoteManifest = ReadJson<Manifest>(*text, _cachedManifest.filename());
+            _remoteManifest = DataHelper::DeserializeFromJson<Manifest>(*text, _cachedManifest.filename());
     } catch (const std::exception& error) {
         Engine::Log::Warning(fmt::format("The level list is downloaded again: {}", error.what()));
         std::error_code ignored;
@@ -196,7 +189,7 @@ Task<> LevelLoader::CacheManifestAndLevelsAsync(std::vector<int> levels, std::st
 Task<> LevelLoader::LoadAndCacheRemoteManifestAsync(std::stop_token token)
 {
     co_await DownloadAsync("Manifest.json", token, [this](const std::string& text) {
-        _remoteManifest = ReadJson<Manifest>(text, "the downloaded level list");
+        _remoteManifest = DataHelper::DeserializeFromJson<Manifest>(text, "the downloaded level list");
         Utilities::SafeFile::Write(_cachedManifest, text);
     });
 }

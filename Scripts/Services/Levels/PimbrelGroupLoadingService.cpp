@@ -20,7 +20,10 @@ using Gameplay::LevelsGroupsData;
 
 namespace {
 
-std::string FileName(const std::string& tag) { return tag + "_levels_groups"; }
+std::string FileName(const std::string& tag)
+{
+    return fmt::format(PimbrelGroupLoadingService::LevelsGroupPattern, tag);
+}
 
 std::filesystem::path CachedPath(const std::string& tag) { return LevelLoader::CacheFolder() / tag / FileName(tag); }
 

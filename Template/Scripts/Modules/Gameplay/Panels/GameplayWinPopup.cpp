@@ -45,9 +45,7 @@ std::string GameplayWinPopup::Subtitle() const
 {
     std::string first;
     if (_progressService->CurrentMode() == Gameplay::ModesType::Common) {
-        auto part = [](float value) { return static_cast<int>(std::lround(value * 255)); };
-        auto& color = _levelDataColor;
-        auto order = fmt::format("<color=#{:02X}{:02X}{:02X}>{}</color>", part(color.r), part(color.g), part(color.b),
+        auto order = fmt::format("<color=#{}>{}</color>", _levelDataColor.ToHex(),
                                  _progressService->CurrentOrderNumber() - 1);
         first = _localizer->Translate(_subtitleStoryKey, {order}) + "\n";
     } else if (_localizer->HasTranslate(_subtitleLoopKey)) {
