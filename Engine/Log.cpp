@@ -14,7 +14,6 @@ namespace {
 struct LogState {
     std::mutex mutex;
     std::vector<std::shared_ptr<Log::Listener>> listeners;
-    std::unique_ptr<FILE, int (*)(FILE*)> file{nullptr, std::fclose};
 };
 
 // Leaked on purpose: objects that die at the program's end still write.
@@ -49,10 +48,6 @@ void Log::Write(LogKind kind, std::string_view message)
     {
         std::lock_guard lock(State().mutex);
         std::fprintf(stderr, "%s%s\n", Prefix(kind), text.c_str());
-        if (auto file = State().file.get()) {
-            std::fprintf(file, "%s%s\n", Prefix(kind), text.c_str());
-            std::fflush(file);
-        }
         listeners = State().listeners;
     }
     for (auto& listener : listeners)
@@ -68,12 +63,6 @@ Subscription Log::Listen(Listener listener)
         std::lock_guard inner(State().mutex);
         std::erase(State().listeners, entry);
     });
-}
-
-void Log::SetFile(const std::string& path)
-{
-    std::lock_guard lock(State().mutex);
-    State().file.reset(std::fopen(path.c_str(), "w"));
 }
 
 std::string Describe(std::exception_ptr failure)

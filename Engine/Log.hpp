@@ -26,8 +26,6 @@ public:
     static void Write(LogKind kind, std::string_view message);
 
     [[nodiscard]] static Subscription Listen(Listener listener);
-    // Also writes the log to a file; the console always gets it.
-    static void SetFile(const std::string& path);
 };
 
 // A class name without its namespaces, for messages.

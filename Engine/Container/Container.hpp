@@ -92,7 +92,6 @@ public:
 
     // Injects everything in binding order, then calls Initialize in binding order and starts ticking.
     void Build();
-    bool IsBuilt() const { return _built; }
     // Calls Dispose on what was bound here, newest first, and stops ticking. The objects live on as long as their flows.
     void Dispose();
     bool IsDisposed() const { return _disposed; }

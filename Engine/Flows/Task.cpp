@@ -99,11 +99,6 @@ void TaskStateBase::ReportIfUnobserved()
     ReportUnobservedFailure(failure);
 }
 
-void TaskStateBase::RemoveWaiter(std::coroutine_handle<> waiter)
-{
-    std::erase(_waiters, waiter);
-}
-
 void TaskStateBase::OnFinished(std::function<void()> callback)
 {
     if (status == TaskStatus::Pending)

@@ -50,7 +50,6 @@ public:
 
     ~TaskStateBase();
     void AddWaiter(std::coroutine_handle<> waiter) { _waiters.push_back(waiter); }
-    void RemoveWaiter(std::coroutine_handle<> waiter);
     void OnFinished(std::function<void()> callback);
     // Resumes the waiters in waiting order, inside this call.
     void Finish(TaskStatus result);

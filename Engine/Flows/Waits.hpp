@@ -110,10 +110,4 @@ private:
     std::vector<std::unique_ptr<std::stop_callback<std::function<void()>>>> _links;
 };
 
-// Cancelled when the group is cleared or disposed.
-inline std::stop_token TokenOf(Disposables& group)
-{
-    return group.Token();
-}
-
 } // namespace Corvanne::Engine

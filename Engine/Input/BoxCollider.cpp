@@ -30,13 +30,4 @@ bool BoxCollider::Contains(Vector2 point) const
     return std::abs(distance.x) <= Size.x / 2 && std::abs(distance.y) <= Size.y / 2;
 }
 
-Rect BoxCollider::WorldBounds() const
-{
-    auto matrix = GetNode().WorldMatrix();
-    auto center = matrix.Apply(Offset);
-    Vector2 half{(std::abs(matrix.a) * Size.x + std::abs(matrix.c) * Size.y) / 2,
-                 (std::abs(matrix.b) * Size.x + std::abs(matrix.d) * Size.y) / 2};
-    return {center.x - half.x, center.y - half.y, half.x * 2, half.y * 2};
-}
-
 } // namespace Corvanne::Engine

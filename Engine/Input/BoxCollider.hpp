@@ -12,7 +12,6 @@ public:
     Vector2 Size{1, 1};
 
     bool Contains(Vector2 point) const; // in the node's own units
-    Rect WorldBounds() const;
     // All that can be touched now.
     static const std::vector<BoxCollider*>& All();
 

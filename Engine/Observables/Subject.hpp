@@ -52,11 +52,6 @@ public:
     }
     void operator()(Args... args) const { Publish(std::forward<Args>(args)...); }
 
-    bool HasSubscribers() const
-    {
-        return _slots && std::any_of(_slots->list.begin(), _slots->list.end(), [](auto& slot) { return slot->live; });
-    }
-
 private:
     struct Slot {
         Handler handler;

@@ -67,7 +67,6 @@ public:
     };
     void Begin(Clip screen);
     void SetClip(const Clip& clip) { _clip = clip; }
-    const Clip& CurrentClip() const { return _clip; }
     // Hands what was drawn to the driver and forgets it. With a mode of the driver's own, everything is blended that
     // way.
     void Flush(SDL_Renderer* renderer, std::optional<int> blendMode = std::nullopt);

@@ -6,14 +6,8 @@
 namespace Corvanne::Engine {
 
 enum class ImageType { Simple, Sliced, Filled };
-enum class FillMethod {
-    Left,
-    Right,
-    Bottom,
-    Top,
-    Clockwise,
-    CounterClockwise
-}; // from where, or which way from the top
+// From which side the picture fills, or which way round from the top.
+enum class FillMethod { Left, Right, Bottom, Top, Clockwise, CounterClockwise };
 constexpr auto EnumTable(ImageType)
 {
     using enum ImageType;

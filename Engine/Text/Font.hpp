@@ -20,9 +20,6 @@ public:
     static void CloseAll();
     ~Font();
 
-    struct Measures {
-        float advance;
-    };
     // The font that has the glyph: this one, or the fallback for what it lacks.
     Font& For(char32_t character);
     float Advance(char32_t character);

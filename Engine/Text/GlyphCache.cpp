@@ -52,9 +52,4 @@ const GlyphCache::Entry& GlyphCache::Find(Font& font, char32_t character, int pi
     return glyphs.insert_or_assign({&font, character, pixelSize, bold, italic}, entry).first->second;
 }
 
-void GlyphCache::Clear()
-{
-    glyphs.clear();
-}
-
 } // namespace Corvanne::Engine

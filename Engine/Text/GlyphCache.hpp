@@ -14,7 +14,6 @@ public:
         float ascent = 0; // from the baseline up to its top
     };
     static const Entry& Find(Font& font, char32_t character, int pixelSize, bool bold, bool italic);
-    static void Clear();
 };
 
 } // namespace Corvanne::Engine

@@ -67,7 +67,7 @@ TEST(AsyncHelpers, AGroupHasOneTokenUntilItIsCleared)
 {
     Disposables group;
     auto first = group.Token();
-    EXPECT_EQ(first, TokenOf(group));
+    EXPECT_EQ(first, group.Token());
     group.Clear();
     EXPECT_TRUE(first.stop_requested());
     auto second = group.Token();

@@ -99,7 +99,7 @@ Task<> CellInputController::SelectSlot(Coord slot)
 {
     // The tile that a booster has picked goes into the slot that was bought for it.
     if (_boardSettings->LockAdditionalBox || !co_await _boardSettings->BoxController().WaitIncreaseBox() ||
-        !co_await TryWaitUntil([this] { return _inputManager->CanPerformActions(); }, TokenOf(_subscriptions)))
+        !co_await TryWaitUntil([this] { return _inputManager->CanPerformActions(); }, _subscriptions.Token()))
         co_return;
     auto cell = _cellsContainer->TryGetValue(slot);
     if (cell && _operationController->SelectedCount > 0) {
