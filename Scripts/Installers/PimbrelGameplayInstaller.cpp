@@ -1,11 +1,9 @@
 #include "Scripts/Installers/PimbrelGameplayInstaller.hpp"
 
 #include "Core/App/Bootstrap/SceneContext.hpp"
-#include "Core/App/Modules/IModuleHistory.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/Monetization/Quellon/Bonuses/ProgressChestProcessor.hpp"
 #include "Core/Monetization/Quellon/Creatives/CreativePanel.hpp"
-#include "Core/Monetization/Wallet/Wallet.hpp"
 #include "Core/UI/Panels/PanelBindings.hpp"
 #include "Core/UI/Panels/PanelHelper.hpp"
 #include "Scripts/App/PimbrelApp.hpp"

@@ -1,7 +1,6 @@
 #include "Engine/Render/SpriteRenderer.hpp"
 #include "Scripts/Session/View/Board/Boxes/BoxUtils.hpp"
 #include "Scripts/Session/View/Board/Boxes/Items/BoxBackgroundItem.hpp"
-#include "Scripts/Session/View/Board/Boxes/Items/BoxButton.hpp"
 #include "Tests/Game/BoardTest.hpp"
 
 namespace Corvanne::Pimbrel {

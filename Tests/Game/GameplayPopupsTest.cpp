@@ -3,7 +3,6 @@
 #include "Core/UI/Panels/PanelBindings.hpp"
 #include "Core/UI/Panels/PanelHelper.hpp"
 #include "Scripts/Configs/PimbrelGameplayConfig.hpp"
-#include "Scripts/Services/PimbrelProgressService.hpp"
 #include "Scripts/Session/Boosters/ShiftBoosterButton.hpp"
 #include "Scripts/Session/PaginatorUI.hpp"
 #include "Scripts/Session/SessionManager.hpp"

@@ -1,6 +1,5 @@
 #include "Core/App/Config/CommonConfig.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
-#include "Core/Systems/Exit/ExitPopup.hpp"
 #include "Core/Systems/Localization/StringTableLocalizer.hpp"
 #include "Core/UI/Components/ProgressBar.hpp"
 #include "Core/UI/SystemPanels/ContactUsAlertPanel.hpp"

@@ -1,7 +1,5 @@
 #include "Core/Analytics/AnalyticsProfile.hpp"
 #include "Core/Analytics/AnalyticsService.hpp"
-#include "Core/UI/Panels/Loaders/IPanel.hpp"
-#include "Core/UI/SystemPanels/ErrorPanel.hpp"
 #include "Core/App/Config/CommonConfig.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/App/Services/UserInfo.hpp"
