@@ -23,8 +23,9 @@ struct StyledCharacter {
     int style; // place in RichText::styles
 };
 
-// A text with its markup taken out: <b> <i> <u> <s> <strikethrough>, <color=#RRGGBB>, <size=120%>, <link=id>,
-// <uppercase>, <lowercase>, <smallcaps>, <br>. Whatever is no known tag is shown as it stands.
+// A text with its markup taken out: <b> <i> <u> <s> <strikethrough>, <color=#RRGGBB> or <#RRGGBB>, <size=120%>,
+// <link=id>, <uppercase> <allcaps>, <lowercase>, <smallcaps>, <br>. <material=...> has no effect. Whatever is no known
+// tag is shown as it stands.
 struct RichText {
     std::vector<StyledCharacter> characters;
     std::vector<TextStyle> styles;

@@ -1,5 +1,6 @@
 // The game. Without options it opens a window and plays; the options are for people who work on it.
 #include "Engine/Application.hpp"
+#include "Engine/Log.hpp"
 #include "Engine/Scene/Templates.hpp"
 #include "Engine/Walk/Walkthrough.hpp"
 
