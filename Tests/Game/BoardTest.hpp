@@ -6,6 +6,7 @@
 #include "Core/App/Haptics/VibrationService.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Engine/Flows/Waits.hpp"
+#include "Engine/Input/EventSystem.hpp"
 #include "Engine/Scene/Templates.hpp"
 #include "Engine/Time.hpp"
 #include "Scripts/Configs/IconsConfig.hpp"
@@ -22,9 +23,8 @@
 #include "Scripts/Session/View/FeatsContainer.hpp"
 #include "Scripts/Session/View/PoolManager.hpp"
 #include "Scripts/Session/View/ViewAssets/ViewAssetsContainer.hpp"
+#include "Tests/Core/CoreTest.hpp"
 #include "Tests/Gameplay/Boards.hpp"
-
-#include <gmock/gmock.h>
 
 namespace Corvanne::Pimbrel {
 
@@ -58,18 +58,64 @@ struct TestPlates final : Object, IPlates {
     Task<bool> WaitForRewards(std::stop_token) override { return FinishedTask(true); }
 };
 
-struct BoardTest : testing::Test {
-    std::vector<std::string> errors;
-    Subscription listening = Log::Listen([this](LogKind kind, const std::string& message) {
-        if (kind != LogKind::Info)
-            errors.push_back(message);
-    });
+// The scene of a level with what stands around a board. Tests bind their part of it, then begin.
+struct BoardSceneTest : Core::CoreTest {
     std::shared_ptr<Container> container = Container::Create();
     Node* scene = nullptr;
     TestGame* game = nullptr;
-    TestSession* session = nullptr;
     TestPlates* plates = nullptr;
+    Core::AudioService* audio = nullptr;
     Camera* systemCamera = nullptr; // of the HUD
+
+    BoardSceneTest()
+    {
+        World::Start();
+        scene = &Scenes::Load("Gameplay", false);
+        game = &container->Bind<TestGame>();
+        plates = &container->Bind<TestPlates>();
+        container->Bind<Core::CommonProfile>();
+        Core::ConfigHelper::PopulateFromCatalogTo(container->Bind<Core::AudioConfig>());
+        container->Bind<Core::SilentHapticDevice>();
+        container->Bind<Core::VibrationService>();
+        audio = &container->Bind<Core::AudioService>();
+        container->Bind<MergesConfig>();
+        container->Bind<IconsConfig>();
+        systemCamera = &scene->AddChild("SystemCamera").Add<Camera>();
+        systemCamera->CullingMask = 0;
+        container->BindReady(*systemCamera, "SystemCameraId");
+        container->BindReady(*scene, "SafeAreaRoot");
+    }
+    ~BoardSceneTest() override
+    {
+        container->Dispose();
+        World::Clear();
+        Frame();
+        EXPECT_THAT(errors, testing::IsEmpty());
+        EXPECT_THAT(warnings, testing::IsEmpty());
+        EventSystem::Reset();
+    }
+    void Begin()
+    {
+        container->Build();
+        Detach(audio->LoadAsync({}));
+        scene->InjectAll(*container);
+        scene->SetActive(true);
+    }
+
+    static void Frame(double seconds = 1.0 / 60)
+    {
+        EventSystem::Dispatch();
+        FrameLoop::RunFrame(seconds);
+    }
+    static void Play(double seconds)
+    {
+        for (double passed = 0; passed < seconds; passed += 1.0 / 60)
+            Frame();
+    }
+};
+
+struct BoardTest : BoardSceneTest {
+    TestSession* session = nullptr;
     BoardSettings* board = nullptr;
     BoxController* boxes = nullptr;
     CellsContainer* cells = nullptr;
@@ -77,19 +123,7 @@ struct BoardTest : testing::Test {
 
     BoardTest()
     {
-        MainThread::Claim();
-        World::Start();
-        scene = &Scenes::Load("Gameplay", false);
-        game = &container->Bind<TestGame>();
         session = &container->Bind<TestSession>();
-        plates = &container->Bind<TestPlates>();
-        container->Bind<Core::CommonProfile>();
-        Core::ConfigHelper::PopulateFromCatalogTo(container->Bind<Core::AudioConfig>());
-        container->Bind<Core::SilentHapticDevice>();
-        container->Bind<Core::VibrationService>();
-        auto& audio = container->Bind<Core::AudioService>();
-        container->Bind<MergesConfig>();
-        container->Bind<IconsConfig>();
         container->Bind<ViewAssetsContainer>();
         container->Bind<PoolManager>();
         cells = &container->Bind<CellsContainer>();
@@ -99,23 +133,7 @@ struct BoardTest : testing::Test {
         BindComponent<PackagesController>();
         board = &BindComponent<BoardSettings>();
         boxes = &BindComponent<BoxController>();
-        systemCamera = &scene->AddChild("SystemCamera").Add<Camera>();
-        systemCamera->CullingMask = 0;
-        container->BindReady(*systemCamera, "SystemCameraId");
-        container->BindReady(*scene, "SafeAreaRoot");
-        container->Build();
-        Detach(audio.LoadAsync({}));
-        scene->InjectAll(*container);
-        scene->SetActive(true);
-    }
-    ~BoardTest() override
-    {
-        World::Clear();
-        container->Dispose();
-        EXPECT_THAT(errors, testing::IsEmpty());
-        EXPECT_THAT(FlowRegistry::Describe(), testing::IsEmpty());
-        FrameLoop::Reset();
-        Time::Reset();
+        Begin();
     }
 
     template <class T>
@@ -146,11 +164,6 @@ struct BoardTest : testing::Test {
             feats->Spawn(state[coord], skin, coord);
             cells->Spawn(state[coord], skin, coord);
         }
-    }
-    static void Play(double seconds)
-    {
-        for (double passed = 0; passed < seconds; passed += 1.0 / 60)
-            FrameLoop::RunFrame(1.0 / 60);
     }
 };
 

@@ -1,9 +1,7 @@
 // A board that is played as a player does it: by touches, with a stepped clock.
 #pragma once
 
-#include "Core/App/Config/ConfigHelper.hpp"
 #include "Engine/Input/EventSystem.hpp"
-#include "Scripts/Configs/IconsConfig.hpp"
 #include "Scripts/Gameplay/Cells/CellUtilities.hpp"
 #include "Scripts/Session/BoardInstaller.hpp"
 #include "Scripts/Session/Input/InputManager.hpp"
@@ -34,16 +32,7 @@ struct TestMergesSession final : Object, IMergesSession {
     void ShowTip(Pimbrel::ShiftTip tip) override { Tips.push_back(tip); }
 };
 
-struct PlayTest : testing::Test {
-    std::vector<std::string> errors;
-    Subscription listening = Log::Listen([this](LogKind kind, const std::string& message) {
-        if (kind != LogKind::Info)
-            errors.push_back(message);
-    });
-    std::shared_ptr<Container> container = Container::Create();
-    Node* scene;
-    TestGame* game;
-    TestPlates* plates;
+struct PlayTest : BoardSceneTest {
     TestMergesSession* session;
     MergesBoard* board;
     InputManager* input;
@@ -52,46 +41,16 @@ struct PlayTest : testing::Test {
 
     PlayTest()
     {
-        MainThread::Claim();
-        World::Start();
-        scene = &Scenes::Load("Gameplay", false);
-        game = &container->Bind<TestGame>();
         auto& frame = scene->AddChild("Frame");
         frame.Rect().Size = {5.6f, 8}; // in the middle of what the HUD's camera sees
         container->Bind<TestSession>().Frame = frame;
-        plates = &container->Bind<TestPlates>();
         session = &container->Bind<TestMergesSession>();
-        container->Bind<Core::CommonProfile>();
-        Core::ConfigHelper::PopulateFromCatalogTo(container->Bind<Core::AudioConfig>());
-        container->Bind<Core::SilentHapticDevice>();
-        container->Bind<Core::VibrationService>();
-        auto& audio = container->Bind<Core::AudioService>();
-        container->Bind<MergesConfig>();
-        container->Bind<IconsConfig>();
         camera = scene->GetInChildren<Camera>(true);
-        auto& systemCamera = scene->AddChild("SystemCamera").Add<Camera>();
-        systemCamera.CullingMask = 0;
-        container->BindReady(systemCamera, "SystemCameraId");
-        container->BindReady(*scene, "SafeAreaRoot");
         BoardInstaller::Install(*container, *scene);
-        container->Build();
-        Detach(audio.LoadAsync({}));
-        scene->InjectAll(*container);
-        scene->SetActive(true);
+        Begin();
         board = &container->Resolve<MergesBoard>();
         input = &container->Resolve<InputManager>();
         hand = &container->Resolve<MovingManager>();
-    }
-    ~PlayTest() override
-    {
-        container->Dispose();
-        World::Clear();
-        Frame();
-        EXPECT_THAT(errors, testing::IsEmpty());
-        EXPECT_THAT(FlowRegistry::Describe(), testing::IsEmpty());
-        EventSystem::Reset();
-        FrameLoop::Reset();
-        Time::Reset();
     }
 
     // Each text is a column; see Boards.hpp.
@@ -112,17 +71,6 @@ struct PlayTest : testing::Test {
     }
     Gameplay::Boxes Board() const { return Gameplay::Draw(*game->State()); }
 
-    // ---- Time
-    static void Frame(double seconds = 1.0 / 60)
-    {
-        EventSystem::Dispatch();
-        FrameLoop::RunFrame(seconds);
-    }
-    static void Play(double seconds)
-    {
-        for (double passed = 0; passed < seconds; passed += 1.0 / 60)
-            Frame();
-    }
     // Until nothing moves any more and the player sees what the rules know.
     void Settle(double frame = 1.0 / 60)
     {
