@@ -25,9 +25,9 @@ void BoxObject::Describe(MemberTable& table)
     table.Member("Animator", &BoxObject::_animator).Required();
     table.Member("BackgroundRoot", &BoxObject::_backgroundRoot).Required();
     table.Member("BackgroundBase", &BoxObject::_backgroundBase);
-    table.Member("CowerBase", &BoxObject::_cowerBase);
+    table.Member("CowerBase", &BoxObject::_coverBase); // templates spell it so
     table.Member("BackgroundContainer", &BoxObject::_backgroundContainer).Required();
-    table.Member("CowerContainer", &BoxObject::_cowerContainer).Required();
+    table.Member("CowerContainer", &BoxObject::_coverContainer).Required();
     table.Member("CellsContainer", &BoxObject::_cellsContainer).Required();
     table.Member("FeatContainer", &BoxObject::_featContainer).Required();
     table.Member("FxController", &BoxObject::_fxController).Required();
@@ -77,7 +77,7 @@ void BoxObject::AddBox(Coord coord, const Gameplay::MergesCell& cell)
         return;
     _fxController->Setup(BoxUtils::GetBoxDirection(keys), static_cast<int>(keys.size()));
     _backgroundItems.push_back(
-        {data, AddBackground(_backgroundBase, *_backgroundContainer), AddBackground(_cowerBase, *_cowerContainer)});
+        {data, AddBackground(_backgroundBase, *_backgroundContainer), AddBackground(_coverBase, *_coverContainer)});
 
     keys = Keys();
     PlacePieces(keys);

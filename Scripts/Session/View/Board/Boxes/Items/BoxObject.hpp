@@ -128,8 +128,8 @@ private:
 
     Handle<Animator> _animator;
     Handle<Node> _backgroundRoot;            // what a mask raises
-    std::string _backgroundBase, _cowerBase; // templates of the pieces behind and before the tiles
-    Handle<Node> _backgroundContainer, _cowerContainer, _cellsContainer, _featContainer;
+    std::string _backgroundBase, _coverBase; // templates of the pieces behind and before the tiles
+    Handle<Node> _backgroundContainer, _coverContainer, _cellsContainer, _featContainer;
     Handle<BoxFxController> _fxController;
     Handle<BoxSeparatorsController> _separatorsController;
     Handle<BoxButton> _addButton;
