@@ -3,8 +3,8 @@
 #include "Engine/Motion/ClipPlayer.hpp"
 #include "Engine/Scene/Templates.hpp"
 #include "Engine/Time.hpp"
+#include "Tests/Core/TemporaryFolder.hpp"
 
-#include <fstream>
 #include <gtest/gtest.h>
 
 namespace Corvanne::Engine {
@@ -58,7 +58,7 @@ constexpr auto panel = R"({
 
 struct AnimatorTest : testing::Test {
     std::filesystem::path before = Assets::Folder();
-    std::filesystem::path folder = std::filesystem::temp_directory_path() / ("animators" + std::to_string(::getpid()));
+    Core::TemporaryFolder folder;
     Node* root;
     Lamp* lamp;
 
@@ -66,8 +66,7 @@ struct AnimatorTest : testing::Test {
     {
         Time::Reset();
         World::Start();
-        std::filesystem::create_directories(folder);
-        Assets::SetFolder(folder);
+        Assets::SetFolder(folder.path);
         Write("Panel.json", panel);
         root = &World::Add(Node::Create("Panel"));
         lamp = &root->AddChild("Lamp").Add<Lamp>();
@@ -78,9 +77,8 @@ struct AnimatorTest : testing::Test {
         FrameLoop::Reset();
         Time::Reset();
         Assets::SetFolder(before);
-        std::filesystem::remove_all(folder);
     }
-    void Write(const std::string& name, const std::string& text) { std::ofstream(folder / name) << text; }
+    void Write(const std::string& name, const std::string& text) { folder.Write(name, text); }
     Animator& MakeAnimator()
     {
         auto& animator = root->Add<Animator>();

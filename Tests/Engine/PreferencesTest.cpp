@@ -2,6 +2,7 @@
 
 #include "Engine/Flows/FrameLoop.hpp"
 #include "Engine/Time.hpp"
+#include "Tests/Core/TemporaryFolder.hpp"
 
 #include <fstream>
 #include <gtest/gtest.h>
@@ -11,19 +12,13 @@ namespace Corvanne::Engine {
 namespace {
 
 struct PreferencesTest : testing::Test {
-    std::filesystem::path folder =
-        std::filesystem::temp_directory_path() / ("preferences" + std::to_string(::getpid()));
-    std::filesystem::path file = folder / "preferences.json";
-    PreferencesTest()
-    {
-        std::filesystem::create_directories(folder);
-        Preferences::Open(file);
-    }
+    Core::TemporaryFolder folder;
+    std::filesystem::path file = folder.path / "preferences.json";
+    PreferencesTest() { Preferences::Open(file); }
     ~PreferencesTest() override
     {
         Preferences::Open({});
         FrameLoop::Reset();
-        std::filesystem::remove_all(folder);
     }
 };
 
@@ -58,19 +53,19 @@ TEST_F(PreferencesTest, ABrokenFileIsPutAsideAndNotLost)
     Preferences::Save();
     Preferences::Open(file);
     EXPECT_EQ(Preferences::GetInt("level"), 2);
-    EXPECT_TRUE(std::filesystem::exists(folder / "preferences.json.broken"));
+    EXPECT_TRUE(std::filesystem::exists(folder.path / "preferences.json.broken"));
 }
 
 TEST_F(PreferencesTest, AnUnusableFolderStopsNobodyAndIsTriedAgain)
 {
-    std::ofstream(folder / "place") << "a file where the folder should be";
-    auto unusable = folder / "place/preferences.json";
+    folder.Write("place", "a file where the folder should be");
+    auto unusable = folder.path / "place/preferences.json";
     Time::UseSteppedClock({});
     Preferences::Open(unusable);
     Preferences::SetInt("level", 3);
     FrameLoop::RunFrame(0.01);
     EXPECT_EQ(Preferences::GetInt("level"), 3);
-    std::filesystem::remove(folder / "place");
+    std::filesystem::remove(folder.path / "place");
     for (int i = 0; i < 200; ++i)
         FrameLoop::RunFrame(0.1);
     EXPECT_TRUE(std::filesystem::exists(unusable));

@@ -14,9 +14,9 @@
 #include "Engine/Render/SpriteRenderer.hpp"
 #include "Engine/Scene/Templates.hpp"
 #include "Engine/Time.hpp"
+#include "Tests/Core/TemporaryFolder.hpp"
 
 #include <SDL2/SDL_image.h>
-#include <fstream>
 #include <gtest/gtest.h>
 
 namespace Corvanne::Engine {
@@ -34,15 +34,14 @@ std::string At(const SDL_Surface& picture, int x, int y)
 // A window of 540 x 960 pixels: 270 x 480 of them are one unit of a canvas of 2 x 2 units.
 struct RenderTest : testing::Test {
     std::filesystem::path assets = Assets::Folder();
-    std::filesystem::path folder = std::filesystem::temp_directory_path() / fmt::format("render-{}", getpid());
+    Core::TemporaryFolder folder;
     Camera* camera;
     Surface seen;
 
     RenderTest()
     {
-        std::filesystem::create_directories(folder / "Art");
         Application::Start(
-            {.Width = 540, .Height = 960, .Offscreen = true, .SteppedTime = true, .DataFolder = folder / "Data"});
+            {.Width = 540, .Height = 960, .Offscreen = true, .SteppedTime = true, .DataFolder = folder.path / "Data"});
         camera = &World::Add(Node::Create("Camera")).Add<Camera>();
         camera->Background = Black;
         camera->OrthographicSize = 4.8f; // 100 pixels a unit
@@ -53,7 +52,6 @@ struct RenderTest : testing::Test {
         Application::Reset();
         Time::Reset();
         Assets::SetFolder(assets);
-        std::filesystem::remove_all(folder);
     }
 
     // A plain square in the world, its middle at a place in pixels.
@@ -82,7 +80,7 @@ struct RenderTest : testing::Test {
         image.Color = color;
         return image;
     }
-    void Write(const std::string& name, std::string_view text) { std::ofstream(folder / name) << text; }
+    void Write(const std::string& name, std::string_view text) { folder.Write(name, text); }
 
     // Plays a frame and looks.
     void Look(int frames = 1)
@@ -219,7 +217,7 @@ TEST_F(RenderTest, BordersKeepTheirSizeWhenAPictureIsStretched)
     Write("Art/frame.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="60" height="60" viewBox="0 0 60 60">
         <rect width="60" height="60" fill="#ff0000"/><rect x="20" y="20" width="20" height="20" fill="#00ff00"/></svg>)");
     Write("Art/slices.json", R"({"frame.svg": {"Size": [60, 60], "Border": [20, 20, 20, 20]}})");
-    Assets::SetFolder(folder);
+    Assets::SetFolder(folder.path);
     auto& image = Plain(NewCanvas(), {0, 0}, {400, 600}, White);
     image.Sprite = "Art/frame.svg";
     Look();
@@ -240,7 +238,7 @@ TEST_F(RenderTest, PicturesAreSharpAtEverySizeAndHaveNoRim)
     // One white and one black half.
     Write("Art/halves.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="20" height="20" viewBox="0 0 20 20">
         <rect width="10" height="20" fill="#ffffff"/><rect x="10" width="10" height="20" fill="#0000ff"/></svg>)");
-    Assets::SetFolder(folder);
+    Assets::SetFolder(folder.path);
     camera->Background = White;
     auto& image = Plain(NewCanvas(), {0, 0}, {800, 800}, White);
     image.Sprite = "Art/halves.svg";
@@ -342,7 +340,8 @@ TEST_F(RenderTest, ACanvasFillsTheScreenOfAnyShape)
 TEST_F(RenderTest, InABroadWindowThePictureStandsInTheMiddle)
 {
     Application::Stop();
-    Application::Start({.Width = 1000, .Height = 600, .Offscreen = true, .SteppedTime = true, .DataFolder = folder});
+    Application::Start(
+        {.Width = 1000, .Height = 600, .Offscreen = true, .SteppedTime = true, .DataFolder = folder.path});
     camera = &World::Add(Node::Create("Camera")).Add<Camera>();
     camera->Background = Black;
     ASSERT_EQ(Screen::Size(), (Vector2{450, 600}));
@@ -365,8 +364,8 @@ TEST_F(RenderTest, AShotShowsTheWindow)
     Square({100, 200}, 40, Red);
     Plain(NewCanvas(), {0, 0}, {300, 300}, White).Sprite = "Art/UI/chest_1.svg";
     Look();
-    Screen::Shot(folder / "Shots/one.png");
-    Surface shot(IMG_Load((folder / "Shots/one.png").c_str()));
+    Screen::Shot(folder.path / "Shots/one.png");
+    Surface shot(IMG_Load((folder.path / "Shots/one.png").c_str()));
     ASSERT_TRUE(shot);
     shot.reset(SDL_ConvertSurfaceFormat(shot.get(), SDL_PIXELFORMAT_RGBA32, 0));
     ASSERT_EQ(shot->w, 540);

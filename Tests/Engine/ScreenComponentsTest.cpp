@@ -1,6 +1,7 @@
 #include "Engine/Assets/Assets.hpp"
 #include "Engine/Render/Label.hpp"
 #include "Engine/Scene/Templates.hpp"
+#include "Tests/Core/TemporaryFolder.hpp"
 #include "Tests/Engine/TouchFixture.hpp"
 #include "Utilities/Scene/CoordinatedTextSizeFitter.hpp"
 #include "Utilities/Scene/CurveText.hpp"
@@ -9,7 +10,6 @@
 #include "Utilities/Scene/Switch.hpp"
 #include "Utilities/Scene/TextSmoothCounter.hpp"
 
-#include <fstream>
 #include <limits>
 
 namespace Corvanne::Utilities {
@@ -70,19 +70,17 @@ TEST_F(ScreenComponentsTest, ACounterReachesItsValueInTimeAndNeverPassesIt)
 TEST_F(ScreenComponentsTest, TextsOfAGroupShareTheSmallestSizeAndASwitchTellsOfItsDefault)
 {
     auto path = Assets::Folder();
-    auto folder = std::filesystem::temp_directory_path() / ("components" + std::to_string(::getpid()));
-    std::filesystem::create_directories(folder);
-    std::ofstream(folder / "Group.json") << R"({
+    Core::TemporaryFolder folder;
+    folder.Write("Group.json", R"({
         "Components": { "CoordinatedTextSizeFitter": { "TextList": ["Roomy", "Narrow"] } },
         "Children": [
             { "Name": "Roomy", "Rect": { "Size": [600, 100] }, "Components": { "Label": { "Text": "Play" } } },
             { "Name": "Narrow", "Rect": { "Size": [120, 60] },
               "Components": { "Label": { "Text": "Unbelievable", "MinSize": 8 } } },
-            { "Name": "Switch", "Components": { "Animator": {}, "Switch": { "Default": true } } } ] })";
-    Assets::SetFolder(folder);
+            { "Name": "Switch", "Components": { "Animator": {}, "Switch": { "Default": true } } } ] })");
+    Assets::SetFolder(folder.path);
     auto& group = Templates::Spawn("Group.json", &panel);
     Assets::SetFolder(path);
-    std::filesystem::remove_all(folder);
     Frame();
     auto& roomy = group.Find("Roomy")->Require<Label>();
     EXPECT_EQ(roomy.ShownSize(), group.Find("Narrow")->Require<Label>().ShownSize());

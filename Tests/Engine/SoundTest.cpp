@@ -4,8 +4,8 @@
 
 #include "Engine/Scene/World.hpp"
 #include "Engine/Time.hpp"
+#include "Tests/Core/TemporaryFolder.hpp"
 
-#include <fstream>
 #include <gtest/gtest.h>
 
 namespace Corvanne::Engine {
@@ -25,7 +25,7 @@ std::string MakeWave(double seconds)
 
 struct SoundTest : testing::Test {
     std::filesystem::path before = Assets::Folder();
-    std::filesystem::path folder = std::filesystem::temp_directory_path() / ("sounds" + std::to_string(::getpid()));
+    Core::TemporaryFolder folder;
     AudioSource* source;
 
     SoundTest()
@@ -34,10 +34,9 @@ struct SoundTest : testing::Test {
         Time::Reset();
         Time::UseSteppedClock({});
         World::Start();
-        std::filesystem::create_directories(folder);
-        std::ofstream(folder / "click.wav") << MakeWave(0.5);
-        std::ofstream(folder / "noise.wav") << "no sound at all";
-        Assets::SetFolder(folder);
+        folder.Write("click.wav", MakeWave(0.5));
+        folder.Write("noise.wav", "no sound at all");
+        Assets::SetFolder(folder.path);
         source = &World::Add(Node::Create("Source")).Add<AudioSource>();
         source->Clip = AssetHandle<AudioClip>::Load("click.wav");
     }
@@ -47,7 +46,6 @@ struct SoundTest : testing::Test {
         FrameLoop::Reset();
         Time::Reset();
         Assets::SetFolder(before);
-        std::filesystem::remove_all(folder);
     }
     void Frames(int count)
     {

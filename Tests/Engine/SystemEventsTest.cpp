@@ -7,6 +7,7 @@
 #include "Engine/Widgets/Button.hpp"
 #include "Engine/Widgets/ContentFitter.hpp"
 #include "Engine/Widgets/LayoutElement.hpp"
+#include "Tests/Core/TemporaryFolder.hpp"
 
 #include <SDL2/SDL.h>
 #include <gtest/gtest.h>
@@ -17,13 +18,13 @@ namespace {
 
 // A program in a window twice as broad as its portrait picture.
 struct SystemEventsTest : testing::Test {
-    std::filesystem::path folder = std::filesystem::temp_directory_path() / ("touches" + std::to_string(::getpid()));
+    Core::TemporaryFolder folder;
     Node* canvas;
 
     SystemEventsTest()
     {
         Application::Start(
-            {.Width = 1200, .Height = 800, .Offscreen = true, .SteppedTime = true, .DataFolder = folder});
+            {.Width = 1200, .Height = 800, .Offscreen = true, .SteppedTime = true, .DataFolder = folder.path});
         World::Add(Node::Create("Camera")).Add<Camera>();
         canvas = &World::Add(Node::Create("Canvas"));
         canvas->Add<Canvas>();
@@ -32,7 +33,6 @@ struct SystemEventsTest : testing::Test {
     {
         Application::Stop();
         Application::Reset();
-        std::filesystem::remove_all(folder);
     }
     static void Push(SDL_Event event)
     {

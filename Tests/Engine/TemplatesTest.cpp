@@ -1,8 +1,8 @@
 #include "Engine/Scene/Templates.hpp"
 
 #include "Engine/Assets/Assets.hpp"
+#include "Tests/Core/TemporaryFolder.hpp"
 
-#include <fstream>
 #include <gtest/gtest.h>
 
 namespace Corvanne::Engine {
@@ -26,25 +26,20 @@ namespace {
 
 struct TemplatesTest : testing::Test {
     std::filesystem::path before = Assets::Folder();
-    std::filesystem::path folder = std::filesystem::temp_directory_path() / ("templates" + std::to_string(::getpid()));
+    Core::TemporaryFolder folder;
 
     TemplatesTest()
     {
         Write("Badge.json", R"({"Name":"Badge","Components":{"Counter":{"Badge":""}},"Children":[{"Name":"Dot"}]})");
-        Assets::SetFolder(folder);
+        Assets::SetFolder(folder.path);
     }
     ~TemplatesTest() override
     {
         World::Clear();
         Templates::ForgetFiles();
         Assets::SetFolder(before);
-        std::filesystem::remove_all(folder);
     }
-    void Write(const std::string& name, const std::string& text)
-    {
-        std::filesystem::create_directories(folder);
-        std::ofstream(folder / name) << text;
-    }
+    void Write(const std::string& name, const std::string& text) { folder.Write(name, text); }
     std::string ErrorOf(const std::string& text)
     {
         try {

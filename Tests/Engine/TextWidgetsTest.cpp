@@ -3,9 +3,8 @@
 #include "Engine/Widgets/Dropdown.hpp"
 #include "Engine/Widgets/InputField.hpp"
 #include "Engine/Widgets/LineLayout.hpp"
+#include "Tests/Core/TemporaryFolder.hpp"
 #include "Tests/Engine/TouchFixture.hpp"
-
-#include <fstream>
 
 namespace Corvanne::Engine {
 
@@ -52,11 +51,10 @@ TEST_F(TextWidgetsTest, ATextFieldTakesWhatFitsAndSaysWhenItIsDone)
 TEST_F(TextWidgetsTest, ADropdownOpensChoosesAndCloses)
 {
     auto before = Assets::Folder();
-    auto folder = std::filesystem::temp_directory_path() / ("dropdown" + std::to_string(::getpid()));
-    std::filesystem::create_directories(folder);
-    std::ofstream(folder / "Item.json") << R"({"Rect": {"Size": [200, 50]}, "Components": {"Image": {}, "Button": {}},
-        "Children": [{"Name": "Text", "Components": {"Label": {"RaycastTarget": false}}}]})";
-    Assets::SetFolder(folder);
+    Core::TemporaryFolder folder;
+    folder.Write("Item.json", R"({"Rect": {"Size": [200, 50]}, "Components": {"Image": {}, "Button": {}},
+        "Children": [{"Name": "Text", "Components": {"Label": {"RaycastTarget": false}}}]})");
+    Assets::SetFolder(folder.path);
 
     std::vector<int> heard;
     auto& node = AddPicture(panel, {0, 200}, {200, 50});
@@ -87,7 +85,6 @@ TEST_F(TextWidgetsTest, ADropdownOpensChoosesAndCloses)
 
     Templates::ForgetFiles();
     Assets::SetFolder(before);
-    std::filesystem::remove_all(folder);
 }
 
 } // namespace Corvanne::Engine

@@ -1,10 +1,10 @@
 #include "Engine/Web.hpp"
 
 #include "Engine/Flows/FrameLoop.hpp"
+#include "Tests/Core/TemporaryFolder.hpp"
 
 #include <arpa/inet.h>
 #include <chrono>
-#include <fstream>
 #include <gtest/gtest.h>
 #include <sys/socket.h>
 #include <thread>
@@ -120,11 +120,11 @@ TEST(WebTest, CancellingEndsTheWaitAtOnceAndTheRequestSoonAfter)
 
 TEST(WebTest, LocalFilesAreReadInsideTheCall)
 {
-    auto path = std::filesystem::temp_directory_path() / ("web" + std::to_string(::getpid()));
-    std::ofstream(path) << "tiles";
+    Core::TemporaryFolder folder;
+    folder.Write("web", "tiles");
+    auto path = folder.path / "web";
     EXPECT_EQ(Web::Get(path.string()).Get().content, "tiles");
     EXPECT_EQ(Web::Get("file://" + path.string()).Get().content, "tiles");
-    std::filesystem::remove(path);
 }
 
 } // namespace Corvanne::Engine

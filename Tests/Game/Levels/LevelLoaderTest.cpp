@@ -162,7 +162,7 @@ TEST_F(LevelLoaderTest, OldLevelsHaveTheirOvensAtAnotherNumber)
         [ {"cell_type" : 2, "box_cell" : {"Item2" : 1}}, {"cell_type" : 2} ]
     ]
 }
-})json");;
+})json");
     auto level = Loader()->GetLevel(1).first;
 EXPECT_EQ(level.Version, "1");
 EXPECT_EQ(level.InitialValues->CountOf(Gameplay::CellType::Oven), 1);
