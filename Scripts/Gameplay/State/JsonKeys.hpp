@@ -8,7 +8,7 @@
 namespace Corvanne::Gameplay {
 
 // Whether an enumeration's value, or every value in a list of them, is a member.
-template<class T>
+template <class T>
 bool IsKnown(const T& value)
 {
     if constexpr (Utilities::ListedEnum<T>)
@@ -20,7 +20,7 @@ bool IsKnown(const T& value)
 }
 
 // Reads the key if it is there; kinds that do not exist are refused.
-template<class T>
+template <class T>
 void ReadKey(const Utilities::Json& json, std::string_view key, T& value, Utilities::JsonReader& reader)
 {
     auto found = json.find(key);
@@ -33,7 +33,7 @@ void ReadKey(const Utilities::Json& json, std::string_view key, T& value, Utilit
 }
 
 // Writes the value unless it is what a reader assumes anyway.
-template<class T>
+template <class T>
 void WriteKey(Utilities::Json& json, std::string_view key, const T& value, Utilities::JsonWriter& writer)
 {
     if (value != T())

@@ -45,8 +45,8 @@ std::string GameplayWinPopup::Subtitle() const
 {
     std::string first;
     if (_progressService->CurrentMode() == Gameplay::ModesType::Common) {
-        auto order = fmt::format("<color=#{}>{}</color>", _levelDataColor.ToHex(),
-                                 _progressService->CurrentOrderNumber() - 1);
+        auto order =
+            fmt::format("<color=#{}>{}</color>", _levelDataColor.ToHex(), _progressService->CurrentOrderNumber() - 1);
         first = _localizer->Translate(_subtitleStoryKey, {order}) + "\n";
     } else if (_localizer->HasTranslate(_subtitleLoopKey)) {
         first = _localizer->Translate(_subtitleLoopKey) + "\n";
