@@ -1,6 +1,9 @@
 #include "Tests/Core/UI/PanelsTest.hpp"
 
+#include "Engine/Motion/Animator.hpp"
 #include "Engine/Render/CanvasGroup.hpp"
+#include "Engine/Render/Image.hpp"
+#include "Engine/Scene/Templates.hpp"
 
 #include <sstream>
 
@@ -246,6 +249,26 @@ TEST_F(PanelsTest, OnlyTheNewestHandlerGetsTheBackKey)
     EventSystem::PutKey(Key::Back, true);
     EventSystem::Dispatch();
     EXPECT_EQ(heard, "aabcb") << "and holding the key does nothing";
+}
+
+TEST_F(PanelsTest, TwoPopupsDarkenTheScreenNoMoreThanOne)
+{
+    auto show = []() -> Node& {
+        auto& shade = Templates::Spawn("Templates/UI/Shade.json", nullptr);
+        shade.Require<Animator>().SetBool("use_instance", true);
+        shade.Require<Animator>().SetTrigger("play_show");
+        PlayFrames(2);
+        return shade;
+    };
+    auto darkness = [](Node& shade) { return shade.Require<Image>().Color.a * shade.Require<CanvasGroup>().Alpha; };
+    auto& first = show();
+    auto alone = darkness(first);
+    EXPECT_GT(alone, 0);
+    auto& second = show();
+    EXPECT_FLOAT_EQ(darkness(first) + darkness(second), alone);
+    second.Destroy();
+    PlayFrames(2);
+    EXPECT_FLOAT_EQ(darkness(first), alone);
 }
 
 } // namespace
