@@ -348,6 +348,22 @@ TEST_F(MovesTest, ABoardThatIsDealtAnewWhileAnOvenBakesShowsTheNewTiles)
     }
 }
 
+// Some tiles have arrived and wait for the others, whenever that is.
+TEST(LeftBoardTest, TilesMayFlyWhileTheirBoardIsLeft)
+{
+    struct Game : PlayTest {
+        void TestBody() override {}
+    };
+    for (int frames = 0; frames < 30; frames += 2) {
+        Game game;
+        game.Start({"CAAA...", "......."});
+        game.Tap(0, 3);
+        game.Play(0.3);
+        game.Tap(1, 0);
+        game.Play(frames / 60.0);
+    }
+}
+
 TEST_F(MovesTest, AWonBoardIsPackedAndTheNextOneTakesItsPlace)
 {
     Start({"AAA.", "A..."});

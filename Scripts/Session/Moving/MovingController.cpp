@@ -91,7 +91,11 @@ void MovingController::Terminate(Coord coord)
     auto ended = _movingItems.extract(coord);
     if (ended.empty())
         return;
-    auto& movement = *ended.mapped();
+    Stop(*ended.mapped());
+}
+
+void MovingController::Stop(Movement& movement)
+{
     movement.DragOffset.reset();
     if (auto arrival = std::exchange(movement.Arrival, {}))
         arrival->TrySet(false);
@@ -157,8 +161,10 @@ void MovingController::Advance(Movement& movement)
 
 void MovingController::Destroyed()
 {
+    // All together: tiles that have arrived must not go down into a board that is gone when others are stopped.
     while (!_movingItems.empty())
-        Terminate(_movingItems.begin()->first);
+        for (auto& movement : std::exchange(_movingItems, {}) | std::views::values)
+            Stop(*movement);
 }
 
 // ---- Flights into cells

@@ -55,6 +55,7 @@ private:
 
     // Takes a coordinate over from whatever moves there.
     MovementPtr Begin(Coord coord);
+    static void Stop(Movement& movement);
     bool IsCurrent(Coord coord, const MovementPtr& movement) const;
     void Retire(Coord coord, const MovementPtr& movement);
     // Ends with true when the views have arrived, with false when they were stopped on the way.
