@@ -4,6 +4,7 @@
 #include "Engine/Flows/FrameLoop.hpp"
 #include "Engine/Input/EventSystem.hpp"
 #include "Engine/Log.hpp"
+#include "Engine/Motion/Tween.hpp"
 #include "Engine/Preferences.hpp"
 #include "Engine/Render/Canvas.hpp"
 #include "Engine/Render/GuiPass.hpp"
@@ -125,6 +126,7 @@ void Application::Stop()
     World::Clear();
     EventSystem::Reset();
     FlowRegistry::DestroyAll();
+    Tweens::Reset();
     FrameLoop::Reset();
     AudioOutput::Close();
     Renderer::Stop();

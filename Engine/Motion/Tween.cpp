@@ -407,6 +407,7 @@ void Tweens::Kill(const SceneObject& target, bool complete)
     });
 }
 
+void Tweens::Reset() { Running().clear(); }
 int Tweens::RunningCount() { return static_cast<int>(Running().size()); }
 
 } // namespace Corvanne::Engine

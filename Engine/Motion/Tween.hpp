@@ -172,6 +172,8 @@ public:
     static void Kill(std::string_view id, bool complete = false);
     static void Kill(const SceneObject& target, bool complete = false);
     static int RunningCount();
+    // Drops all where they stand, without a word to anybody.
+    static void Reset();
 };
 
 } // namespace Corvanne::Engine
