@@ -162,6 +162,9 @@ void Container::Dispose()
         if (!disposable || std::ranges::find(done, object.get()) != done.end())
             continue;
         done.push_back(object.get());
+        // Where the building failed half-way, the rest has not got what it needs, and has nothing to end.
+        if (!std::ranges::find(_entries, object, &Entry::object)->initialized)
+            continue;
         try {
             disposable->Dispose();
         } catch (...) {

@@ -92,4 +92,15 @@ TEST(Container, ErrorsNameWhatIsMissingOrAmbiguousAndWhoNeedsIt)
               "2 things could be meant (Baker, Baker), needed by Oven");
 }
 
+// A scene whose making fails is taken down again.
+TEST(Container, EndsOnlyWhatHasBegun)
+{
+    auto container = Container::Create();
+    container->Bind<Shop>(); // there is no guild
+    auto& oven = container->Bind<Oven>();
+    EXPECT_THROW(container->Build(), ContainerError);
+    container->Dispose();
+    EXPECT_EQ(oven.log, "");
+}
+
 } // namespace Corvanne::Engine
