@@ -195,6 +195,14 @@ void Application::OpenAddress(const std::string& address)
         Log::Warning(fmt::format("{} can't be opened: {}", address, SDL_GetError()));
 }
 
+void Application::Alert(const std::string& message)
+{
+    if (!State()->hasDisplay)
+        Log::Info("Alerts: " + message);
+    else if (SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, ProductName().c_str(), message.c_str(), Renderer::Window()))
+        Log::Warning(fmt::format("\"{}\" can't be shown: {}", message, SDL_GetError()));
+}
+
 std::filesystem::path Application::DataFolder()
 {
     auto& folder = State()->dataFolder;

@@ -40,6 +40,9 @@ public:
     static std::string DeviceId();
     // Shows a page in the player's browser; a run without a display only notes it in the log.
     static void OpenAddress(const std::string& address);
+    // Tells the player something in a window of the system's own, for when the game can show nothing itself, and waits
+    // until it was read. A run without a display only notes it in the log.
+    static void Alert(const std::string& message);
 
     // Where everything that outlives a run is kept. Another folder has to be set before anything is read from it.
     static std::filesystem::path DataFolder();

@@ -82,12 +82,23 @@ Task<> BaseApp::PlayModuleInternal(std::string scene, std::shared_ptr<ModuleToke
     if (module)
         module->Resolve<ModuleLifetime>().End();
     if (!failure)
-        co_await WaitFor(_systemView->ShowLoading(_moduleHistory->GetAverageLoadingTime(nextScene())), DestroyToken());
+        co_await ShowLoading(nextScene());
     Unload(scene, module.get());
     module.reset();
     co_await NextFrame(DestroyToken()); // the scene's memory is freed at the end of this one
     if (failure)
         std::rethrow_exception(failure);
+}
+
+Task<> BaseApp::ShowLoading(std::string nextScene)
+{
+    try {
+        co_await WaitFor(_systemView->ShowLoading(_moduleHistory->GetAverageLoadingTime(nextScene)), DestroyToken());
+    } catch (...) {
+        if (DestroyToken().stop_requested())
+            throw;
+        Log::Exception(std::current_exception(), "The next scene comes without a loading screen");
+    }
 }
 
 std::shared_ptr<Container> BaseApp::Compose(const std::string& scene, const Install& install)

@@ -2,6 +2,8 @@
 
 #include "Core/App/Audio/AudioService.hpp"
 #include "Core/Monetization/Advertisement/IAdsMediator.hpp"
+#include "Engine/Application.hpp"
+#include "Engine/Flows/Waits.hpp"
 #include "Engine/Input/EventSystem.hpp"
 #include "Scripts/App/AdsService.hpp"
 #include "Scripts/App/LevelBasedSounds.hpp"
@@ -17,6 +19,12 @@ namespace Corvanne::Pimbrel {
 using namespace Engine;
 
 SCENE_COMPONENT(PimbrelApp);
+
+namespace {
+
+constexpr double RetrySeconds = 2; // from one try to show the menu to the next
+
+} // namespace
 
 void PimbrelApp::Describe(MemberTable& table)
 {
@@ -65,8 +73,10 @@ Task<> PimbrelApp::RunMenu()
             throw;
         Log::Exception(std::current_exception(), "The menu failed");
     }
-    if (!menu)
-        co_await TellOfFailure();
+    if (!menu && !co_await TellOfFailure()) {
+        Application::Alert("The game can't read its files. Please install it again.");
+        co_await Delay(RetrySeconds, DestroyToken(), DelayKind::Unscaled);
+    }
     Detach(menu ? RunGameplay(menu) : RunMenu());
 }
 
@@ -102,11 +112,19 @@ void PimbrelApp::OnGameplayTokenReceived(const GameplayToken& token, Menu menu)
     Detach(goesOn ? RunGameplay(menu) : RunMenu());
 }
 
-// Ends when the player wants to try again.
-Task<> PimbrelApp::TellOfFailure()
+// Ends when the player wants to try again, or with false when not even a popup can be shown.
+Task<bool> PimbrelApp::TellOfFailure()
 {
-    auto popup = co_await _errorPanel->LoadPanel();
-    co_await popup->ShowAndWaitForResult(Core::ErrorType::Failed);
+    try {
+        auto popup = co_await _errorPanel->LoadPanel();
+        co_await popup->ShowAndWaitForResult(Core::ErrorType::Failed);
+        co_return true;
+    } catch (...) {
+        if (DestroyToken().stop_requested())
+            throw;
+        Log::Exception(std::current_exception(), "The player can't be told of the failure");
+    }
+    co_return false;
 }
 
 bool PimbrelApp::IsBannerRequired() const

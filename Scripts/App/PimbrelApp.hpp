@@ -41,7 +41,7 @@ private:
     Engine::Task<> RunMenu();
     Engine::Task<> RunGameplay(Menu menu);
     void OnGameplayTokenReceived(const GameplayToken& token, Menu menu);
-    Engine::Task<> TellOfFailure();
+    Engine::Task<bool> TellOfFailure();
 
     // Whether the present mode wants the banner on the coming level.
     bool IsBannerRequired() const;

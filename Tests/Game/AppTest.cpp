@@ -1,6 +1,7 @@
 #include "Core/UI/SystemPanels/ErrorPanel.hpp"
 #include "Engine/Application.hpp"
 #include "Engine/Assets/Assets.hpp"
+#include "Engine/Input/EventSystem.hpp"
 #include "Engine/Render/Label.hpp"
 #include "Engine/Scene/World.hpp"
 #include "Engine/Walk/Walkthrough.hpp"
@@ -124,6 +125,43 @@ TEST_F(AppTest, AMenuThatFailsTellsThePlayerAndCanBeTriedAgain)
     Repair("Templates/Menu/Home.json");
     World::FindComponent<Core::ErrorPanel>()->Hide();
     EXPECT_TRUE(Appears("PimbrelMenuMainPanel"));
+}
+
+TEST_F(AppTest, AMenuThatFailsWithoutAWordIsTriedAgainByItself)
+{
+    for (auto file : {"Scenes/Gameplay.json", "Templates/Menu/Home.json", "Templates/Panels/Error.json"})
+        Replace(file, "{ damaged");
+    Start();
+    EXPECT_FALSE(Appears("PimbrelMenuMainPanel"));
+    Repair("Templates/Menu/Home.json");
+    EXPECT_TRUE(Appears("PimbrelMenuMainPanel"));
+}
+
+TEST_F(AppTest, TheGameCanDoWithoutItsSplashAndLoadingScreen)
+{
+    Replace("Templates/Panels/AppSplash.json", "{ damaged");
+    Replace("Templates/Panels/Loading.json", "{ damaged");
+    Start();
+    ASSERT_TRUE(Appears("GameplayPimbrelMechanicPanel"));
+    EXPECT_FALSE(World::FindActive("StaticSplash")); // it would cover everything
+    Press("Pause");
+    ASSERT_TRUE(Appears("PimbrelPausePopup"));
+    Press("Menu");
+    ASSERT_TRUE(Appears("PimbrelMenuMainPanel"));
+    EXPECT_EQ(Scenes::Find("Gameplay"), nullptr);
+}
+
+TEST_F(AppTest, APopupThatFailedOnceCanBeOpenedLater)
+{
+    Replace("Scenes/Gameplay.json", "{ damaged");
+    Replace("Templates/Panels/Exit.json", "{ damaged");
+    Start();
+    ASSERT_TRUE(Appears("PimbrelMenuMainPanel"));
+    EventSystem::PressKey(Key::Back);
+    EXPECT_FALSE(Appears("ExitPopup", 1));
+    Repair("Templates/Panels/Exit.json");
+    EventSystem::PressKey(Key::Back);
+    EXPECT_TRUE(Appears("ExitPopup", 1));
 }
 
 TEST_F(AppTest, DamagedSavedFilesDoNotKeepThePlayerOut)

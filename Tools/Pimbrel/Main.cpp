@@ -1,6 +1,7 @@
 // The game. Without options it opens a window and plays; the options are for people who work on it.
 #include "Engine/Application.hpp"
 #include "Engine/Log.hpp"
+#include "Engine/Render/Renderer.hpp"
 #include "Engine/Scene/Templates.hpp"
 #include "Engine/Walk/Walkthrough.hpp"
 
@@ -66,6 +67,8 @@ int main(int count, char** arguments)
         Application::Stop();
     } catch (const std::exception& exception) {
         fmt::print(stderr, "{}\n", exception.what());
+        if (Renderer::IsRunning() && !options.Offscreen) // whoever started it by its icon reads no terminal
+            Application::Alert(exception.what());
         return 1;
     }
     return held ? 0 : 1;

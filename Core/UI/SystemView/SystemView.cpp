@@ -27,11 +27,18 @@ void SystemView::Construct(Named<View, "StaticSplashId"> staticSplash, Named<Vie
 
 Task<> SystemView::ReleaseStaticLogo()
 {
-    auto splash = co_await _appSplash->LoadPanel();
-    splash->InstantShow = true;
-    co_await splash->ShowAsync();
+    std::exception_ptr failure;
+    try {
+        auto splash = co_await _appSplash->LoadPanel();
+        splash->InstantShow = true;
+        co_await splash->ShowAsync();
+    } catch (...) {
+        failure = std::current_exception();
+    }
     if (auto first = _staticSplash->GetPanel())
-        first->Hide();
+        first->Hide(); // in any case: it would cover the game for good
+    if (failure)
+        std::rethrow_exception(failure);
 }
 
 Task<> SystemView::ShowLoading(float averageLoadTime)

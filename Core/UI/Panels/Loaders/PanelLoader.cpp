@@ -73,7 +73,13 @@ Task<Panel*> PanelLoaderBase::Load(std::optional<PanelParent> parent)
     FailIfDisposed();
 
     auto root = Choose(parent.value_or(_defaultParent));
-    auto node = _source->Instantiate();
+    std::shared_ptr<Node> node;
+    try {
+        node = _source->Instantiate();
+    } catch (...) {
+        Unload(); // the next call tries anew
+        throw;
+    }
     auto panel = node ? FindPanel(*node) : nullptr;
     if (!panel) {
         if (node)
