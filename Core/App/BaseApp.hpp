@@ -127,9 +127,9 @@ private:
     }
     Engine::Task<> PlayModuleInternal(std::string scene, std::shared_ptr<ModuleToken> token, Install install,
                                       std::function<std::string()> nextScene);
-    // The steps of a module, in their order. The token's end lies between the last two.
     // The game goes on without it if it can't be shown.
     Engine::Task<> ShowLoading(std::string nextScene);
+    // The steps of a module, in their order. The token's end lies between the last two.
     std::shared_ptr<Engine::Container> Compose(const std::string& scene, const Install& install);
     Engine::Task<> Initialize(std::string scene, std::shared_ptr<Engine::Container> module);
     Engine::Task<> Show(std::string scene, std::shared_ptr<Engine::Container> module);
