@@ -476,8 +476,10 @@ TEST_F(CarelessPlayerTest, GoesOnWhileNothingCanBeSaved)
         if (trouble == 2)
             std::filesystem::remove(data.path);
         ASSERT_FALSE(HasFailure()) << trouble << testing::PrintToString(errors);
-        for (int seconds = 0; seconds < 60 && !std::filesystem::exists(data.path / "profiles/Common.json"); ++seconds) {
-            Frame(1); // it tries again by itself
+        // It tries again by itself, at the latest after 64 seconds.
+        for (auto end = Time::UnscaledNow() + 70;
+             Time::UnscaledNow() < end && !std::filesystem::exists(data.path / "profiles/Common.json");) {
+            Frame(1);
             Aside::Finish();
         }
         EXPECT_TRUE(std::filesystem::exists(data.path / "profiles/Common.json")) << trouble;
