@@ -4,7 +4,6 @@
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
 #include "Core/UI/Panels/PanelHelper.hpp"
 #include "Engine/Motion/Tween.hpp"
-#include "Engine/Render/CanvasGroup.hpp"
 #include "Engine/Time.hpp"
 #include "Scripts/Configs/PimbrelSessionConfig.hpp"
 #include "Scripts/Gameplay/MergesGame.hpp"
@@ -19,10 +18,6 @@
 #include "Scripts/Tutorials/NonActiveTip.hpp"
 
 namespace Corvanne::Pimbrel {
-
-namespace {
-constexpr float WinFadeSeconds = 0.25f;
-}
 
 void GameplayHudController::Construct(Core::IPanel<PimbrelGameplayHudPanel>& hud, TipsTutorialManager& tips,
                                       Core::PanelHelper& panels, Core::RefillService& refill,
@@ -67,18 +62,9 @@ void GameplayHudController::Dispose()
 
 void GameplayHudController::SetWinInvisibleObjectsState(bool isVisible)
 {
-    auto hud = _hud->GetPanel();
-    if (!hud)
-        return;
-    for (auto& node : hud->WinStateInvisibleObjects) {
-        auto& group = node->GetOrAdd<CanvasGroup>();
-        Tweens::Kill(group);
-        node->SetActive(true);
-        group.Interactable = isVisible;
-        Tweens::Fade(group, isVisible ? 1 : 0, WinFadeSeconds).OnComplete([&node = *node, isVisible] {
-            node.SetActive(isVisible);
-        });
-    }
+    if (auto hud = _hud->GetPanel())
+        for (auto& node : hud->WinStateInvisibleObjects)
+            GameplayHudPanel::Fade(*node, isVisible);
 }
 
 // ---- The tip

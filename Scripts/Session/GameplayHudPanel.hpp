@@ -13,6 +13,8 @@ using namespace Engine;
 class GameplayHudPanel : public Core::Panel {
 public:
     std::vector<Handle<Node>> WinStateInvisibleObjects;
+    // Lets a part of the HUD come or go.
+    static void Fade(Node& node, bool isVisible);
 
     void Init(std::function<void()> pause);
     void ChangeMenuButtonsVisible(bool isVisible) { _pauseButton->Interactable = isVisible; }

@@ -40,6 +40,8 @@ void PimbrelGameplayHudPanel::UpdatePaginator(int stage, bool isComplete, int co
 {
     _paginator->SetCount(count);
     _paginator->SetProgress(stage, isComplete);
+    if (isComplete)
+        Fade(_paginator->GetNode(), true); // it was away while the board was packed
 }
 
 void PimbrelGameplayHudPanel::MovesBarEnabled(bool state)
