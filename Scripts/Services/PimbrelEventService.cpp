@@ -222,9 +222,9 @@ void PimbrelEventService::BoosterUsed(BoosterUsedEvent::Type type)
     _analytics->LogEvent(BoosterUsedEvent(_progress->GetRealLevelNumber(), type, _progress->CurrentModeName()));
 }
 
-bool PimbrelEventService::HasBoosterOffer(BoosterUsedEvent::Type type) const
+std::shared_ptr<Core::CampaignHandle> PimbrelEventService::GetBoosterCampaign(BoosterUsedEvent::Type type) const
 {
-    return _quellon->CampaignFor(Utilities::EnumText(type) + Tapped, {}, true) != nullptr;
+    return _quellon->CampaignFor(Utilities::EnumText(type) + Tapped, {}, true);
 }
 
 Task<bool> PimbrelEventService::RunBoosterTappedFlow(BoosterUsedEvent::Type type, std::stop_token token)

@@ -96,8 +96,8 @@ public:
 
     // ---- Boosters
     void BoosterUsed(BoosterUsedEvent::Type type);
-    // Whether there would be any to a player who taps it without one left.
-    bool HasBoosterOffer(BoosterUsedEvent::Type type) const;
+    // What would be offered to a player who taps it without one left; null for nothing.
+    std::shared_ptr<Core::CampaignHandle> GetBoosterCampaign(BoosterUsedEvent::Type type) const;
     // Offer more of a booster, when it is tapped without any left and when the last one was used. True if the player
     // took the offer.
     Engine::Task<bool> RunBoosterTappedFlow(BoosterUsedEvent::Type type, std::stop_token token);

@@ -60,12 +60,11 @@ void BoardSession::WrongMove(WrongMoveType reason) { _events->WrongMove(reason =
 // ---- Plates
 
 void WalletPlates::Construct(Core::Wallet& wallet, PimbrelEventService& events, PurchaseMadeHandler& purchases,
-                             Core::QuellonService& quellon, Core::IPanel<PimbrelGameplayHudPanel>& hud)
+                             Core::IPanel<PimbrelGameplayHudPanel>& hud)
 {
     _wallet = &wallet;
     _events = &events;
     _purchases = &purchases;
-    _quellon = &quellon;
     _hud = &hud;
 }
 
@@ -88,11 +87,11 @@ int WalletPlates::Count() const { return _wallet->Currencies.Get(BaseCurrencyTyp
 
 bool WalletPlates::HasRewardedVideo() const
 {
-    auto campaign = _quellon->CampaignFor("plate_tapped", {}, true);
+    auto campaign = _events->GetBoosterCampaign(BoosterUsedEvent::Type::Plate);
     return campaign && campaign->Type == Orbisk::CampaignType::RewardedVideo;
 }
 
-bool WalletPlates::HasOffer() const { return _events->HasBoosterOffer(BoosterUsedEvent::Type::Plate); }
+bool WalletPlates::HasOffer() const { return _events->GetBoosterCampaign(BoosterUsedEvent::Type::Plate) != nullptr; }
 
 void WalletPlates::Use()
 {

@@ -8,7 +8,6 @@
 namespace Corvanne::Core {
 template <class TPanel>
 class IPanel;
-class QuellonService;
 class Wallet;
 } // namespace Corvanne::Core
 
@@ -60,7 +59,7 @@ class WalletPlates final : public Engine::Object,
                            public IPlates {
 public:
     void Construct(Core::Wallet& wallet, PimbrelEventService& events, PurchaseMadeHandler& purchases,
-                   Core::QuellonService& quellon, Core::IPanel<PimbrelGameplayHudPanel>& hud);
+                   Core::IPanel<PimbrelGameplayHudPanel>& hud);
     void Initialize() override;
     void Dispose() override { _subscriptions.Dispose(); }
 
@@ -80,7 +79,6 @@ private:
     Core::Wallet* _wallet = nullptr;
     PimbrelEventService* _events = nullptr;
     PurchaseMadeHandler* _purchases = nullptr;
-    Core::QuellonService* _quellon = nullptr;
     Core::IPanel<PimbrelGameplayHudPanel>* _hud = nullptr;
     Engine::Property<int> _shownCount;
     Engine::Subscription _following;

@@ -261,8 +261,8 @@ struct CarelessPlayerTest : GameTest {
         for (auto currency : {BaseCurrencyType::CancelMove, BaseCurrencyType::Transfer, BaseCurrencyType::Revive})
             wallet.Add(currency, random.Next(4));
         for (auto [placement, currency] : {std::pair{"lose_screen_revive", BaseCurrencyType::Revive},
-                                           {"additional_box_tapped", BaseCurrencyType::AdditionalBox},
-                                           {"cancel_move_tapped", BaseCurrencyType::CancelMove},
+                                           {"plate_tapped", BaseCurrencyType::AdditionalBox},
+                                           {"undo_tapped", BaseCurrencyType::CancelMove},
                                            {"hop_tapped", BaseCurrencyType::Transfer}})
             if (random.Next(2))
                 Get<Core::QuellonService>().AddCampaign(

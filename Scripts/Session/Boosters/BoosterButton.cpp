@@ -109,7 +109,7 @@ BoosterState BoosterButton::GetCurrentState() const
     if (!IsAvailable())
         return BoosterState::Locked;
     // A player without any can press it only to be offered some.
-    bool canBeHad = Count() > 0 || _events->HasBoosterOffer(EventTypeOf(BoosterType()));
+    bool canBeHad = Count() > 0 || _events->GetBoosterCampaign(EventTypeOf(BoosterType()));
     return canBeHad && CanBeActive() ? BoosterState::Active : BoosterState::Inactive;
 }
 

@@ -88,11 +88,10 @@ protected:
     }
     ~ProfileFilesTest() { BuildInfo::Forget(); }
     void Put(std::string_view file, std::string_view text) { SafeFile::Write(files.Folder() / file, text); }
+    void Write(const ProfileSection& section) { files.Write(section.Name(), ProfileFiles::Text(section)); }
     std::string Get(std::string_view file) { return SafeFile::Read(files.Folder() / file).value_or("missing"); }
 
     TemporaryFolder data;
-    void Write(const ProfileSection& section) { files.Write(section.Name(), ProfileFiles::Text(section)); }
-
     ProfileFiles files{data.path / "profiles"};
     std::string log;
     Subscription listening;

@@ -57,14 +57,11 @@ bool BaseMovingManager::TrySelectCells()
     }
     _currentSelectedCell = nullptr;
     auto box = MovingUtils::TryGetBoxCoord(cell, *CellsContainer);
-    if (cell && cell->Info().CellType == Gameplay::CellType::AdditionalBox) {
+    if (box && cell->Info().CellType == Gameplay::CellType::AdditionalBox)
         // A box that is locked altogether opens from its closed end, wherever it is touched.
-        auto first = box ? CellsContainer->TryGetValue(*box) : nullptr;
-        bool isAllLocked = first && first->Info().CellType == Gameplay::CellType::AdditionalBox;
-        Detach(BoardSettings->BoxController().TryIncreaseBox(isAllLocked ? *first : *cell));
-    } else if (box) {
+        BoardSettings->BoxController().TryIncreaseBox(*box);
+    else if (box)
         ShowWrongAnim(*box);
-    }
     return false;
 }
 

@@ -95,21 +95,16 @@ protected:
     Task<> ShowRefill()
     {
         _popupsController->TemporaryHideLastPopup();
-        co_await WaitForRefillFinished();
+        co_await WaitWhile([refill = _refillService] { return refill->InProgress(); });
+        co_await Delay(_delayAfterRefill);
         _popupsController->RestoreLastPopup();
     }
     // Does so, and asks for the next offer meanwhile.
     Task<> ShowRefillAndAddPromo()
     {
-        _popupsController->TemporaryHideLastPopup();
+        auto refill = ShowRefill();
         Detach(AddPromo());
-        co_await WaitForRefillFinished();
-        _popupsController->RestoreLastPopup();
-    }
-    Task<> WaitForRefillFinished()
-    {
-        co_await WaitWhile([refill = _refillService] { return refill->InProgress(); });
-        co_await Delay(_delayAfterRefill);
+        return refill;
     }
 
     Subject<Core::CampaignResult> _campaignCompleted;
