@@ -24,7 +24,7 @@
 #include <memory>
 #include <thread>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -229,4 +229,4 @@ void Application::Quit()
 
 void Application::Reset() { State() = std::make_unique<ApplicationState>(); }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -5,7 +5,7 @@
 #include <filesystem>
 #include <string>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 enum class PlatformKind { Android, Other };
 
@@ -62,4 +62,4 @@ public:
     static void Reset();
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

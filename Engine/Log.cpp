@@ -7,7 +7,7 @@
 #include <mutex>
 #include <vector>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -26,10 +26,14 @@ LogState& State()
 const char* Prefix(LogKind kind)
 {
     switch (kind) {
-    case LogKind::Info: return "";
-    case LogKind::Warning: return "warning: ";
-    case LogKind::Error: return "error: ";
-    case LogKind::Exception: return "exception: ";
+    case LogKind::Info:
+        return "";
+    case LogKind::Warning:
+        return "warning: ";
+    case LogKind::Error:
+        return "error: ";
+    case LogKind::Exception:
+        return "exception: ";
     }
     return "";
 }
@@ -78,10 +82,7 @@ std::string Describe(std::exception_ptr failure)
     }
 }
 
-std::string TypeName(const std::type_info& type)
-{
-    return TypeName(std::type_index(type));
-}
+std::string TypeName(const std::type_info& type) { return TypeName(std::type_index(type)); }
 
 std::string TypeName(std::type_index type)
 {
@@ -92,4 +93,4 @@ std::string TypeName(std::type_index type)
     return colon == std::string::npos ? name : name.substr(colon + 2);
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -9,7 +9,7 @@
 #include <typeindex>
 #include <typeinfo>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 enum class LogKind { Info, Warning, Error, Exception };
 
@@ -35,4 +35,4 @@ std::string TypeName(std::type_index type);
 // What an exception says; "unknown failure" for what is no std::exception.
 std::string Describe(std::exception_ptr failure);
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -6,7 +6,7 @@
 #include "Utilities/Json.hpp"
 #include "Utilities/SafeFile.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 using Utilities::Json;
 
@@ -57,7 +57,7 @@ void Set(std::string_view key, Json value)
     Changed();
 }
 
-template<class T>
+template <class T>
 T Get(std::string_view key, T fallback, bool (Json::*isRight)() const noexcept)
 {
     auto found = State().values.find(std::string(key));
@@ -133,4 +133,4 @@ void Preferences::Save()
     state.saving.Dispose();
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // Small settings by name, kept in one file from one run to the next. Changes are saved at the end of the frame. A value
 // of another type than the one asked for counts as missing.
@@ -29,4 +29,4 @@ public:
     static void Save();
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -5,7 +5,7 @@
 
 #include <SDL2/SDL_image.h>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -117,4 +117,4 @@ Sprite Screen::Capture(float blur)
     return Sprite::FromPixels(std::move(picture));
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -6,7 +6,7 @@
 
 #include <filesystem>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // The portrait picture that the game fills. In a window of other proportions it stands in the middle, as large as it
 // can be; from the broadest tablet (3:4) to the longest phone (9:21) there is no border.
@@ -35,4 +35,4 @@ public:
     static Rect PlaceInWindow();
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <optional>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -54,4 +54,4 @@ void Time::Advance(double seconds)
     ++clockState.frame;
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -3,7 +3,7 @@
 #include <chrono>
 #include <cstdint>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // The one clock. The game reads the real one; tests and walkthroughs step it, so that a minute of play takes a moment
 // and goes the same way every time. Seconds are doubles, steps of a frame are floats.
@@ -15,7 +15,7 @@ public:
     static float UnscaledDelta(); // the frame's step, whatever the time scale
     static double Now();          // game time since the start
     static double UnscaledNow();
-    static double SinceStart(); // real seconds since the process started; stands still only for a stepped clock
+    static double SinceStart();       // real seconds since the process started; stands still only for a stepped clock
     static std::int64_t FrameCount(); // the first frame is 1
     static UtcClock::time_point UtcNow();
 
@@ -29,4 +29,4 @@ public:
     static constexpr double MaximumStep = 0.1;
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -10,7 +10,7 @@
 #include <memory>
 #include <thread>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -48,11 +48,14 @@ RequestList& Requests()
 WebResult Classify(CURLcode code, long status)
 {
     switch (code) {
-    case CURLE_OK: return status >= 400 ? WebResult::ProtocolError : WebResult::Success;
+    case CURLE_OK:
+        return status >= 400 ? WebResult::ProtocolError : WebResult::Success;
     case CURLE_WRITE_ERROR:
     case CURLE_PARTIAL_FILE:
-    case CURLE_BAD_CONTENT_ENCODING: return WebResult::DataProcessingError;
-    default: return WebResult::ConnectionError;
+    case CURLE_BAD_CONTENT_ENCODING:
+        return WebResult::DataProcessingError;
+    default:
+        return WebResult::ConnectionError;
     }
 }
 
@@ -146,4 +149,4 @@ Task<WebReply> Web::Get(std::string address, double timeout, std::stop_token tok
     co_return co_await WaitFor(request->answer.GetTask(), token);
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -5,7 +5,7 @@
 #include <stop_token>
 #include <string>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 enum class WebResult {
     Success,
@@ -31,4 +31,4 @@ public:
     static Task<WebReply> Get(std::string address, double timeout = 0, std::stop_token token = {});
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -10,12 +10,12 @@ namespace Corvanne::Utilities {
 
 namespace {
 
-template<class... Cases>
+template <class... Cases>
 struct Match : Cases... {
     using Cases::operator()...;
 };
 
-template<class T>
+template <class T>
 std::optional<T> ParseWhole(std::string_view text)
 {
     if (text.starts_with('+') && !text.starts_with("+-"))
@@ -45,8 +45,7 @@ std::optional<std::int64_t> BoxedValue::ToInteger(std::int64_t least, std::int64
 {
     using Result = std::optional<std::int64_t>;
     auto within = [&](std::int64_t number) { return number >= least && number <= most ? Result(number) : Result(); };
-    return std::visit(Match{[&](bool value) { return within(value); },
-                            [&](char32_t value) { return within(value); },
+    return std::visit(Match{[&](bool value) { return within(value); }, [&](char32_t value) { return within(value); },
                             [&](std::int64_t value) { return within(value); },
                             [&](std::uint64_t value) {
                                 return value <= std::numeric_limits<std::int64_t>::max()
@@ -73,8 +72,7 @@ std::optional<double> BoxedValue::ToDouble() const
     return std::visit(Match{[](bool value) { return Result(value ? 1 : 0); },
                             [](std::int64_t value) { return Result(static_cast<double>(value)); },
                             [](std::uint64_t value) { return Result(static_cast<double>(value)); },
-                            [](float value) { return Result(value); },
-                            [](double value) { return Result(value); },
+                            [](float value) { return Result(value); }, [](double value) { return Result(value); },
                             [](const Decimal& value) { return Result(value.ToDouble()); },
                             [](const std::string& value) {
                                 std::string digits(StringExtensions::Trimmed(value));
@@ -88,33 +86,31 @@ std::optional<double> BoxedValue::ToDouble() const
 std::optional<Decimal> BoxedValue::ToDecimal() const
 {
     using Result = std::optional<Decimal>;
-    return std::visit(Match{[](bool value) { return Result(value ? 1 : 0); },
-                            [](std::int64_t value) { return Result(value); },
-                            [](std::uint64_t value) { return Decimal::Parse(std::to_string(value)); },
-                            [](float value) { return Decimal::FromDouble(value, 7); },
-                            [](double value) { return Decimal::FromDouble(value); },
-                            [](const Decimal& value) { return Result(value); },
-                            [](const std::string& value) { return Decimal::Parse(value); },
-                            [](const auto&) { return Result(); }},
-                      _content);
+    return std::visit(
+        Match{[](bool value) { return Result(value ? 1 : 0); }, [](std::int64_t value) { return Result(value); },
+              [](std::uint64_t value) { return Decimal::Parse(std::to_string(value)); },
+              [](float value) { return Decimal::FromDouble(value, 7); },
+              [](double value) { return Decimal::FromDouble(value); },
+              [](const Decimal& value) { return Result(value); },
+              [](const std::string& value) { return Decimal::Parse(value); }, [](const auto&) { return Result(); }},
+        _content);
 }
 
 std::optional<bool> BoxedValue::ToBool() const
 {
     using Result = std::optional<bool>;
-    return std::visit(Match{[](bool value) { return Result(value); },
-                            [](std::int64_t value) { return Result(value != 0); },
-                            [](std::uint64_t value) { return Result(value != 0); },
-                            [](float value) { return Result(value != 0); },
-                            [](double value) { return Result(value != 0); },
-                            [](const Decimal& value) { return Result(!value.IsZero()); },
-                            [](const std::string& value) {
-                                auto word = StringExtensions::Trimmed(value);
-                                bool isTrue = IsWord(word, "true");
-                                return isTrue || IsWord(word, "false") ? Result(isTrue) : Result();
-                            },
-                            [](const auto&) { return Result(); }},
-                      _content);
+    return std::visit(
+        Match{[](bool value) { return Result(value); }, [](std::int64_t value) { return Result(value != 0); },
+              [](std::uint64_t value) { return Result(value != 0); }, [](float value) { return Result(value != 0); },
+              [](double value) { return Result(value != 0); },
+              [](const Decimal& value) { return Result(!value.IsZero()); },
+              [](const std::string& value) {
+                  auto word = StringExtensions::Trimmed(value);
+                  bool isTrue = IsWord(word, "true");
+                  return isTrue || IsWord(word, "false") ? Result(isTrue) : Result();
+              },
+              [](const auto&) { return Result(); }},
+        _content);
 }
 
 std::optional<std::string> BoxedValue::ToText() const
@@ -139,11 +135,21 @@ std::optional<std::string> BoxedValue::ToText() const
 void JsonValue<BoxedValue>::Read(const Json& json, BoxedValue& value, JsonReader& reader)
 {
     switch (json.type()) {
-    case Json::value_t::boolean: value = json.get<bool>(); break;
-    case Json::value_t::number_integer: value = json.get<std::int64_t>(); break;
-    case Json::value_t::number_unsigned: value = json.get<std::uint64_t>(); break;
-    case Json::value_t::number_float: value = json.get<double>(); break;
-    case Json::value_t::string: value = json.get<std::string>(); break;
+    case Json::value_t::boolean:
+        value = json.get<bool>();
+        break;
+    case Json::value_t::number_integer:
+        value = json.get<std::int64_t>();
+        break;
+    case Json::value_t::number_unsigned:
+        value = json.get<std::uint64_t>();
+        break;
+    case Json::value_t::number_float:
+        value = json.get<double>();
+        break;
+    case Json::value_t::string:
+        value = json.get<std::string>();
+        break;
     case Json::value_t::array: {
         BoxedList list;
         for (auto& entry : json)
@@ -158,7 +164,8 @@ void JsonValue<BoxedValue>::Read(const Json& json, BoxedValue& value, JsonReader
         value = std::move(map);
         break;
     }
-    default: value = {};
+    default:
+        value = {};
     }
 }
 

@@ -23,14 +23,15 @@ public:
                      std::string, std::shared_ptr<const BoxedList>, std::shared_ptr<const BoxedMap>>;
 
     BoxedValue() = default; // null
-    template<class T>
+    template <class T>
         requires(!std::is_same_v<std::remove_cvref_t<T>, BoxedValue>)
     BoxedValue(T&& value) : _content(Wrap(std::forward<T>(value)))
-    {}
+    {
+    }
 
     bool IsNull() const { return std::holds_alternative<std::monostate>(_content); }
     const Content& Get() const { return _content; }
-    template<class T>
+    template <class T>
     const T* As() const
     {
         return std::get_if<T>(&_content);
@@ -45,7 +46,7 @@ public:
     std::optional<std::string> ToText() const; // of a null: an empty one
 
     // The value as a T, taken as it is or converted.
-    template<class T>
+    template <class T>
     std::optional<T> To() const
     {
         if constexpr (std::is_same_v<T, bool>)
@@ -68,7 +69,7 @@ public:
     }
 
 private:
-    template<class T>
+    template <class T>
     static Content Wrap(T&& value)
     {
         using Plain = std::remove_cvref_t<T>;
@@ -98,7 +99,7 @@ struct BoxedMap : std::map<std::string, BoxedValue, std::less<>> {
     using std::map<std::string, BoxedValue, std::less<>>::map;
 };
 
-template<>
+template <>
 struct JsonValue<BoxedValue> {
     static void Read(const Json& json, BoxedValue& value, JsonReader& reader);
     static Json Write(const BoxedValue& value, JsonWriter& writer);

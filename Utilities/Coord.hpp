@@ -24,7 +24,7 @@ private:
 // "(3, 5)"
 inline std::string ToText(Coord coord) { return "(" + std::to_string(coord.X) + ", " + std::to_string(coord.Y) + ")"; }
 
-template<>
+template <>
 struct JsonValue<Coord> {
     static void Read(const Json& json, Coord& value, JsonReader& reader)
     {
@@ -37,7 +37,7 @@ struct JsonValue<Coord> {
 
 } // namespace Corvanne::Utilities
 
-template<>
+template <>
 struct std::hash<Corvanne::Utilities::Coord> {
     std::size_t operator()(Corvanne::Utilities::Coord coord) const noexcept
     {

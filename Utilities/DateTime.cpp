@@ -61,8 +61,7 @@ DateTime::DateTime(int year, int month, int day, int hour, int minute, int secon
 }
 
 DateTime::DateTime(std::chrono::system_clock::time_point utc)
-    : _ticks(EpochTicks + std::chrono::floor<Tick>(utc.time_since_epoch()).count()),
-      _kind(DateTimeKind::Utc)
+    : _ticks(EpochTicks + std::chrono::floor<Tick>(utc.time_since_epoch()).count()), _kind(DateTimeKind::Utc)
 {
 }
 

@@ -67,7 +67,7 @@ private:
 // Saturday or Sunday.
 bool IsWeekend(const DateTime& value);
 
-template<>
+template <>
 struct JsonValue<DateTime> {
     static void Read(const Json& json, DateTime& value, JsonReader& reader);
     static Json Write(const DateTime& value, JsonWriter& writer);

@@ -17,7 +17,7 @@ public:
     static std::string GetString(const BoxedMap& map, std::string_view key, std::string defaultValue = {});
 
     // Rounds fractions: 2.9 is 3.
-    template<class T>
+    template <class T>
     static bool TryGetValue(const BoxedMap& map, std::string_view key, T& value)
     {
         auto found = map.find(key);
@@ -26,7 +26,7 @@ public:
         return converted.has_value();
     }
 
-    template<class Map, class Key>
+    template <class Map, class Key>
     static typename Map::mapped_type SafeGetValue(const Map& map, const Key& key,
                                                   typename Map::mapped_type defaultValue = {})
     {

@@ -14,7 +14,7 @@ namespace Corvanne::Utilities {
 class EnumExtensions {
 public:
     // Throws std::invalid_argument for a value that is no member.
-    template<ListedEnum E>
+    template <ListedEnum E>
     static std::string ToMemberNameSlow(E value)
     {
         if (auto entry = FindEnumEntry(value))
@@ -23,7 +23,7 @@ public:
     }
 
     // Knows no identifiers: only the member name counts. Without a match the value becomes the zero one.
-    template<ListedEnum E>
+    template <ListedEnum E>
     static bool TryGetFromEnumMember(std::string_view text, E& value)
     {
         value = E{};
@@ -36,7 +36,7 @@ public:
     }
 
     // The members that have an order, sorted by it.
-    template<ListedEnum E>
+    template <ListedEnum E>
     static std::vector<E> EnumGetOrderedValues()
     {
         std::multimap<int, E> sorted;

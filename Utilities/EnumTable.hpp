@@ -19,29 +19,30 @@
 
 namespace Corvanne::Utilities {
 
-template<class E>
+template <class E>
 struct EnumEntry {
     E value;
-    std::string_view name; // the member's identifier
-    std::string_view text; // how files and messages write it; the identifier where it is left out
+    std::string_view name;    // the member's identifier
+    std::string_view text;    // how files and messages write it; the identifier where it is left out
     std::optional<int> order; // its place in lists that are sorted by hand
 
     constexpr EnumEntry(E value, std::string_view name, std::string_view text = {}, std::optional<int> order = {})
         : value(value), name(name), text(text.empty() ? name : text), order(order)
-    {}
+    {
+    }
 };
 
-template<class E>
+template <class E>
 concept ListedEnum = std::is_enum_v<E> && requires(E e) { EnumTable(e); };
 
 // All members in declaration order.
-template<ListedEnum E>
+template <ListedEnum E>
 constexpr auto EnumMembers()
 {
     return EnumTable(E{});
 }
 
-template<ListedEnum E>
+template <ListedEnum E>
 constexpr const EnumEntry<E>* FindEnumEntry(E value)
 {
     static constexpr auto table = EnumTable(E{});
@@ -52,7 +53,7 @@ constexpr const EnumEntry<E>* FindEnumEntry(E value)
 }
 
 // The member's identifier; a value without a member gives its number.
-template<ListedEnum E>
+template <ListedEnum E>
 std::string EnumName(E value)
 {
     auto entry = FindEnumEntry(value);
@@ -60,7 +61,7 @@ std::string EnumName(E value)
 }
 
 // The member's text form; a value without a member gives its number.
-template<ListedEnum E>
+template <ListedEnum E>
 std::string EnumText(E value)
 {
     auto entry = FindEnumEntry(value);
@@ -68,7 +69,7 @@ std::string EnumText(E value)
 }
 
 // Finds a member by text form or, failing that, by identifier.
-template<ListedEnum E>
+template <ListedEnum E>
 constexpr std::optional<E> ParseEnum(std::string_view text)
 {
     for (auto part : {&EnumEntry<E>::text, &EnumEntry<E>::name})
@@ -79,7 +80,7 @@ constexpr std::optional<E> ParseEnum(std::string_view text)
 }
 
 // The same for flags: "Bold, Italic" is both together.
-template<ListedEnum E>
+template <ListedEnum E>
 constexpr std::optional<E> ParseFlags(std::string_view text)
 {
     std::underlying_type_t<E> flags{};

@@ -10,7 +10,7 @@ namespace Corvanne::Utilities {
 // An event for code that must not know the engine. Handlers are called at once, in the order in which they came; they
 // may come, go and raise the event again while they are called. Subscribe answers with the function that ends the
 // subscription; it may be called late, twice or never.
-template<class... Args>
+template <class... Args>
 class Event {
 public:
     using Handler = std::function<void(Args...)>;

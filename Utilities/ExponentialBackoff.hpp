@@ -10,7 +10,8 @@ class ExponentialBackoff {
 public:
     explicit ExponentialBackoff(std::uint64_t delayMilliseconds = 1000, std::uint64_t maxDelayMilliseconds = 64000)
         : _delayMilliseconds(delayMilliseconds), _maxDelayMilliseconds(maxDelayMilliseconds)
-    {}
+    {
+    }
 
     std::uint32_t Retries() const { return _retries; }
     std::uint32_t Pow() const { return _pow; }

@@ -71,10 +71,7 @@ std::string JsonReader::Place() const
     return place;
 }
 
-void JsonReader::Fail(std::string_view problem) const
-{
-    throw JsonError(Place() + ": " + std::string(problem));
-}
+void JsonReader::Fail(std::string_view problem) const { throw JsonError(Place() + ": " + std::string(problem)); }
 
 void JsonReader::FailExpected(std::string_view expected, const Json& found) const
 {

@@ -27,11 +27,12 @@ std::string JsonText(const Json& json, bool indented = false);
 
 // How the files of one kind are read and written.
 struct JsonRules {
-    // Reading: true fills existing objects, empties lists before filling and merges maps; false replaces lists and maps.
+    // Reading: true fills existing objects, empties lists before filling and merges maps; false replaces lists and
+    // maps.
     bool fillInPlace = false;
-    bool skipNulls = true;          // a null leaves the member as it is; false makes it an error where null has no meaning
+    bool skipNulls = true; // a null leaves the member as it is; false makes it an error where null has no meaning
     bool refuseNullIntegers = false; // a null is an error even for an optional int
-    bool refuseUnknownKeys = false; // an unknown key is an error instead of being passed over
+    bool refuseUnknownKeys = false;  // an unknown key is an error instead of being passed over
     // Writing
     bool enumsAsText = false;
     bool leaveOutNulls = false;
@@ -43,17 +44,18 @@ class JsonReader {
 public:
     explicit JsonReader(std::string source, JsonRules rules = {}, void* context = nullptr)
         : rules(rules), context(context), _source(std::move(source))
-    {}
+    {
+    }
 
     const JsonRules rules;
     void* const context; // what specialised values need to know, such as the scene in which references are looked up
     // Set to go on after an error (the member keeps its value); unset, Fail throws.
     std::function<void(const std::string& message)> onError;
 
-    template<class T>
+    template <class T>
     void Read(const Json& json, T& value);
     // Reads a value one step further down, such as a member or a list entry.
-    template<class T>
+    template <class T>
     void ReadAt(std::string_view step, const Json& json, T& value)
     {
         Step guard(*this, step);
@@ -85,7 +87,7 @@ public:
     const JsonRules rules;
     const void* const context;
 
-    template<class T>
+    template <class T>
     Json Write(const T& value);
 };
 

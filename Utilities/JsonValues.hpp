@@ -18,48 +18,47 @@ namespace Corvanne::Utilities {
 // Specialise it for a type with a form of its own:
 //     static void Read(const Json& json, T& value, JsonReader& reader);
 //     static Json Write(const T& value, JsonWriter& writer);
-template<class T>
+template <class T>
 struct JsonValue;
 
 namespace Detail {
 
-template<class T>
+template <class T>
 inline constexpr bool IsVector = false;
-template<class T, class A>
+template <class T, class A>
 inline constexpr bool IsVector<std::vector<T, A>> = true;
-template<class T>
+template <class T>
 inline constexpr bool IsArray = false;
-template<class T, std::size_t N>
+template <class T, std::size_t N>
 inline constexpr bool IsArray<std::array<T, N>> = true;
-template<class T>
+template <class T>
 inline constexpr bool IsSet = false;
-template<class T>
+template <class T>
 inline constexpr bool IsSet<std::set<T>> = true;
-template<class T>
+template <class T>
 inline constexpr bool IsMap = false;
-template<class K, class V, class C>
+template <class K, class V, class C>
 inline constexpr bool IsMap<std::map<K, V, C>> = true;
-template<class K, class V>
+template <class K, class V>
 inline constexpr bool IsMap<std::unordered_map<K, V>> = true;
-template<class T>
+template <class T>
 inline constexpr bool IsOptional = false;
-template<class T>
+template <class T>
 inline constexpr bool IsOptional<std::optional<T>> = true;
-template<class T>
+template <class T>
 inline constexpr bool IsPointer = false;
-template<class T>
+template <class T>
 inline constexpr bool IsPointer<std::shared_ptr<T>> = true;
-template<class T>
+template <class T>
 inline constexpr bool IsPointer<std::unique_ptr<T>> = true;
-template<class T>
+template <class T>
 inline constexpr bool IsPair = false;
-template<class A, class B>
+template <class A, class B>
 inline constexpr bool IsPair<std::pair<A, B>> = true;
 
-template<class T>
-concept HasJsonValue = requires(const Json& json, T& value, JsonReader& reader) {
-    JsonValue<T>::Read(json, value, reader);
-};
+template <class T>
+concept HasJsonValue =
+    requires(const Json& json, T& value, JsonReader& reader) { JsonValue<T>::Read(json, value, reader); };
 
 // Numbers are rounded to the nearest integer, halves to even; what does not fit is an error.
 std::int64_t ToInteger(const Json& json, std::int64_t least, std::int64_t most, JsonReader& reader);
@@ -68,7 +67,7 @@ double ToNumber(const Json& json, JsonReader& reader);
 // Writes 0.1f as 0.1 and not as 0.10000000149011612.
 double ShortestDouble(float value);
 
-template<class T>
+template <class T>
 T ToArithmetic(const Json& json, JsonReader& reader)
 {
     if constexpr (std::is_floating_point_v<T>)
@@ -79,7 +78,7 @@ T ToArithmetic(const Json& json, JsonReader& reader)
         return static_cast<T>(ToUnsigned(json, std::numeric_limits<T>::max(), reader));
 }
 
-template<class K>
+template <class K>
 std::string KeyText(const K& key)
 {
     if constexpr (std::is_enum_v<K>)
@@ -90,7 +89,7 @@ std::string KeyText(const K& key)
         return std::string(key);
 }
 
-template<class K>
+template <class K>
 K ParseKey(const std::string& text, JsonReader& reader)
 {
     if constexpr (std::is_same_v<K, std::string>) {
@@ -109,7 +108,7 @@ K ParseKey(const std::string& text, JsonReader& reader)
 
 } // namespace Detail
 
-template<class T>
+template <class T>
 void JsonReader::Read(const Json& json, T& value)
 {
     using namespace Detail;
@@ -190,7 +189,7 @@ void JsonReader::Read(const Json& json, T& value)
     }
 }
 
-template<class T>
+template <class T>
 Json JsonWriter::Write(const T& value)
 {
     using namespace Detail;
@@ -225,7 +224,7 @@ Json JsonWriter::Write(const T& value)
     }
 }
 
-template<class T>
+template <class T>
 const ValueType& ValueType::Of()
 {
     static const ValueType type{

@@ -11,7 +11,7 @@
 namespace Corvanne::Utilities {
 
 // The place of the first element that the test accepts, or -1.
-template<class Range, class Test>
+template <class Range, class Test>
 int FindIndex(const Range& range, Test test)
 {
     int i = 0;
@@ -23,21 +23,21 @@ int FindIndex(const Range& range, Test test)
     return -1;
 }
 
-template<class Range, class T>
+template <class Range, class T>
 int IndexOf(const Range& range, const T& item)
 {
     return FindIndex(range, [&](auto& element) { return element == item; });
 }
 
 // The element at an index, or the default value beyond the end.
-template<class T>
+template <class T>
 T Get(const std::vector<T>& list, std::size_t index, T defaultValue = {})
 {
     return index < list.size() ? list[index] : defaultValue;
 }
 
 // Puts a value at an index; a list that is too short is filled up with what `makePadding` makes.
-template<class T, class Make>
+template <class T, class Make>
 void Set(std::vector<T>& list, std::size_t index, T value, Make makePadding)
 {
     while (list.size() < index)
@@ -47,21 +47,21 @@ void Set(std::vector<T>& list, std::size_t index, T value, Make makePadding)
     else
         list[index] = std::move(value);
 }
-template<class T>
+template <class T>
 void Set(std::vector<T>& list, std::size_t index, T value)
 {
     Set(list, index, std::move(value), [] { return T(); });
 }
 
 // Makes a list as long as asked for; a count below 1 empties it.
-template<class T>
+template <class T>
 void SetSize(std::vector<T>& list, int count, const T& defaultValue = {})
 {
     list.resize(static_cast<std::size_t>(std::max(count, 0)), defaultValue);
 }
 
 // Takes an element out and puts it in where it then has the new index.
-template<class T>
+template <class T>
 void Move(std::vector<T>& list, std::size_t oldIndex, std::size_t newIndex)
 {
     auto element = std::move(list.at(oldIndex));
@@ -69,7 +69,7 @@ void Move(std::vector<T>& list, std::size_t oldIndex, std::size_t newIndex)
     list.insert(list.begin() + static_cast<std::ptrdiff_t>(newIndex), std::move(element));
 }
 
-template<class T>
+template <class T>
 std::vector<T>& SwapElements(std::vector<T>& list, std::size_t a, std::size_t b)
 {
     std::swap(list.at(a), list.at(b));
@@ -77,7 +77,7 @@ std::vector<T>& SwapElements(std::vector<T>& list, std::size_t a, std::size_t b)
 }
 
 // One element drawn at random; nothing, and no draw, from an empty list.
-template<class T>
+template <class T>
 std::optional<T> GetRandom(const std::vector<T>& list, Random& random)
 {
     if (list.empty())
@@ -86,7 +86,7 @@ std::optional<T> GetRandom(const std::vector<T>& list, Random& random)
 }
 
 // Every order is equally likely, the present one included.
-template<class T>
+template <class T>
 void Shuffle(std::vector<T>& list, Random& random)
 {
     for (auto n = list.size(); n > 1; --n)
@@ -94,7 +94,7 @@ void Shuffle(std::vector<T>& list, Random& random)
 }
 
 // A shuffled copy in which no element keeps its place (but a single one has no other).
-template<class T>
+template <class T>
 std::vector<T> Deranged(std::vector<T> list, Random& random)
 {
     for (std::size_t i = 0; i + 1 < list.size(); ++i)
@@ -102,7 +102,7 @@ std::vector<T> Deranged(std::vector<T> list, Random& random)
                   list[static_cast<std::size_t>(random.Next(static_cast<int>(i) + 1, static_cast<int>(list.size())))]);
     return list;
 }
-template<class T>
+template <class T>
 std::vector<T> Deranged(std::vector<T> list, Random&& random = Random::Fresh())
 {
     return Deranged(std::move(list), random);

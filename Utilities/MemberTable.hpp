@@ -1,5 +1,5 @@
-// One table per class: what is saved, configured, placed in a scene or shown in a debug window is listed once, in order,
-// in the class itself:
+// One table per class: what is saved, configured, placed in a scene or shown in a debug window is listed once, in
+// order, in the class itself:
 //
 //     static void Describe(MemberTable& table) {
 //         table.Member("SkipMenuMaxLevel", &ProgressConfig::SkipMenuMaxLevel).Remote("skip_menu_max_level");
@@ -27,7 +27,7 @@ struct ValueType {
     void (*read)(const Json& json, void* value, JsonReader& reader);
     Json (*write)(const void* value, JsonWriter& writer);
 
-    template<class T>
+    template <class T>
     static const ValueType& Of();
 };
 
@@ -36,13 +36,13 @@ public:
     std::string name;
     std::size_t offset = 0;
     const ValueType* type = nullptr;
-    std::string remoteId;                          // the remote feature that overwrites it
-    bool remoteAlways = false;                     // at every delivery, not just the first
-    bool required = false;                         // a reference that scene data must set
-    bool saved = true;                             // part of saved files
-    bool hidden = false;                           // not shown in debug windows
+    std::string remoteId;                           // the remote feature that overwrites it
+    bool remoteAlways = false;                      // at every delivery, not just the first
+    bool required = false;                          // a reference that scene data must set
+    bool saved = true;                              // part of saved files
+    bool hidden = false;                            // not shown in debug windows
     std::optional<std::pair<double, double>> range; // for sliders in debug windows
-    std::string label;                             // shown instead of the name
+    std::string label;                              // shown instead of the name
 
     MemberInfo& Remote(std::string_view id, bool always = false) { return remoteId = id, remoteAlways = always, *this; }
     MemberInfo& Required() { return required = true, *this; }
@@ -54,7 +54,7 @@ public:
     void* In(void* object) const { return static_cast<char*>(object) + offset; }
     const void* In(const void* object) const { return static_cast<const char*>(object) + offset; }
     // The member itself when it has the type asked for, else none.
-    template<class T>
+    template <class T>
     T* As(void* object) const
     {
         return type->index == typeid(T) ? static_cast<T*>(In(object)) : nullptr;
@@ -68,8 +68,8 @@ struct MethodInfo {
 
 class MemberTable {
 public:
-    template<class C, class T>
-    MemberInfo& Member(std::string_view name, T C::*member)
+    template <class C, class T>
+    MemberInfo& Member(std::string_view name, T C::* member)
     {
         auto& info = _members.emplace_back();
         info.name = name;
@@ -78,7 +78,7 @@ public:
         return info;
     }
     // A method without arguments that data may call by name, such as an event of an animation clip.
-    template<class C>
+    template <class C>
     void Method(std::string_view name, void (C::*method)())
     {
         _methods.push_back({std::string(name), [method](void* object) { (static_cast<C*>(object)->*method)(); }});
@@ -90,8 +90,8 @@ public:
     const MethodInfo* FindMethod(std::string_view name) const;
 
 private:
-    template<class C, class T>
-    __attribute__((no_sanitize("undefined"))) static std::size_t OffsetOf(T C::*member)
+    template <class C, class T>
+    __attribute__((no_sanitize("undefined"))) static std::size_t OffsetOf(T C::* member)
     {
         alignas(C) static char place[sizeof(C)];
         auto object = reinterpret_cast<C*>(place);
@@ -101,11 +101,11 @@ private:
     std::vector<MethodInfo> _methods;
 };
 
-template<class T>
+template <class T>
 concept Described = requires(MemberTable& table) { T::Describe(table); };
 
 // The class's table, built at its first use.
-template<Described T>
+template <Described T>
 const MemberTable& TableOf()
 {
     static const MemberTable table = [] {

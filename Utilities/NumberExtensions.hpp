@@ -12,7 +12,7 @@ public:
     static std::string ToBigNumberString(std::uint64_t number, std::string_view separator = "\u2009");
 
     // Both ends belong to the range.
-    template<class T>
+    template <class T>
     static constexpr bool InRange(T value, T min, T max)
     {
         return min <= value && value <= max;

@@ -13,7 +13,7 @@ namespace Corvanne::Utilities {
 
 // A rectangle of cells that never changes its size. Whoever walks it goes row by row from the bottom, each row from the
 // left; results of the puzzle's rules depend on that order.
-template<class TCell>
+template <class TCell>
 class RegularGrid {
 public:
     RegularGrid() = default;
@@ -37,9 +37,8 @@ public:
     // Every coordinate, the bottom row first.
     auto GetCoords() const
     {
-        return std::views::iota(0, _columns * _rows) | std::views::transform([columns = _columns](int i) {
-                   return Coord{i % columns, i / columns};
-               });
+        return std::views::iota(0, _columns * _rows) |
+               std::views::transform([columns = _columns](int i) { return Coord{i % columns, i / columns}; });
     }
     // Every coordinate in a random order, with one draw for each.
     std::vector<Coord> GetCoords(Random& random) const
@@ -55,7 +54,7 @@ public:
     }
 
     // A picture of the grid for logs, the top row first; `text` gives a coordinate's cell as text.
-    template<class Text>
+    template <class Text>
     std::string ToDiagnosticString(Text text, char padding = ' ') const
     {
         if (_cells.empty())
@@ -93,7 +92,7 @@ private:
     std::vector<TCell> _cells;
 };
 
-template<class TCell>
+template <class TCell>
 struct JsonValue<RegularGrid<TCell>> {
     static void Read(const Json& json, RegularGrid<TCell>& grid, JsonReader& reader)
     {

@@ -42,7 +42,8 @@ public:
             return std::nullopt;
         for (auto count = before - _rest.size(); count < 7; ++count)
             *digits *= 10;
-        while (Digits(1, 1)) {}
+        while (Digits(1, 1)) {
+        }
         return digits;
     }
 

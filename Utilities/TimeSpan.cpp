@@ -91,9 +91,6 @@ void JsonValue<TimeSpan>::Read(const Json& json, TimeSpan& value, JsonReader& re
     value = *read;
 }
 
-Json JsonValue<TimeSpan>::Write(const TimeSpan& value, JsonWriter&)
-{
-    return value.ToText();
-}
+Json JsonValue<TimeSpan>::Write(const TimeSpan& value, JsonWriter&) { return value.ToText(); }
 
 } // namespace Corvanne::Utilities

@@ -48,7 +48,7 @@ private:
     std::int64_t _ticks = 0;
 };
 
-template<>
+template <>
 struct JsonValue<TimeSpan> {
     static void Read(const Json& json, TimeSpan& value, JsonReader& reader);
     static Json Write(const TimeSpan& value, JsonWriter& writer);

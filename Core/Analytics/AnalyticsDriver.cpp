@@ -6,8 +6,6 @@
 
 namespace Corvanne::Core {
 
-std::vector<RequireService> AnalyticsDriver::Requirements() const { return {Requires<ILoadingView>()}; }
-
 void AnalyticsDriver::LogEvent(const AnalyticsEvent& event)
 {
     if (!Config().Enabled || State() == ServiceState::Failed)
@@ -25,7 +23,7 @@ void AnalyticsDriver::LogEvent(const AnalyticsEvent& event)
         _eventsQueue.push_back({event.Name(), std::move(params)});
 }
 
-Engine::Task<> AnalyticsDriver::InitializeAsync(std::stop_token)
+Task<> AnalyticsDriver::InitializeAsync(std::stop_token)
 {
     if (!Config().Enabled)
         co_return;

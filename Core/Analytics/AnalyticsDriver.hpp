@@ -6,6 +6,8 @@
 
 namespace Corvanne::Core {
 
+struct ILoadingView;
+
 // The base of every analytics back end. It drops what the configuration keeps from the back end, and holds events back
 // while that starts, so that they arrive in the order in which they happened.
 class AnalyticsDriver : public Service {
@@ -17,12 +19,11 @@ public:
 
 protected:
     // Finishes when the back end takes events; throws when it can't start.
-    virtual Engine::Task<> InternalLoad() = 0;
+    virtual Task<> InternalLoad() = 0;
     virtual void SendEvent(const std::string& name, const AnalyticsParams& params) = 0;
 
     // A driver adds its own needs to these.
-    std::vector<RequireService> Requirements() const override;
-    Engine::Task<> InitializeAsync(std::stop_token token) override;
+    Task<> InitializeAsync(std::stop_token token) override;
 
 private:
     struct HeldBack {
@@ -30,6 +31,7 @@ private:
         AnalyticsParams params;
     };
     std::vector<HeldBack> _eventsQueue;
+    After<ILoadingView> _after{this};
 };
 
 } // namespace Corvanne::Core

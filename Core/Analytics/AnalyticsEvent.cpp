@@ -28,7 +28,7 @@ const std::string* AnalyticsParams::Find(std::string_view name) const
 
 std::string AnalyticsEvent::ToText() const
 {
-    auto text = _name + " (" + Engine::TypeName(typeid(*this)) + ") with params:\n";
+    auto text = _name + " (" + TypeName(typeid(*this)) + ") with params:\n";
     if (_params.IsEmpty())
         text += "Empty\n";
     for (auto& [name, value] : _params)

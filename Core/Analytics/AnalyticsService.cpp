@@ -10,30 +10,15 @@
 
 namespace Corvanne::Core {
 
-void AnalyticsService::Construct(UserInfo& userInfo, Engine::All<AnalyticsDriver> drivers, AnalyticsConfig& config,
-                                 AnalyticsProfile& analyticsProfile, CommonProfile& commonProfile)
-{
-    _userInfo = &userInfo;
-    _drivers = std::move(drivers);
-    _config = &config;
-    _analyticsProfile = &analyticsProfile;
-    _commonProfile = &commonProfile;
-}
-
 // Without the profile, events that were sent before would be sent again.
-std::vector<RequireService> AnalyticsService::Requirements() const
-{
-    return {Requires<UserInfo>(), Requires<ConfigService>(), Requires<ProfileService>()};
-}
-
-Engine::Task<> AnalyticsService::InitializeAsync(std::stop_token)
+Task<> AnalyticsService::InitializeAsync(std::stop_token)
 {
     auto session = _userInfo->Session();
     if (session && *session == 1) {
         _commonProfile->AdjustSupportNewEvents = true;
         LogEvent(FirstOpenEvent());
     }
-    return Engine::FinishedTask();
+    return FinishedTask();
 }
 
 void AnalyticsService::LogEvent(AnalyticsEvent&& event)
@@ -66,16 +51,16 @@ void AnalyticsService::LogUserProperties(const AnalyticsParams& properties)
             if (auto& names = driver->Config().Properties; std::ranges::find(names, name) != names.end())
                 wanted.Set(name, value);
         if (!wanted.IsEmpty())
-            Engine::Detach(SetUserProperties(Engine::Share(*driver), std::move(wanted)));
+            Detach(SetUserProperties(Share(*driver), std::move(wanted)));
     }
 }
 
-Engine::Task<> AnalyticsService::SetUserProperties(std::shared_ptr<AnalyticsDriver> driver, AnalyticsParams properties)
+Task<> AnalyticsService::SetUserProperties(std::shared_ptr<AnalyticsDriver> driver, AnalyticsParams properties)
 {
     if (IsDisabled(State()))
         co_return;
     while (IsInitializing(driver->State()))
-        co_await Engine::NextFrame();
+        co_await NextFrame();
     driver->SetUserProperties(properties);
 }
 

@@ -10,6 +10,8 @@
 
 namespace Corvanne::Core {
 
+class ProfileService;
+class ConfigService;
 class AnalyticsProfile;
 class CommonProfile;
 class UserInfo;
@@ -18,30 +20,27 @@ class UserInfo;
 // before and must not be repeated, and those that the configuration excludes.
 class AnalyticsService final : public Service {
 public:
-    void Construct(UserInfo& userInfo, Engine::All<AnalyticsDriver> drivers, AnalyticsConfig& config,
-                   AnalyticsProfile& analyticsProfile, CommonProfile& commonProfile);
-
     void LogEvent(AnalyticsEvent&& event);
     // Each back end gets those of its own list, once it is up.
     void LogUserProperties(const AnalyticsParams& properties);
 
     // From now on every event of exactly this class carries the value, instead of its own where it has one.
-    template<class TEvent>
+    template <class TEvent>
     void UpdateParams(std::string_view name, std::string value)
     {
         _customParams[typeid(TEvent)].Set(name, std::move(value));
     }
-    template<class TEvent>
+    template <class TEvent>
     void UpdateParams(std::string_view name, int value)
     {
         UpdateParams<TEvent>(name, std::to_string(value));
     }
-    template<class TEvent, Utilities::ListedEnum E>
+    template <class TEvent, Utilities::ListedEnum E>
     void UpdateParams(std::string_view name, E value)
     {
         UpdateParams<TEvent>(name, Utilities::EnumExtensions::ToMemberNameSlow(value));
     }
-    template<class TEvent>
+    template <class TEvent>
     void RemoveParams(std::string_view name)
     {
         if (auto params = _customParams.find(typeid(TEvent)); params != _customParams.end())
@@ -51,19 +50,19 @@ public:
     std::string LogTag() const override { return "Analytics"; }
 
 protected:
-    std::vector<RequireService> Requirements() const override;
-    Engine::Task<> InitializeAsync(std::stop_token token) override;
+    Task<> InitializeAsync(std::stop_token token) override;
 
 private:
     bool IsRepeated(const AnalyticsEvent& event);
-    Engine::Task<> SetUserProperties(std::shared_ptr<AnalyticsDriver> driver, AnalyticsParams properties);
+    Task<> SetUserProperties(std::shared_ptr<AnalyticsDriver> driver, AnalyticsParams properties);
 
     std::map<std::type_index, AnalyticsParams> _customParams;
-    UserInfo* _userInfo = nullptr;
-    std::vector<AnalyticsDriver*> _drivers;
-    AnalyticsConfig* _config = nullptr;
-    AnalyticsProfile* _analyticsProfile = nullptr;
-    CommonProfile* _commonProfile = nullptr;
+    Ready<UserInfo> _userInfo{this};
+    Need<All<AnalyticsDriver>> _drivers{this};
+    Need<AnalyticsConfig> _config{this};
+    Need<AnalyticsProfile> _analyticsProfile{this};
+    Need<CommonProfile> _commonProfile{this};
+    After<ConfigService, ProfileService> _after{this};
 };
 
 } // namespace Corvanne::Core

@@ -7,8 +7,8 @@ namespace Corvanne::Core {
 void FileCrashHandler::HandleException(std::exception_ptr failure, std::string_view log)
 {
     std::string text(log);
-    text += (log.empty() ? "" : ": ") + Engine::Describe(failure);
-    Engine::Log::Write(Engine::LogKind::Exception, text);
+    text += (log.empty() ? "" : ": ") + Describe(failure);
+    Log::Write(LogKind::Exception, text);
     for (auto& [key, value] : _keys)
         text += "\n    " + key + ": " + value;
     HandleLog(text);
@@ -24,7 +24,7 @@ void FileCrashHandler::HandleLog(std::string_view log)
     try {
         _file.WriteLine(log);
     } catch (const std::exception& failure) {
-        Engine::Log::Warning(failure.what());
+        Log::Warning(failure.what());
     }
 }
 

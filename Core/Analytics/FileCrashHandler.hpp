@@ -10,7 +10,7 @@
 namespace Corvanne::Core {
 
 // Writes failures to a file of this device, each with what the game was doing.
-class FileCrashHandler final : public Engine::Object, public ICrashHandler {
+class FileCrashHandler final : public Object, public ICrashHandler {
 public:
     void HandleException(std::exception_ptr failure, std::string_view log) override;
     void SetCustomKey(std::string_view key, std::string_view value) override;

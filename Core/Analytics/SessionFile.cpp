@@ -7,7 +7,7 @@
 
 namespace Corvanne::Core {
 
-std::filesystem::path SessionFile::Path() const { return Engine::Application::DataFolder() / "Logs" / _name; }
+std::filesystem::path SessionFile::Path() const { return Application::DataFolder() / "Logs" / _name; }
 
 void SessionFile::WriteLine(std::string_view line)
 {

@@ -11,28 +11,7 @@
 
 namespace Corvanne::Core {
 
-using namespace Engine;
-
-void BaseApp::Construct(DiskSpaceService& diskSpaceService, IDiskSpaceAlert& diskSpaceAlert, CommonConfig& config,
-                        ILoadingView& systemView, ModuleHistory& moduleHistory, AnalyticsService& analytics,
-                        Named<Camera, "SystemCameraId"> systemCamera, CommonProfile& commonProfile,
-                        INetworkReachability& network, ProfileService& profileService, QuellonService& quellon,
-                        ICrashHandler* crashHandler)
-{
-    _diskSpaceService = &diskSpaceService;
-    _diskSpaceAlert = &diskSpaceAlert;
-    _config = &config;
-    _systemView = &systemView;
-    _moduleHistory = &moduleHistory;
-    _analytics = &analytics;
-    _systemCamera = systemCamera;
-    _commonProfile = &commonProfile;
-    _network = &network;
-    _profileService = &profileService;
-    _quellon = &quellon;
-    _crashHandler = crashHandler;
-    _moduleHistory->SetBaseCamera(_systemCamera);
-}
+void BaseApp::Construct() { _moduleHistory->SetBaseCamera(_systemCamera); }
 
 void BaseApp::InternalStartGame()
 {

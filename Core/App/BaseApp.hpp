@@ -25,7 +25,7 @@ namespace Corvanne::Core {
 // The application. The start-up sequence starts it once every service has loaded; from then on the game's subclass
 // plays one module scene after the other. Each gets a container and a token of its own, runs until the token is
 // finished, and goes behind the loading view.
-class BaseApp : public Engine::Component {
+class BaseApp : public Component {
 public:
     // Under these ids scene objects and panels are bound. Offers and their panels share the campaign service's ids.
     static constexpr char DebugBackground[] = "DebugBackground";
@@ -70,11 +70,7 @@ public:
     static constexpr char BattlePassPromoId[] = "default_battle_pass_promo";
     static constexpr char BattlePassLtoTemplateId[] = "default_battle_pass_lto";
 
-    void Construct(DiskSpaceService& diskSpaceService, IDiskSpaceAlert& diskSpaceAlert, CommonConfig& config,
-                   ILoadingView& systemView, ModuleHistory& moduleHistory, AnalyticsService& analytics,
-                   Engine::Named<Engine::Camera, "SystemCameraId"> systemCamera, CommonProfile& commonProfile,
-                   INetworkReachability& network, ProfileService& profileService, QuellonService& quellon,
-                   ICrashHandler* crashHandler);
+    void Construct() override;
 
     // Called once by the start-up sequence.
     void InternalStartGame();
@@ -87,21 +83,21 @@ protected:
     // come next, from which the loading view knows how long it has to last. A module that fails while it is loaded
     // and shown is unloaded as well, and the failure thrown.
     template <std::derived_from<ModuleToken> TToken>
-    Engine::Task<std::shared_ptr<TToken>> PlayModule(std::string scene,
-                                                     std::function<std::string(TToken&)> nextSceneGetter = nullptr)
+    Task<std::shared_ptr<TToken>> PlayModule(std::string scene,
+                                             std::function<std::string(TToken&)> nextSceneGetter = nullptr)
     {
         auto token = std::make_shared<TToken>();
-        auto install = [token](Engine::Container& module) { BindToken(module, *token); };
+        auto install = [token](Container& module) { BindToken(module, *token); };
         co_await PlayModuleInternal(std::move(scene), token, install, NextScene(token, std::move(nextSceneGetter)));
         co_return token;
     }
     // The arguments are bound in the module's container.
-    template <std::derived_from<ModuleToken> TToken, std::derived_from<Engine::Object> TArguments>
-    Engine::Task<std::shared_ptr<TToken>> PlayModule(std::string scene, std::shared_ptr<TArguments> arguments,
-                                                     std::function<std::string(TToken&)> nextSceneGetter = nullptr)
+    template <std::derived_from<ModuleToken> TToken, std::derived_from<Object> TArguments>
+    Task<std::shared_ptr<TToken>> PlayModule(std::string scene, std::shared_ptr<TArguments> arguments,
+                                             std::function<std::string(TToken&)> nextSceneGetter = nullptr)
     {
         auto token = std::make_shared<TToken>();
-        auto install = [token, arguments](Engine::Container& module) {
+        auto install = [token, arguments](Container& module) {
             BindToken(module, *token);
             module.BindReady(*arguments);
         };
@@ -110,11 +106,11 @@ protected:
     }
 
 private:
-    using Install = std::function<void(Engine::Container&)>;
+    using Install = std::function<void(Container&)>;
 
     // The id tells the module's own token from others that came as arguments.
     template <class TToken>
-    static void BindToken(Engine::Container& module, TToken& token)
+    static void BindToken(Container& module, TToken& token)
     {
         module.BindReady(token);
         module.BindReady(token, ModuleTokenId);
@@ -125,31 +121,31 @@ private:
     {
         return [=] { return getter ? getter(*token) : std::string(); };
     }
-    Engine::Task<> PlayModuleInternal(std::string scene, std::shared_ptr<ModuleToken> token, Install install,
-                                      std::function<std::string()> nextScene);
+    Task<> PlayModuleInternal(std::string scene, std::shared_ptr<ModuleToken> token, Install install,
+                              std::function<std::string()> nextScene);
     // The game goes on without it if it can't be shown.
-    Engine::Task<> ShowLoading(std::string nextScene);
+    Task<> ShowLoading(std::string nextScene);
     // The steps of a module, in their order. The token's end lies between the last two.
-    std::shared_ptr<Engine::Container> Compose(const std::string& scene, const Install& install);
-    Engine::Task<> Initialize(std::string scene, std::shared_ptr<Engine::Container> module);
-    Engine::Task<> Show(std::string scene, std::shared_ptr<Engine::Container> module);
-    void Unload(const std::string& scene, Engine::Container* module);
+    std::shared_ptr<Container> Compose(const std::string& scene, const Install& install);
+    Task<> Initialize(std::string scene, std::shared_ptr<Container> module);
+    Task<> Show(std::string scene, std::shared_ptr<Container> module);
+    void Unload(const std::string& scene, Container* module);
     void LogLaunch();
     void ObservePauses();
     void ReportPhase(const std::string& scene, std::string_view phase);
 
-    DiskSpaceService* _diskSpaceService = nullptr;
-    IDiskSpaceAlert* _diskSpaceAlert = nullptr;
-    CommonConfig* _config = nullptr;
-    ILoadingView* _systemView = nullptr;
-    ModuleHistory* _moduleHistory = nullptr;
-    AnalyticsService* _analytics = nullptr;
-    Engine::Camera* _systemCamera = nullptr;
-    CommonProfile* _commonProfile = nullptr;
-    INetworkReachability* _network = nullptr;
-    ProfileService* _profileService = nullptr;
-    QuellonService* _quellon = nullptr;
-    ICrashHandler* _crashHandler = nullptr;
+    Need<DiskSpaceService> _diskSpaceService{this};
+    Need<IDiskSpaceAlert> _diskSpaceAlert{this};
+    Need<CommonConfig> _config{this};
+    Need<ILoadingView> _systemView{this};
+    Need<ModuleHistory> _moduleHistory{this};
+    Need<AnalyticsService> _analytics{this};
+    Need<Camera, "SystemCameraId"> _systemCamera{this};
+    Need<CommonProfile> _commonProfile{this};
+    Need<INetworkReachability> _network{this};
+    Need<ProfileService> _profileService{this};
+    Need<QuellonService> _quellon{this};
+    Need<ICrashHandler*> _crashHandler{this};
 
     // Seconds since the program's start.
     double _loadingStart = 0;

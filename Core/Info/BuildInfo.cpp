@@ -78,7 +78,7 @@ Record Unknown()
 const Record& Info()
 {
     if (!info)
-        BuildInfo::Load(Engine::Assets::Exists(FileName) ? Engine::Assets::Text(FileName) : "");
+        BuildInfo::Load(Assets::Exists(FileName) ? Assets::Text(FileName) : "");
     return *info;
 }
 

@@ -9,7 +9,7 @@ namespace Corvanne::Core {
 // Where profile snapshots lie, and the sizes of the debug page that lists them.
 struct ProfileMoqConstants {
     static constexpr auto MoqFolderName = "core_profiles_moq";
-    static std::filesystem::path MoqDirectory() { return Engine::Application::DataFolder() / MoqFolderName; }
+    static std::filesystem::path MoqDirectory() { return Application::DataFolder() / MoqFolderName; }
 
     static constexpr auto SearchFieldControl = "profile_moq_search_field";
     static constexpr int ButtonSize = 20;

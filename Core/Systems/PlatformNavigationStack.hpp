@@ -10,8 +10,6 @@
 
 namespace Corvanne::Core {
 
-using namespace Engine;
-
 // Called with the code of the released key. One handler may be shared by several subscribers.
 using BackKeyHandler = std::function<void(int keyCode)>;
 using SharedBackKeyHandler = std::shared_ptr<const BackKeyHandler>;

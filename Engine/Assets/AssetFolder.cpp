@@ -5,7 +5,7 @@
 #include <fstream>
 #include <iterator>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace fs = std::filesystem;
 
@@ -40,10 +40,7 @@ std::string Assets::Text(std::string_view path)
     return {std::istreambuf_iterator<char>(file), {}};
 }
 
-Utilities::Json Assets::Json(std::string_view path)
-{
-    return Utilities::ParseJson(Text(path), path);
-}
+Utilities::Json Assets::Json(std::string_view path) { return Utilities::ParseJson(Text(path), path); }
 
 std::vector<std::string> Assets::List(std::string_view folder, std::string_view ending)
 {
@@ -56,4 +53,4 @@ std::vector<std::string> Assets::List(std::string_view folder, std::string_view 
     return paths;
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -9,10 +9,10 @@
 #include <memory>
 #include <string>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // How a kind of asset is made from its file. A class says it with `static std::shared_ptr<T> LoadAsset(path)`.
-template<class T>
+template <class T>
 std::shared_ptr<const T> LoadAsset(std::string_view path)
 {
     if constexpr (std::is_same_v<T, std::string>)
@@ -25,7 +25,7 @@ std::shared_ptr<const T> LoadAsset(std::string_view path)
 
 // A loaded asset, or the reason why there is none. All files are at hand, so loading ends inside the call. Handles of
 // the same path share one asset, which is freed when the last of them lets it go.
-template<class T>
+template <class T>
 class AssetHandle {
 public:
     AssetHandle() = default; // of nothing
@@ -41,7 +41,7 @@ public:
         auto entry = std::make_shared<Entry>();
         entry->path = path;
         try {
-            entry->asset = Engine::LoadAsset<T>(path);
+            entry->asset = LoadAsset<T>(path);
             loaded.insert_or_assign(entry->path, entry);
         } catch (...) {
             entry->failure = std::current_exception();
@@ -101,25 +101,25 @@ private:
     std::shared_ptr<const Entry> _entry;
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne
 
 namespace Corvanne::Utilities {
 
 // In scene data an asset is its path.
-template<class T>
-struct JsonValue<Engine::AssetHandle<T>> {
-    static void Read(const Json& json, Engine::AssetHandle<T>& value, JsonReader& reader)
+template <class T>
+struct JsonValue<AssetHandle<T>> {
+    static void Read(const Json& json, AssetHandle<T>& value, JsonReader& reader)
     {
         if (json.is_null() || json == "")
             return value.Release();
         if (!json.is_string())
             reader.FailExpected("the path of an asset", json);
-        auto loaded = Engine::AssetHandle<T>::Load(json.template get_ref<const std::string&>());
+        auto loaded = AssetHandle<T>::Load(json.template get_ref<const std::string&>());
         if (!loaded)
             reader.Fail(loaded.Error());
         value = std::move(loaded);
     }
-    static Json Write(const Engine::AssetHandle<T>& value, JsonWriter&)
+    static Json Write(const AssetHandle<T>& value, JsonWriter&)
     {
         return value.IsValid() ? Json(value.Path()) : Json(nullptr);
     }

@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // The game's data files, by their path in the folder Assets/ ("Templates/Button.json").
 class Assets {
@@ -25,4 +25,4 @@ public:
     static std::vector<std::string> List(std::string_view folder, std::string_view ending = {});
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -1,5 +1,6 @@
 #include "Engine/Container/Container.hpp"
 
+#include "Engine/Container/Need.hpp"
 #include "Engine/Flows/FrameLoop.hpp"
 #include "Engine/Log.hpp"
 #include "Engine/Render/GuiPass.hpp"
@@ -7,7 +8,7 @@
 #include <fmt/format.h>
 #include <ranges>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -44,15 +45,29 @@ std::shared_ptr<Container> Container::Of(const Object& object)
     return {scope, static_cast<Container*>(static_cast<Object*>(scope.get()))};
 }
 
-Container::~Container()
+Container::~Container() { _ticking.Dispose(); }
+
+NeedBase::NeedBase(Object* owner)
 {
-    _ticking.Dispose();
+    auto last = &owner->_needs;
+    while (*last)
+        last = &(*last)->_next;
+    *last = this;
 }
 
-void Container::Add(std::shared_ptr<Object> object, std::string id, std::function<void(Container&)> inject)
+void Container::Inject(Object& object)
+{
+    object.SetScope(weak_from_this());
+    ChainLink link(typeid(object));
+    for (auto need = object._needs; need; need = need->_next)
+        need->Fill(*this);
+    object.Construct();
+}
+
+void Container::Add(std::shared_ptr<Object> object, std::string id, bool inject)
 {
     auto bound = std::ranges::any_of(_entries, [&](auto& entry) { return entry.object == object; });
-    _entries.push_back({std::move(object), std::move(id), bound ? nullptr : std::move(inject), bound});
+    _entries.push_back({std::move(object), std::move(id), inject && !bound, bound});
     _found.clear();
     if (_built)
         InitializeNew();
@@ -115,8 +130,8 @@ void Container::InitializeNew()
 {
     // Bindings may come while others are injected or initialised, so both walks go by position.
     for (std::size_t i = 0; i < _entries.size(); ++i)
-        if (auto inject = std::exchange(_entries[i].inject, nullptr))
-            inject(*this);
+        if (std::exchange(_entries[i].awaitsInjection, false))
+            Inject(*std::shared_ptr(_entries[i].object));
     for (std::size_t i = 0; i < _entries.size(); ++i) {
         if (std::exchange(_entries[i].initialized, true))
             continue;
@@ -174,4 +189,4 @@ void Container::Dispose()
     }
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -1,12 +1,6 @@
 // Wires objects to each other. Everything is created first and injected afterwards, so that cycles need no tricks.
-// A class says what it needs in one ordinary method, and the container reads its parameters:
-//
-//     void Construct(AudioConfig& config, ICrashHandler* crashHandler, Named<Camera, "SystemCameraId"> camera,
-//                    All<IDriver> drivers);
-//
-// A reference is required, a pointer may stay null, Named asks by id, All gives every binding in binding order.
-// A class whose base has a Construct of its own names it: `using Inherits = Base;` and the base is injected first.
-// An object answers to its own class and to every base and interface that it has; the exact class wins over a derived one.
+// A class says what it needs where it keeps it (see Need.hpp). An object answers to its own class and to every base and
+// interface that it has; the exact class wins over a derived one.
 #pragma once
 
 #include "Engine/Container/Roles.hpp"
@@ -24,32 +18,21 @@
 #include <unordered_map>
 #include <vector>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // Names the class that was asked for and the chain of classes that led to it.
 struct ContainerError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-template<std::size_t N>
+template <std::size_t N>
 struct FixedText {
     char text[N];
     constexpr FixedText(const char (&source)[N]) { std::copy_n(source, N, text); }
     constexpr operator std::string_view() const { return {text, N - 1}; }
 };
 
-// A need that is bound under an id. Named<Camera*, "…"> is the optional form.
-template<class T, FixedText Id>
-struct Named {
-    std::remove_pointer_t<T>* value = nullptr;
-    operator std::remove_pointer_t<T>&() const { return *value; }
-    operator std::remove_pointer_t<T>*() const { return value; }
-    std::remove_pointer_t<T>* operator->() const { return value; }
-    std::remove_pointer_t<T>& operator*() const { return *value; }
-    explicit operator bool() const { return value != nullptr; }
-};
-
-template<class T>
+template <class T>
 struct All : std::vector<T*> {
     using std::vector<T*>::vector;
 };
@@ -63,28 +46,28 @@ public:
     ~Container() override;
 
     // Makes an object and binds it. Before Build it waits there for its injection; afterwards it is injected at once.
-    template<std::derived_from<Object> T, class... Args>
+    template <std::derived_from<Object> T, class... Args>
     T& Bind(Args&&... args)
     {
         return BindInstance(std::make_shared<T>(std::forward<Args>(args)...));
     }
-    template<std::derived_from<Object> T, class... Args>
+    template <std::derived_from<Object> T, class... Args>
     T& BindNamed(std::string id, Args&&... args)
     {
         return BindInstance(std::make_shared<T>(std::forward<Args>(args)...), std::move(id));
     }
-    template<std::derived_from<Object> T>
+    template <std::derived_from<Object> T>
     T& BindInstance(std::shared_ptr<T> object, std::string id = {})
     {
         auto& result = *object;
-        Add(std::move(object), std::move(id), [&result](Container& container) { container.Inject(result); });
+        Add(std::move(object), std::move(id), true);
         return result;
     }
     // Binds an object that is injected elsewhere, such as a component of a scene or an object of another container.
-    template<std::derived_from<Object> T>
+    template <std::derived_from<Object> T>
     T& BindReady(T& object, std::string id = {})
     {
-        Add(Share(object), std::move(id), nullptr);
+        Add(Share(object), std::move(id), false);
         return object;
     }
     // Drops all bindings of an object, without disposing it.
@@ -92,18 +75,19 @@ public:
 
     // Injects everything in binding order, then calls Initialize in binding order and starts ticking.
     void Build();
-    // Calls Dispose on what was bound here, newest first, and stops ticking. The objects live on as long as their flows.
+    // Calls Dispose on what was bound here, newest first, and stops ticking. The objects live on as long as their
+    // flows.
     void Dispose();
     bool IsDisposed() const { return _disposed; }
 
-    template<class T>
+    template <class T>
     T& Resolve(std::string_view id = {})
     {
         if (auto found = TryResolve<T>(id))
             return *found;
         FailMissing(typeid(T), id);
     }
-    template<class T>
+    template <class T>
     T* TryResolve(std::string_view id = {})
     {
         if constexpr (std::is_same_v<T, Container>)
@@ -112,7 +96,7 @@ public:
         return static_cast<T*>(Find(Request::For<T>(id)));
     }
     // Every binding, the parents' first.
-    template<class T>
+    template <class T>
     All<T> ResolveAll()
     {
         auto all = _parent ? _parent->ResolveAll<T>() : All<T>();
@@ -120,7 +104,7 @@ public:
             all.push_back(found);
         return all;
     }
-    template<class T>
+    template <class T>
     All<T> ResolveOwn()
     {
         All<T> all;
@@ -131,7 +115,7 @@ public:
     }
 
     // Makes an object that is not bound, and injects it.
-    template<std::derived_from<Object> T, class... Args>
+    template <std::derived_from<Object> T, class... Args>
     std::shared_ptr<T> Make(Args&&... args)
     {
         auto object = std::make_shared<T>(std::forward<Args>(args)...);
@@ -139,20 +123,15 @@ public:
         return object;
     }
 
-    // Gives an object what its Construct asks for.
-    template<std::derived_from<Object> T>
-    void Inject(T& object)
-    {
-        object.SetScope(weak_from_this());
-        InjectLevel<T>(object);
-    }
+    // Gives an object what it needs, then calls its Construct.
+    void Inject(Object& object);
 
 private:
     struct Request {
         std::type_index type;
         std::string_view id;
         void* (*cast)(Object&);
-        template<class T>
+        template <class T>
         static Request For(std::string_view id)
         {
             return {typeid(T), id, [](Object& object) -> void* { return dynamic_cast<T*>(&object); }};
@@ -161,7 +140,7 @@ private:
     struct Entry {
         std::shared_ptr<Object> object;
         std::string id;
-        std::function<void(Container&)> inject;
+        bool awaitsInjection;
         bool initialized = false;
     };
     // For messages: the classes being injected, outermost first.
@@ -170,52 +149,7 @@ private:
         ~ChainLink();
     };
 
-    template<class T>
-    void InjectLevel(T& object)
-    {
-        if constexpr (requires { typename T::Inherits; })
-            InjectLevel<typename T::Inherits>(object);
-        if constexpr (requires { &T::Construct; }) {
-            ChainLink link(typeid(T));
-            Call(object, &T::Construct);
-        }
-    }
-    template<class T, class C, class... Needs>
-    void Call(T& object, void (C::*construct)(Needs...))
-    {
-        (static_cast<C&>(object).*construct)(Give<Needs>()...);
-    }
-    template<class Need>
-    struct Giver {
-        static Need From(Container& container)
-        {
-            if constexpr (std::is_pointer_v<Need>)
-                return container.TryResolve<std::remove_pointer_t<Need>>();
-            else
-                return container.Resolve<std::remove_reference_t<Need>>();
-        }
-    };
-    template<class T, FixedText Id>
-    struct Giver<Named<T, Id>> {
-        static Named<T, Id> From(Container& container)
-        {
-            if constexpr (std::is_pointer_v<T>)
-                return {container.TryResolve<std::remove_pointer_t<T>>(Id)};
-            else
-                return {&container.Resolve<T>(Id)};
-        }
-    };
-    template<class T>
-    struct Giver<All<T>> {
-        static All<T> From(Container& container) { return container.ResolveAll<T>(); }
-    };
-    template<class Need>
-    Need Give()
-    {
-        return Giver<Need>::From(*this);
-    }
-
-    void Add(std::shared_ptr<Object> object, std::string id, std::function<void(Container&)> inject);
+    void Add(std::shared_ptr<Object> object, std::string id, bool inject);
     void* Find(const Request& request);
     void InitializeNew();
     void Tick(bool late);
@@ -231,4 +165,4 @@ private:
     bool _disposed = false;
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

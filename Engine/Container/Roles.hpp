@@ -1,7 +1,7 @@
 // What a container does for the objects that are bound in it, beyond injecting them.
 #pragma once
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // Called once, after every object of the container has been injected, in binding order.
 struct IInitializable {
@@ -33,4 +33,4 @@ struct IGuiRenderable {
     virtual ~IGuiRenderable() = default;
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

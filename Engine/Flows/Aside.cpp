@@ -7,7 +7,7 @@
 #include <mutex>
 #include <thread>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -72,4 +72,4 @@ Task<> Aside::Do(std::function<void()> work)
 
 void Aside::Finish() { TheWorker().Finish(); }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

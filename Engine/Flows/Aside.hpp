@@ -4,7 +4,7 @@
 
 #include <functional>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // Work that would hold up a frame, such as waiting for a disk. One thread does it, one piece after another.
 class Aside {
@@ -16,4 +16,4 @@ public:
     static void Finish();
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

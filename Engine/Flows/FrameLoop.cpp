@@ -8,7 +8,7 @@
 #include <thread>
 #include <vector>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -23,10 +23,7 @@ std::array<PhaseState, 8>& Phases()
     return phases;
 }
 
-PhaseState& StateOf(FramePhase phase)
-{
-    return Phases()[static_cast<std::size_t>(phase)];
-}
+PhaseState& StateOf(FramePhase phase) { return Phases()[static_cast<std::size_t>(phase)]; }
 
 std::mutex postedMutex;
 std::vector<std::function<void()>> posted;
@@ -45,10 +42,7 @@ Subscription FrameLoop::Every(FramePhase phase, std::function<void()> handler)
     });
 }
 
-void FrameLoop::ResumeAt(FramePhase phase, std::coroutine_handle<> flow)
-{
-    StateOf(phase).waiting.push_back(flow);
-}
+void FrameLoop::ResumeAt(FramePhase phase, std::coroutine_handle<> flow) { StateOf(phase).waiting.push_back(flow); }
 
 void FrameLoop::RunPhase(FramePhase phase)
 {
@@ -66,9 +60,9 @@ void FrameLoop::RunFrame(double seconds)
 {
     Time::Advance(seconds);
     MainThread::RunPosted();
-    for (auto phase : {FramePhase::Start, FramePhase::Update, FramePhase::Animation, FramePhase::LastUpdate,
-                       FramePhase::PreLateUpdate, FramePhase::LateUpdate, FramePhase::EndOfFrame,
-                       FramePhase::Destruction})
+    for (auto phase :
+         {FramePhase::Start, FramePhase::Update, FramePhase::Animation, FramePhase::LastUpdate,
+          FramePhase::PreLateUpdate, FramePhase::LateUpdate, FramePhase::EndOfFrame, FramePhase::Destruction})
         RunPhase(phase);
 }
 
@@ -86,15 +80,9 @@ void MainThread::Post(std::function<void()> action)
     posted.push_back(std::move(action));
 }
 
-bool MainThread::IsCurrent()
-{
-    return std::this_thread::get_id() == mainThread;
-}
+bool MainThread::IsCurrent() { return std::this_thread::get_id() == mainThread; }
 
-void MainThread::Claim()
-{
-    mainThread = std::this_thread::get_id();
-}
+void MainThread::Claim() { mainThread = std::this_thread::get_id(); }
 
 void MainThread::RunPosted()
 {
@@ -112,4 +100,4 @@ void MainThread::RunPosted()
     }
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

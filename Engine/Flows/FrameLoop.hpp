@@ -5,7 +5,7 @@
 #include <coroutine>
 #include <functional>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // The points of a frame at which code can wait or be called, in their order.
 enum class FramePhase { Start, Update, Animation, LastUpdate, PreLateUpdate, LateUpdate, EndOfFrame, Destruction };
@@ -35,4 +35,4 @@ public:
     static void Claim();
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

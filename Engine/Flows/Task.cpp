@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <typeinfo>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -34,10 +34,7 @@ void ReportUnobservedFailure(std::exception_ptr failure)
         Log::Exception(failure, "A flow that nobody awaits failed");
 }
 
-int FlowRegistry::RunningCount()
-{
-    return runningFlows;
-}
+int FlowRegistry::RunningCount() { return runningFlows; }
 
 std::vector<std::string> FlowRegistry::Describe()
 {
@@ -80,10 +77,7 @@ void PromiseBase::Unlink()
     --runningFlows;
 }
 
-TaskStateBase::~TaskStateBase()
-{
-    ReportIfUnobserved();
-}
+TaskStateBase::~TaskStateBase() { ReportIfUnobserved(); }
 
 void TaskStateBase::Detach()
 {
@@ -144,4 +138,4 @@ void TaskStateBase::RethrowFailure()
 
 } // namespace Detail
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

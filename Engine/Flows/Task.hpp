@@ -1,6 +1,6 @@
 // Task<T> is the only asynchronous type. A function that returns one and uses co_await starts at once and runs inside
-// the call up to its first real wait. Awaiting a finished task does not lose a frame, and a task may be awaited by many.
-// Everything here belongs to the main thread; other threads have one door, MainThread::Post.
+// the call up to its first real wait. Awaiting a finished task does not lose a frame, and a task may be awaited by
+// many. Everything here belongs to the main thread; other threads have one door, MainThread::Post.
 #pragma once
 
 #include "Engine/Object.hpp"
@@ -15,7 +15,7 @@
 #include <utility>
 #include <vector>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // Thrown out of a wait whose token was cancelled. A flow that ends with it counts as cancelled, not as failed.
 struct OperationCancelled : std::exception {
@@ -64,17 +64,17 @@ private:
     std::vector<std::function<void()>> _callbacks;
 };
 
-template<class T>
+template <class T>
 struct TaskState : TaskStateBase {
     std::optional<T> value;
 };
-template<>
+template <>
 struct TaskState<void> : TaskStateBase {};
 
 // Keeps the flow's object and its container alive, and lists the flow while it runs.
 struct PromiseBase {
     PromiseBase() { Link(); }
-    template<class Self, class... Args>
+    template <class Self, class... Args>
         requires std::derived_from<std::remove_cvref_t<Self>, Object>
     explicit PromiseBase(Self& self, Args&&...) : owner(self.weak_from_this().lock()), scope(self.Scope())
     {
@@ -96,7 +96,7 @@ private:
 
 } // namespace Detail
 
-template<class T = void>
+template <class T = void>
 class [[nodiscard]] Task {
     using State = Detail::TaskState<T>;
 
@@ -150,7 +150,7 @@ private:
 
 namespace Detail {
 
-template<class T>
+template <class T>
 struct TaskPromiseBase : PromiseBase {
     using PromiseBase::PromiseBase;
     std::shared_ptr<TaskState<T>> state = std::make_shared<TaskState<T>>();
@@ -194,7 +194,7 @@ struct TaskPromiseBase : PromiseBase {
 
 } // namespace Detail
 
-template<class T>
+template <class T>
 struct Task<T>::promise_type : Detail::TaskPromiseBase<T> {
     using Detail::TaskPromiseBase<T>::TaskPromiseBase;
     Task<T> get_return_object()
@@ -202,14 +202,14 @@ struct Task<T>::promise_type : Detail::TaskPromiseBase<T> {
         this->frame = std::coroutine_handle<promise_type>::from_promise(*this);
         return Task<T>(this->state);
     }
-    template<class U = T>
+    template <class U = T>
     void return_value(U&& value)
     {
         this->state->value.emplace(std::forward<U>(value));
     }
 };
 
-template<>
+template <>
 struct Task<void>::promise_type : Detail::TaskPromiseBase<void> {
     using Detail::TaskPromiseBase<void>::TaskPromiseBase;
     Task<void> get_return_object()
@@ -221,14 +221,14 @@ struct Task<void>::promise_type : Detail::TaskPromiseBase<void> {
 };
 
 // Lets a flow go on by itself. Its cancellation is silent, any other failure reaches the handler of unobserved ones.
-template<class T>
+template <class T>
 void Detach(const Task<T>& task)
 {
     task.SharedState()->Detach();
 }
 
 // An end that somebody else sets, once: later attempts are ignored. Completing resumes the waiters inside the call.
-template<class T = void>
+template <class T = void>
 class CompletionSource {
 public:
     CompletionSource() : _state(std::make_shared<Detail::TaskState<T>>()) {}
@@ -236,7 +236,7 @@ public:
     Task<T> GetTask() const { return Task<T>(_state); }
     bool IsFinished() const { return _state->status != TaskStatus::Pending; }
 
-    template<class... Value>
+    template <class... Value>
     bool TrySet(Value&&... value) const
     {
         if (IsFinished())
@@ -261,7 +261,7 @@ private:
     std::shared_ptr<Detail::TaskState<T>> _state;
 };
 
-template<class T>
+template <class T>
 Task<std::decay_t<T>> FinishedTask(T&& value)
 {
     CompletionSource<std::decay_t<T>> source;
@@ -275,4 +275,4 @@ inline Task<> FinishedTask()
     return source.GetTask();
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

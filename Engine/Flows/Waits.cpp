@@ -2,7 +2,7 @@
 
 #include "Engine/Time.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 Task<bool> TryDelay(double seconds, std::stop_token token, DelayKind kind)
 {
@@ -93,4 +93,4 @@ LinkedCancellation::LinkedCancellation(std::vector<std::stop_token> parents)
             parent, [source = _source]() mutable { source.request_stop(); }));
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

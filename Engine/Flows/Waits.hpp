@@ -10,10 +10,10 @@
 #include <stop_token>
 #include <vector>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // Waits for a point of a frame. Those who wait for the same point go on in the order in which they came.
-template<bool Throws>
+template <bool Throws>
 class FrameWait {
 public:
     FrameWait(FramePhase phase, std::stop_token token) : _phase(phase), _token(std::move(token)) {}
@@ -55,7 +55,7 @@ Task<bool> TryWaitWhile(std::function<bool()> condition, std::stop_token token);
 // inside the call that cancels.
 Task<> WaitFor(Task<> work, std::stop_token token);
 Task<bool> TryWaitFor(Task<> work, std::stop_token token);
-template<class T>
+template <class T>
 Task<T> WaitFor(Task<T> work, std::stop_token token)
 {
     CompletionSource<> finished;
@@ -66,7 +66,7 @@ Task<T> WaitFor(Task<T> work, std::stop_token token)
 
 // All of them; the first failure is thrown after every task has ended.
 Task<> WhenAll(std::vector<Task<>> tasks);
-template<class T>
+template <class T>
 Task<std::vector<T>> WhenAll(std::vector<Task<T>> tasks)
 {
     std::vector<T> results;
@@ -77,14 +77,14 @@ Task<std::vector<T>> WhenAll(std::vector<Task<T>> tasks)
 // The place in the list of the task that ends first, however it ends. The others go on.
 Task<int> WhenAny(std::vector<Task<>> tasks);
 // A task without its result.
-template<class T>
+template <class T>
 Task<> Ignore(Task<T> task)
 {
     co_await task;
 }
 
 // The first value that passes the test, the present one included.
-template<class T>
+template <class T>
 Task<T> WaitForValue(const Property<T>& property, std::function<bool(const T&)> test, std::stop_token token = {})
 {
     CompletionSource<T> found;
@@ -110,4 +110,4 @@ private:
     std::vector<std::unique_ptr<std::stop_callback<std::function<void()>>>> _links;
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -1,6 +1,6 @@
 #include "Engine/Input/BoxCollider.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 SCENE_COMPONENT(BoxCollider);
 
@@ -30,4 +30,4 @@ bool BoxCollider::Contains(Vector2 point) const
     return std::abs(distance.x) <= Size.x / 2 && std::abs(distance.y) <= Size.y / 2;
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

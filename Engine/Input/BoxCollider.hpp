@@ -2,7 +2,7 @@
 
 #include "Engine/Scene/Node.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // The part of a world view that a finger can touch: a rectangle in the node's own units. Switched off, it lets touches
 // through at once; a press that it has already taken stays with its node.
@@ -20,4 +20,4 @@ public:
     static void Describe(MemberTable& table);
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -6,7 +6,7 @@
 
 #include <variant>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -320,4 +320,4 @@ void EventSystem::Reset() { inputState.reset(); }
 
 float EventSystem::DragThreshold() { return 10 * std::max(1.f, Screen::Dpi() / 160); }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

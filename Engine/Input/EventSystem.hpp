@@ -9,7 +9,7 @@
 
 union SDL_Event;
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 enum class TouchKind { Down, Move, Up, Cancel };
 
@@ -73,4 +73,4 @@ public:
     static float DragThreshold();
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

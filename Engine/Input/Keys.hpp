@@ -1,6 +1,6 @@
 #pragma once
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // Keys by the code of the character that they stand for; others have codes of the window system. The phone's Back key
 // is Escape.
@@ -20,4 +20,4 @@ enum class Key : int {
     Up = 0x40000052,
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -10,7 +10,7 @@
 #include "Engine/Render/SortingGroup.hpp"
 #include "Engine/Scene/World.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -170,4 +170,4 @@ Node* Picking::First(Vector2 screen)
     return all.empty() ? nullptr : all.front();
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -4,7 +4,7 @@
 
 #include <vector>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // Finds what a finger touches: graphics of canvases and colliders of the world, in the order in which they are seen. So
 // the screens and buttons of a canvas come before the board, unless the canvas lies behind it.
@@ -17,4 +17,4 @@ public:
     static Vector3 ToWorld(Vector2 screen, const Node* shown);
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

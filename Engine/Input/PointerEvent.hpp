@@ -6,7 +6,7 @@
 
 #include <vector>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 enum class PointerButton { Left, Right, Middle };
 
@@ -127,4 +127,4 @@ Node* FindTaker(Node* node)
     return nullptr;
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

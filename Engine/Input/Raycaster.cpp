@@ -1,6 +1,6 @@
 #include "Engine/Input/Raycaster.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 SCENE_COMPONENT(Raycaster);
 
@@ -12,4 +12,4 @@ bool Raycaster::Reaches(const Node& node)
     return true;
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

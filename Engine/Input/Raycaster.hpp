@@ -2,7 +2,7 @@
 
 #include "Engine/Scene/Node.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // A switch for touches: while it is disabled, they meet nothing of its node and below. Without one they always do.
 class Raycaster final : public Component {
@@ -12,4 +12,4 @@ public:
     static void Describe(MemberTable&) {}
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

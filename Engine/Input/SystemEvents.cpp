@@ -3,7 +3,7 @@
 
 #include <SDL.h>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -93,4 +93,4 @@ void EventSystem::Take(const SDL_Event& event)
     }
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -6,7 +6,7 @@
 
 #include <fmt/format.h>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 std::optional<Color> Color::Parse(std::string_view text)
 {
@@ -54,7 +54,7 @@ Affine Affine::Inverse() const
     return inverse;
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne
 
 namespace Corvanne::Utilities {
 
@@ -70,7 +70,7 @@ void ReadNumbers(const Json& json, std::initializer_list<float*> parts, std::siz
 
 } // namespace
 
-void JsonValue<Engine::Vector2>::Read(const Json& json, Engine::Vector2& value, JsonReader& reader)
+void JsonValue<Vector2>::Read(const Json& json, Vector2& value, JsonReader& reader)
 {
     if (json.is_number())
         value.x = value.y = json.get<float>();
@@ -78,19 +78,19 @@ void JsonValue<Engine::Vector2>::Read(const Json& json, Engine::Vector2& value, 
         ReadNumbers(json, {&value.x, &value.y}, 2, reader);
 }
 
-void JsonValue<Engine::Vector3>::Read(const Json& json, Engine::Vector3& value, JsonReader& reader)
+void JsonValue<Vector3>::Read(const Json& json, Vector3& value, JsonReader& reader)
 {
     ReadNumbers(json, {&value.x, &value.y, &value.z}, 2, reader);
 }
 
-void JsonValue<Engine::Rect>::Read(const Json& json, Engine::Rect& value, JsonReader& reader)
+void JsonValue<Rect>::Read(const Json& json, Rect& value, JsonReader& reader)
 {
     ReadNumbers(json, {&value.x, &value.y, &value.width, &value.height}, 4, reader);
 }
 
-void JsonValue<Engine::Color>::Read(const Json& json, Engine::Color& value, JsonReader& reader)
+void JsonValue<Color>::Read(const Json& json, Color& value, JsonReader& reader)
 {
-    auto color = json.is_string() ? Engine::Color::Parse(json.get_ref<const std::string&>()) : std::nullopt;
+    auto color = json.is_string() ? Color::Parse(json.get_ref<const std::string&>()) : std::nullopt;
     if (!color)
         reader.FailExpected("a colour such as \"#ff9a4d\"", json);
     value = *color;

@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <cmath>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 struct Vector2 {
     float x = 0, y = 0;
@@ -88,32 +88,32 @@ struct Affine {
     bool operator==(const Affine&) const = default;
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne
 
 namespace Corvanne::Utilities {
 
 // [x, y]; a single number stands for both.
-template<>
-struct JsonValue<Engine::Vector2> {
-    static void Read(const Json& json, Engine::Vector2& value, JsonReader& reader);
-    static Json Write(const Engine::Vector2& value, JsonWriter&) { return {value.x, value.y}; }
+template <>
+struct JsonValue<Vector2> {
+    static void Read(const Json& json, Vector2& value, JsonReader& reader);
+    static Json Write(const Vector2& value, JsonWriter&) { return {value.x, value.y}; }
 };
 // [x, y] or [x, y, z]
-template<>
-struct JsonValue<Engine::Vector3> {
-    static void Read(const Json& json, Engine::Vector3& value, JsonReader& reader);
-    static Json Write(const Engine::Vector3& value, JsonWriter&) { return {value.x, value.y, value.z}; }
+template <>
+struct JsonValue<Vector3> {
+    static void Read(const Json& json, Vector3& value, JsonReader& reader);
+    static Json Write(const Vector3& value, JsonWriter&) { return {value.x, value.y, value.z}; }
 };
 // [x, y, width, height]
-template<>
-struct JsonValue<Engine::Rect> {
-    static void Read(const Json& json, Engine::Rect& value, JsonReader& reader);
-    static Json Write(const Engine::Rect& value, JsonWriter&) { return {value.x, value.y, value.width, value.height}; }
+template <>
+struct JsonValue<Rect> {
+    static void Read(const Json& json, Rect& value, JsonReader& reader);
+    static Json Write(const Rect& value, JsonWriter&) { return {value.x, value.y, value.width, value.height}; }
 };
-template<>
-struct JsonValue<Engine::Color> {
-    static void Read(const Json& json, Engine::Color& value, JsonReader& reader);
-    static Json Write(const Engine::Color& value, JsonWriter&) { return "#" + value.ToHex(true); }
+template <>
+struct JsonValue<Color> {
+    static void Read(const Json& json, Color& value, JsonReader& reader);
+    static Json Write(const Color& value, JsonWriter&) { return "#" + value.ToHex(true); }
 };
 
 } // namespace Corvanne::Utilities

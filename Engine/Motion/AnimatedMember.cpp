@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 using Utilities::Json;
 
@@ -115,13 +115,21 @@ AnimatedMember::Numbers AnimatedMember::ReadAll() const
         auto position = _node->LocalPosition();
         return {position.x, position.y, position.z};
     }
-    case Kind::Scale: return {_node->LocalScale().x, _node->LocalScale().y};
-    case Kind::Rotation: return {_node->LocalRotation()};
-    case Kind::Active: return {_node->IsActive() ? 1.f : 0.f};
-    case Kind::Float: std::copy_n(static_cast<const float*>(_place), _first + _count, all.begin()); return all;
-    case Kind::Integer: return {static_cast<float>(*static_cast<const int*>(_place))};
-    case Kind::Flag: return {*static_cast<const bool*>(_place) ? 1.f : 0.f};
-    case Kind::Other: return {_count ? ReadWhole().get<float>() : 0};
+    case Kind::Scale:
+        return {_node->LocalScale().x, _node->LocalScale().y};
+    case Kind::Rotation:
+        return {_node->LocalRotation()};
+    case Kind::Active:
+        return {_node->IsActive() ? 1.f : 0.f};
+    case Kind::Float:
+        std::copy_n(static_cast<const float*>(_place), _first + _count, all.begin());
+        return all;
+    case Kind::Integer:
+        return {static_cast<float>(*static_cast<const int*>(_place))};
+    case Kind::Flag:
+        return {*static_cast<const bool*>(_place) ? 1.f : 0.f};
+    case Kind::Other:
+        return {_count ? ReadWhole().get<float>() : 0};
     }
     return all;
 }
@@ -142,14 +150,25 @@ void AnimatedMember::Write(const Numbers& numbers)
     auto all = ReadAll();
     std::copy_n(numbers.begin(), _count, all.begin() + _first);
     switch (_kind) {
-    case Kind::Position: return _node->SetLocalPosition(Vector3{all[0], all[1], all[2]});
-    case Kind::Scale: return _node->SetLocalScale({all[0], all[1]});
-    case Kind::Rotation: return _node->SetLocalRotation(all[0]);
-    case Kind::Active: return _node->SetActive(all[0] >= 0.5f);
-    case Kind::Float: std::copy_n(all.begin() + _first, _count, static_cast<float*>(_place) + _first); return;
-    case Kind::Integer: *static_cast<int*>(_place) = static_cast<int>(std::lround(all[0])); return;
-    case Kind::Flag: *static_cast<bool*>(_place) = all[0] >= 0.5f; return;
-    case Kind::Other: return WriteWhole(all[0]);
+    case Kind::Position:
+        return _node->SetLocalPosition(Vector3{all[0], all[1], all[2]});
+    case Kind::Scale:
+        return _node->SetLocalScale({all[0], all[1]});
+    case Kind::Rotation:
+        return _node->SetLocalRotation(all[0]);
+    case Kind::Active:
+        return _node->SetActive(all[0] >= 0.5f);
+    case Kind::Float:
+        std::copy_n(all.begin() + _first, _count, static_cast<float*>(_place) + _first);
+        return;
+    case Kind::Integer:
+        *static_cast<int*>(_place) = static_cast<int>(std::lround(all[0]));
+        return;
+    case Kind::Flag:
+        *static_cast<bool*>(_place) = all[0] >= 0.5f;
+        return;
+    case Kind::Other:
+        return WriteWhole(all[0]);
     }
 }
 
@@ -189,4 +208,4 @@ void AnimatedMethod::Call() const
         _method->call(_object);
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -6,7 +6,7 @@
 #include <memory>
 #include <string_view>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // One member of a node or component that clips move. It is found once by its written name ("Card/Title:Label.Color.a")
 // and then read and written without looking anything up.
@@ -54,4 +54,4 @@ private:
     const Utilities::MethodInfo* _method;
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

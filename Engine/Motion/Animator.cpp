@@ -6,7 +6,7 @@
 
 #include <fmt/format.h>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 SCENE_COMPONENT(Animator);
 
@@ -109,14 +109,22 @@ bool Animator::IsDue(const AnimatorController::Transition& transition) const
     return std::ranges::all_of(transition.conditions, [this](auto& condition) {
         auto value = condition.test == Ended ? 0 : Value(condition.parameter);
         switch (condition.test) {
-        case Ended: return _rig.HasEnded();
-        case Trigger: return value != 0;
-        case Equal: return value == condition.value;
-        case Unequal: return value != condition.value;
-        case Less: return value < condition.value;
-        case LessOrEqual: return value <= condition.value;
-        case Greater: return value > condition.value;
-        case GreaterOrEqual: return value >= condition.value;
+        case Ended:
+            return _rig.HasEnded();
+        case Trigger:
+            return value != 0;
+        case Equal:
+            return value == condition.value;
+        case Unequal:
+            return value != condition.value;
+        case Less:
+            return value < condition.value;
+        case LessOrEqual:
+            return value <= condition.value;
+        case Greater:
+            return value > condition.value;
+        case GreaterOrEqual:
+            return value >= condition.value;
         }
         return false;
     });
@@ -183,4 +191,4 @@ float Animator::ClipLength(std::string_view clip) const
     return found ? found->length : 0;
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -10,7 +10,7 @@
 #include <utility>
 #include <vector>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // Moves the nodes below it through the states of its controller. Code sets parameters, and the controller's file says
 // what they lead to.
@@ -77,4 +77,4 @@ private:
     Subscription _ticking;
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

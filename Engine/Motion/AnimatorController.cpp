@@ -6,7 +6,7 @@
 #include <deque>
 #include <fmt/format.h>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 using Utilities::Json;
 using Utilities::JsonReader;
@@ -24,7 +24,8 @@ class ControllerReader {
 public:
     ControllerReader(AnimatorController& controller, std::string source)
         : _controller(controller), _reader(std::move(source))
-    {}
+    {
+    }
 
     void Read(const Json& json)
     {
@@ -48,14 +49,14 @@ public:
     }
 
 private:
-    template<class Visit>
+    template <class Visit>
     void Step(std::string_view name, Visit visit)
     {
         JsonReader::Step step(_reader, name);
         visit();
     }
 
-    template<class Visit>
+    template <class Visit>
     void ForEach(const Json& json, std::string_view part, Visit visit)
     {
         auto found = json.find(part);
@@ -220,4 +221,4 @@ const AnimatorController::Parameter* AnimatorController::FindParameter(AnimatorP
     return found == parameters.end() ? nullptr : &*found;
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // The name of an animator's parameter. Code that uses one often keeps it, so that the text is looked up once.
 class AnimatorParameter {
@@ -74,4 +74,4 @@ public:
     static std::shared_ptr<const AnimatorController> LoadAsset(std::string_view path);
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

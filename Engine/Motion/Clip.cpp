@@ -8,10 +8,6 @@ namespace Corvanne::Utilities {
 
 namespace {
 
-using Engine::Clip;
-using Engine::Curve;
-using Engine::Ease;
-
 // The numbers of a key's value; none for a text.
 std::vector<float> NumbersOf(const Json& value, JsonReader& reader)
 {
@@ -29,7 +25,7 @@ std::vector<float> NumbersOf(const Json& value, JsonReader& reader)
     if (!value.is_string())
         reader.FailExpected("a number, a list of numbers, a colour, a text, true or false", value);
     auto& text = value.get_ref<const std::string&>();
-    if (auto color = text.starts_with('#') ? Engine::Color::Parse(text) : std::nullopt)
+    if (auto color = text.starts_with('#') ? Color::Parse(text) : std::nullopt)
         return {color->r, color->g, color->b, color->a};
     return {};
 }

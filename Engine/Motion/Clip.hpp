@@ -6,7 +6,7 @@
 #include <utility>
 #include <vector>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // A short piece of animation: members of nodes and components over time, and methods to be called on the way.
 //
@@ -39,14 +39,14 @@ struct Clip {
     std::vector<Event> events; // in order of time
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne
 
 namespace Corvanne::Utilities {
 
 // The name is the key under which the clip stands, and is set by whoever reads it.
-template<>
-struct JsonValue<Engine::Clip> {
-    static void Read(const Json& json, Engine::Clip& clip, JsonReader& reader);
+template <>
+struct JsonValue<Clip> {
+    static void Read(const Json& json, Clip& clip, JsonReader& reader);
 };
 
 } // namespace Corvanne::Utilities

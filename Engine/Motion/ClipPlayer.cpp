@@ -6,7 +6,7 @@
 
 #include <fmt/format.h>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 SCENE_COMPONENT(ClipPlayer);
 
@@ -79,4 +79,4 @@ void ClipPlayer::Advance()
     }
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -9,7 +9,7 @@
 #include <string>
 #include <string_view>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // Plays one clip at a time when code says so: a hand that taps, an oven that bakes. Its clips stand in the same kind of
 // file as an Animator's, which needs no states then.
@@ -49,4 +49,4 @@ private:
     Subscription _ticking;
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -145,4 +145,4 @@ void ClipRig::Restore()
     }
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

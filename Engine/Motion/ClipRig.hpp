@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // Plays clips on the nodes below one component. Members and methods are looked up once, when the rig is bound; a frame
 // then only moves numbers.
@@ -67,4 +67,4 @@ private:
     bool _settled = false; // the last pose stands, and from now on others may change it
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

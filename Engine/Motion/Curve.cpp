@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 Curve::Curve(std::vector<Key> keys) : _keys(std::move(keys)), _slopes(_keys.size())
 {
@@ -31,33 +31,33 @@ float Curve::Evaluate(float time) const
     auto length = to.time - from.time;
     auto t = (time - from.time) / length;
     if (to.ease != Ease::Smooth)
-        return from.value + (to.value - from.value) * Engine::Evaluate(to.ease, t);
+        return from.value + (to.value - from.value) * Corvanne::Evaluate(to.ease, t);
     auto place = next - _keys.begin();
     auto leaving = _slopes[place - 1] * length, arriving = _slopes[place] * length;
     auto rise = to.value - from.value;
     return from.value + t * (leaving + t * (3 * rise - 2 * leaving - arriving + t * (leaving + arriving - 2 * rise)));
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne
 
 namespace Corvanne::Utilities {
 
-void JsonValue<Engine::Curve>::Read(const Json& json, Engine::Curve& value, JsonReader& reader)
+void JsonValue<Curve>::Read(const Json& json, Curve& value, JsonReader& reader)
 {
     if (json.is_string()) {
-        auto ease = Engine::DefaultEase;
+        auto ease = DefaultEase;
         reader.Read(json, ease);
-        value = Engine::Curve(ease);
+        value = Curve(ease);
         return;
     }
     if (!json.is_array() || json.empty())
         reader.FailExpected("a list of keys such as [0.5, 1] or the name of an ease", json);
-    std::vector<Engine::Curve::Key> keys;
+    std::vector<Curve::Key> keys;
     for (auto& entry : json) {
         JsonReader::Step step(reader, "[" + std::to_string(keys.size()) + "]");
         if (!entry.is_array() || entry.size() < 2 || entry.size() > 3)
             reader.FailExpected("a key [time, value] or [time, value, ease]", entry);
-        Engine::Curve::Key key;
+        Curve::Key key;
         reader.Read(entry[0], key.time);
         reader.Read(entry[1], key.value);
         if (entry.size() > 2)
@@ -66,10 +66,10 @@ void JsonValue<Engine::Curve>::Read(const Json& json, Engine::Curve& value, Json
             reader.Fail("keys must stand in the order of their times");
         keys.push_back(key);
     }
-    value = Engine::Curve(std::move(keys));
+    value = Curve(std::move(keys));
 }
 
-Json JsonValue<Engine::Curve>::Write(const Engine::Curve& value, JsonWriter&)
+Json JsonValue<Curve>::Write(const Curve& value, JsonWriter&)
 {
     Json list = Json::array();
     for (auto& key : value.Keys())

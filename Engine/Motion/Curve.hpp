@@ -5,7 +5,7 @@
 
 #include <vector>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // A value over time that goes through keys. In JSON a list of [time, value], where a third entry says how the curve
 // comes to this key: [[0, 0], [0.3, 1.2], [1, 1, "QuadOut"]]. Without it the curve flows smoothly and never beyond its
@@ -33,14 +33,14 @@ private:
     std::vector<float> _slopes; // at each key, for the smooth pieces
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne
 
 namespace Corvanne::Utilities {
 
-template<>
-struct JsonValue<Engine::Curve> {
-    static void Read(const Json& json, Engine::Curve& value, JsonReader& reader);
-    static Json Write(const Engine::Curve& value, JsonWriter& writer);
+template <>
+struct JsonValue<Curve> {
+    static void Read(const Json& json, Curve& value, JsonReader& reader);
+    static Json Write(const Curve& value, JsonWriter& writer);
 };
 
 } // namespace Corvanne::Utilities

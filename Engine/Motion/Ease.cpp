@@ -3,7 +3,7 @@
 #include <cmath>
 #include <numbers>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -25,14 +25,22 @@ float BounceOut(float t)
 float EvaluateIn(Ease family, float t)
 {
     switch (family) {
-    case Ease::SineIn: return 1 - std::cos(t * pi / 2);
-    case Ease::QuadIn: return t * t;
-    case Ease::CubicIn: return t * t * t;
-    case Ease::ExpoIn: return std::pow(2.f, 10 * (t - 1));
-    case Ease::BackIn: return t * t * (2.70158f * t - 1.70158f);
-    case Ease::ElasticIn: return -std::pow(2.f, 10 * (t - 1)) * std::sin((t - 1.075f) * 2 * pi / 0.3f);
-    case Ease::BounceIn: return 1 - BounceOut(1 - t);
-    default: return t;
+    case Ease::SineIn:
+        return 1 - std::cos(t * pi / 2);
+    case Ease::QuadIn:
+        return t * t;
+    case Ease::CubicIn:
+        return t * t * t;
+    case Ease::ExpoIn:
+        return std::pow(2.f, 10 * (t - 1));
+    case Ease::BackIn:
+        return t * t * (2.70158f * t - 1.70158f);
+    case Ease::ElasticIn:
+        return -std::pow(2.f, 10 * (t - 1)) * std::sin((t - 1.075f) * 2 * pi / 0.3f);
+    case Ease::BounceIn:
+        return 1 - BounceOut(1 - t);
+    default:
+        return t;
     }
 }
 
@@ -45,18 +53,25 @@ float Evaluate(Ease ease, float part)
     if (part >= 1)
         return 1;
     switch (ease) {
-    case Ease::Linear: return part;
-    case Ease::Step: return 0;
-    case Ease::Smooth: return part * part * (3 - 2 * part);
-    default: break;
+    case Ease::Linear:
+        return part;
+    case Ease::Step:
+        return 0;
+    case Ease::Smooth:
+        return part * part * (3 - 2 * part);
+    default:
+        break;
     }
     auto place = static_cast<int>(ease) - static_cast<int>(Ease::SineIn);
     auto family = static_cast<Ease>(static_cast<int>(ease) - place % 3);
     switch (place % 3) {
-    case 0: return EvaluateIn(family, part);
-    case 1: return 1 - EvaluateIn(family, 1 - part);
-    default: return part < 0.5f ? EvaluateIn(family, 2 * part) / 2 : 1 - EvaluateIn(family, 2 - 2 * part) / 2;
+    case 0:
+        return EvaluateIn(family, part);
+    case 1:
+        return 1 - EvaluateIn(family, 1 - part);
+    default:
+        return part < 0.5f ? EvaluateIn(family, 2 * part) / 2 : 1 - EvaluateIn(family, 2 - 2 * part) / 2;
     }
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

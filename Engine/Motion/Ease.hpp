@@ -2,20 +2,34 @@
 
 #include "Utilities/EnumTable.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // How a change gets from its start to its end. In and Out say at which end it is slow.
 enum class Ease {
     Linear,
     Step,   // stays at the start until the end
     Smooth, // slow at both ends; in a curve it flows through the keys
-    SineIn, SineOut, SineInOut,
-    QuadIn, QuadOut, QuadInOut,
-    CubicIn, CubicOut, CubicInOut,
-    ExpoIn, ExpoOut, ExpoInOut,
-    BackIn, BackOut, BackInOut, // beyond the mark and back
-    ElasticIn, ElasticOut, ElasticInOut,
-    BounceIn, BounceOut, BounceInOut,
+    SineIn,
+    SineOut,
+    SineInOut,
+    QuadIn,
+    QuadOut,
+    QuadInOut,
+    CubicIn,
+    CubicOut,
+    CubicInOut,
+    ExpoIn,
+    ExpoOut,
+    ExpoInOut,
+    BackIn,
+    BackOut,
+    BackInOut, // beyond the mark and back
+    ElasticIn,
+    ElasticOut,
+    ElasticInOut,
+    BounceIn,
+    BounceOut,
+    BounceInOut,
 };
 
 constexpr Ease DefaultEase = Ease::QuadOut;
@@ -27,15 +41,31 @@ constexpr auto EnumTable(Ease)
 {
     using Entry = Utilities::EnumEntry<Ease>;
     return std::to_array<Entry>({
-        {Ease::Linear, "Linear"},       {Ease::Step, "Step"},             {Ease::Smooth, "Smooth"},
-        {Ease::SineIn, "SineIn"},       {Ease::SineOut, "SineOut"},       {Ease::SineInOut, "SineInOut"},
-        {Ease::QuadIn, "QuadIn"},       {Ease::QuadOut, "QuadOut"},       {Ease::QuadInOut, "QuadInOut"},
-        {Ease::CubicIn, "CubicIn"},     {Ease::CubicOut, "CubicOut"},     {Ease::CubicInOut, "CubicInOut"},
-        {Ease::ExpoIn, "ExpoIn"},       {Ease::ExpoOut, "ExpoOut"},       {Ease::ExpoInOut, "ExpoInOut"},
-        {Ease::BackIn, "BackIn"},       {Ease::BackOut, "BackOut"},       {Ease::BackInOut, "BackInOut"},
-        {Ease::ElasticIn, "ElasticIn"}, {Ease::ElasticOut, "ElasticOut"}, {Ease::ElasticInOut, "ElasticInOut"},
-        {Ease::BounceIn, "BounceIn"},   {Ease::BounceOut, "BounceOut"},   {Ease::BounceInOut, "BounceInOut"},
+        {Ease::Linear, "Linear"},
+        {Ease::Step, "Step"},
+        {Ease::Smooth, "Smooth"},
+        {Ease::SineIn, "SineIn"},
+        {Ease::SineOut, "SineOut"},
+        {Ease::SineInOut, "SineInOut"},
+        {Ease::QuadIn, "QuadIn"},
+        {Ease::QuadOut, "QuadOut"},
+        {Ease::QuadInOut, "QuadInOut"},
+        {Ease::CubicIn, "CubicIn"},
+        {Ease::CubicOut, "CubicOut"},
+        {Ease::CubicInOut, "CubicInOut"},
+        {Ease::ExpoIn, "ExpoIn"},
+        {Ease::ExpoOut, "ExpoOut"},
+        {Ease::ExpoInOut, "ExpoInOut"},
+        {Ease::BackIn, "BackIn"},
+        {Ease::BackOut, "BackOut"},
+        {Ease::BackInOut, "BackInOut"},
+        {Ease::ElasticIn, "ElasticIn"},
+        {Ease::ElasticOut, "ElasticOut"},
+        {Ease::ElasticInOut, "ElasticInOut"},
+        {Ease::BounceIn, "BounceIn"},
+        {Ease::BounceOut, "BounceOut"},
+        {Ease::BounceInOut, "BounceInOut"},
     });
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

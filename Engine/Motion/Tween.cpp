@@ -6,7 +6,7 @@
 #include <algorithm>
 #include <numbers>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace Detail {
 
@@ -21,7 +21,7 @@ public:
     std::unique_ptr<TweenEffect> effect; // none for timers and sequences
     double duration = 0;
     double delay = 0;
-    Engine::Ease ease = DefaultEase;
+    Ease ease = DefaultEase;
     std::optional<Curve> curve;
     std::string id;
     std::shared_ptr<bool> ownerLife, targetLife;
@@ -49,7 +49,7 @@ private:
         return (!ownerLife || *ownerLife) && (!targetLife || *targetLife) && !until.stop_requested();
     }
     void Tick();
-    template<class Work>
+    template <class Work>
     void StopIfItFails(Work work);
     void Begin();
     void Apply(double part);
@@ -82,7 +82,7 @@ std::vector<std::shared_ptr<TweenState>>& Running()
     return running;
 }
 
-template<class Visit>
+template <class Visit>
 void ForEachRunning(Visit visit)
 {
     for (auto tweens = Running(); auto& tween : tweens)
@@ -108,7 +108,8 @@ void CallAtEnd(std::function<void()> call)
 struct Punch final : Detail::TweenEffect {
     Punch(Node& node, Vector2 punch, int vibrato, float elasticity)
         : node(node), punch(punch), vibrato(vibrato), elasticity(elasticity)
-    {}
+    {
+    }
     void Begin() override { from = node.LocalScale(); }
     void Apply(float part) override
     {
@@ -148,7 +149,7 @@ void TweenState::Tick()
     StopIfItFails([this] { AdvanceTo(_time); });
 }
 
-template<class Work>
+template <class Work>
 void TweenState::StopIfItFails(Work work)
 {
     try {
@@ -253,7 +254,7 @@ Tween::Tween(std::unique_ptr<Detail::TweenEffect> effect, float seconds) : _stat
 }
 
 Tween& Tween::Delay(float seconds) { return _state->delay = std::max(seconds, 0.f), *this; }
-Tween& Tween::Ease(Engine::Ease ease) { return _state->ease = ease, *this; }
+Tween& Tween::Ease(Corvanne::Ease ease) { return _state->ease = ease, *this; }
 Tween& Tween::Ease(const Curve& curve) { return _state->curve = curve, *this; }
 Tween& Tween::Id(std::string id) { return _state->id = std::move(id), *this; }
 Tween& Tween::Owner(const SceneObject& owner) { return _state->ownerLife = owner.Life(), *this; }
@@ -379,7 +380,7 @@ Tween Tweens::After(float seconds, std::function<void()> call)
     return Tween(nullptr, 0).Delay(seconds).OnComplete(std::move(call));
 }
 
-Sequence Tweens::Sequence() { return Engine::Sequence(Tween(nullptr, 0)); }
+Sequence Tweens::Sequence() { return Corvanne::Sequence(Tween(nullptr, 0)); }
 
 void Tweens::Pause(std::string_view id)
 {
@@ -410,4 +411,4 @@ void Tweens::Kill(const SceneObject& target, bool complete)
 void Tweens::Reset() { Running().clear(); }
 int Tweens::RunningCount() { return static_cast<int>(Running().size()); }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

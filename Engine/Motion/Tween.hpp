@@ -15,7 +15,7 @@
 #include <string_view>
 #include <utility>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // What a cancelled token does to the tween that is being waited for, and how the wait ends.
 enum class OnCancel {
@@ -44,7 +44,7 @@ public:
 
     // ---- To be set before it starts
     Tween& Delay(float seconds);
-    Tween& Ease(Engine::Ease ease);
+    Tween& Ease(Ease ease);
     Tween& Ease(const Curve& curve); // the whole curve, stretched over the time
     Tween& Id(std::string id);
     // The tween is killed once its owner is destroyed or handed back to its pool.
@@ -100,7 +100,7 @@ private:
 class Tweens {
 public:
     // Calls apply with every value on the way. Numbers are floats, whatever they are written as.
-    template<class T, class Apply>
+    template <class T, class Apply>
     static Tween Value(T from, std::type_identity_t<T> to, float seconds, Apply apply)
     {
         if constexpr (std::is_arithmetic_v<T>)
@@ -110,13 +110,13 @@ public:
             return Change([from] { return from; }, std::move(apply), to, seconds);
     }
     // The same in whole numbers.
-    template<class Apply>
+    template <class Apply>
     static Tween Count(int from, int to, float seconds, Apply apply)
     {
         return Value(from, to, seconds, [apply](float value) mutable { apply(static_cast<int>(std::lround(value))); });
     }
     // From what get gives at the start.
-    template<class Get, class Set, class T = std::decay_t<std::invoke_result_t<Get>>>
+    template <class Get, class Set, class T = std::decay_t<std::invoke_result_t<Get>>>
     static Tween Change(Get get, Set set, std::type_identity_t<T> to, float seconds)
     {
         struct Effect final : Detail::TweenEffect {
@@ -130,15 +130,15 @@ public:
         return Tween(std::make_unique<Effect>(std::move(get), std::move(set), to), seconds);
     }
     // A member of a component: Member(*image, &Image::FillAmount, 1, 0.3f).
-    template<std::derived_from<Component> C, class Base, class T>
-    static Tween Member(C& component, T Base::*member, std::type_identity_t<T> to, float seconds)
+    template <std::derived_from<Component> C, class Base, class T>
+    static Tween Member(C& component, T Base::* member, std::type_identity_t<T> to, float seconds)
     {
         return Change([&component, member] { return component.*member; },
                       [&component, member](T value) { component.*member = value; }, to, seconds)
             .Target(component);
     }
     // The alpha of whatever has a Color or, as groups do, an Alpha.
-    template<std::derived_from<Component> C>
+    template <std::derived_from<Component> C>
     static Tween Fade(C& component, float alpha, float seconds)
     {
         if constexpr (requires { component.Alpha = alpha; })
@@ -164,7 +164,7 @@ public:
     static Tween PunchScale(Node& node, Vector2 punch, float seconds, int vibrato = 10, float elasticity = 1);
     // A timer.
     static Tween After(float seconds, std::function<void()> call);
-    static Engine::Sequence Sequence();
+    static Sequence Sequence();
 
     // All running tweens of that id or target.
     static void Pause(std::string_view id);
@@ -176,4 +176,4 @@ public:
     static void Reset();
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -6,10 +6,10 @@
 #include <cstddef>
 #include <vector>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // A list that tells its subscribers of every change. Like a property it has a fixed address and one owner.
-template<class T>
+template <class T>
 class ObservableList {
 public:
     using ValueType = T;
@@ -105,8 +105,9 @@ private:
 
 // Calls back for the items that are there, as if each had just been added, then for every later one. An item that the
 // handler itself adds meanwhile comes once.
-template<class T>
-Subscription ObserveAddIncludingExisting(const ObservableList<T>& list, std::function<void(int index, const T& item)> handler)
+template <class T>
+Subscription ObserveAddIncludingExisting(const ObservableList<T>& list,
+                                         std::function<void(int index, const T& item)> handler)
 {
     for (std::size_t i = 0; i < list.Size(); ++i) {
         T item = list[i];
@@ -115,4 +116,4 @@ Subscription ObserveAddIncludingExisting(const ObservableList<T>& list, std::fun
     return list.OnAdded().Subscribe(std::move(handler));
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -4,11 +4,11 @@
 
 #include <map>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // A map that tells its subscribers of every key that comes, goes or gets another value. Values keep their address while
 // they are in it, so they may be properties themselves; their own changes are theirs to tell.
-template<class K, class V>
+template <class K, class V>
 class ObservableMap {
 public:
     ObservableMap() = default;
@@ -29,7 +29,7 @@ public:
     const V* Find(const K& key) const { return const_cast<ObservableMap*>(this)->Find(key); }
 
     // The value of the key, made from the arguments if it is new.
-    template<class... Args>
+    template <class... Args>
     V& GetOrAdd(const K& key, Args&&... args)
     {
         auto [place, added] = _items.try_emplace(key, std::forward<Args>(args)...);
@@ -82,4 +82,4 @@ private:
     Subject<> _reset, _changed;
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -6,11 +6,11 @@
 #include <functional>
 #include <stop_token>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace Detail {
 
-template<class T>
+template <class T>
 bool SameValue(const T& a, const T& b)
 {
     if constexpr (std::is_floating_point_v<T>)
@@ -25,7 +25,7 @@ bool SameValue(const T& a, const T& b)
 
 // A value that tells its subscribers when it changes. A new subscriber gets the present value inside Subscribe, then
 // every assignment of a different one. It has a fixed address and one owner; others hold a reference.
-template<class T>
+template <class T>
 class Property {
 public:
     using ValueType = T;
@@ -85,4 +85,4 @@ private:
     Subject<const T&> _changed;
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -9,9 +9,9 @@
 namespace Corvanne::Utilities {
 
 // Saved files write {"Value": x}, others just x; both are read. Subscribers hear of a value that differs.
-template<class T>
-struct JsonValue<Engine::Property<T>> {
-    static void Read(const Json& json, Engine::Property<T>& property, JsonReader& reader)
+template <class T>
+struct JsonValue<Property<T>> {
+    static void Read(const Json& json, Property<T>& property, JsonReader& reader)
     {
         T value = property.Value();
         if (json.is_object() && json.size() == 1 && json.contains("Value"))
@@ -22,16 +22,16 @@ struct JsonValue<Engine::Property<T>> {
             reader.Read(json, value);
         property.Set(std::move(value));
     }
-    static Json Write(const Engine::Property<T>& property, JsonWriter& writer)
+    static Json Write(const Property<T>& property, JsonWriter& writer)
     {
         auto value = writer.Write(property.Value());
         return writer.rules.propertiesAsObjects ? Json{{"Value", std::move(value)}} : value;
     }
 };
 
-template<class T>
-struct JsonValue<Engine::ObservableList<T>> {
-    static void Read(const Json& json, Engine::ObservableList<T>& list, JsonReader& reader)
+template <class T>
+struct JsonValue<ObservableList<T>> {
+    static void Read(const Json& json, ObservableList<T>& list, JsonReader& reader)
     {
         if (json.is_null() && reader.rules.skipNulls)
             return;
@@ -39,12 +39,12 @@ struct JsonValue<Engine::ObservableList<T>> {
         reader.Read(json, items);
         list.Reset(std::move(items));
     }
-    static Json Write(const Engine::ObservableList<T>& list, JsonWriter& writer) { return writer.Write(list.Items()); }
+    static Json Write(const ObservableList<T>& list, JsonWriter& writer) { return writer.Write(list.Items()); }
 };
 
-template<class K, class V>
-struct JsonValue<Engine::ObservableMap<K, V>> {
-    static void Read(const Json& json, Engine::ObservableMap<K, V>& map, JsonReader& reader)
+template <class K, class V>
+struct JsonValue<ObservableMap<K, V>> {
+    static void Read(const Json& json, ObservableMap<K, V>& map, JsonReader& reader)
     {
         if (json.is_null() && reader.rules.skipNulls)
             return;
@@ -55,7 +55,7 @@ struct JsonValue<Engine::ObservableMap<K, V>> {
         for (auto& [key, value] : json.items())
             reader.ReadAt(key, value, map.GetOrAdd(Detail::ParseKey<K>(key, reader)));
     }
-    static Json Write(const Engine::ObservableMap<K, V>& map, JsonWriter& writer)
+    static Json Write(const ObservableMap<K, V>& map, JsonWriter& writer)
     {
         Json object = Json::object();
         for (auto& [key, value] : map)

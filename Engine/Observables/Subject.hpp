@@ -6,11 +6,11 @@
 #include <memory>
 #include <vector>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // An event. Publishing calls the handlers at once, in the order in which they subscribed. Handlers may subscribe,
 // unsubscribe and destroy the subject while they are called; who subscribes during a call hears only the next one.
-template<class... Args>
+template <class... Args>
 class Subject {
 public:
     using Handler = std::function<void(Args...)>;
@@ -83,4 +83,4 @@ private:
     mutable std::shared_ptr<Slots> _slots;
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -6,7 +6,7 @@
 #include <utility>
 #include <vector>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // Something that is held until it is let go: a subscription, a counted lock, a running tween. Letting go happens once,
 // by Dispose or by the end of this object, whichever comes first.
@@ -93,4 +93,4 @@ private:
     bool _disposed = false;
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

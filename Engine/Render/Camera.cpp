@@ -1,6 +1,6 @@
 #include "Engine/Render/Camera.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 SCENE_COMPONENT(Camera);
 
@@ -95,4 +95,4 @@ Camera* Camera::For(const Node& node)
     return found ? found : Main();
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

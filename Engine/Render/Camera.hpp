@@ -4,7 +4,7 @@
 #include "Engine/Screen.hpp"
 #include "Utilities/EnumTable.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 enum class CameraKind { Base, Overlay };
 constexpr auto EnumTable(CameraKind)
@@ -47,4 +47,4 @@ public:
     static void Describe(MemberTable& table);
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

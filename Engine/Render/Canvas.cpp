@@ -3,7 +3,7 @@
 #include "Engine/Render/Camera.hpp"
 #include "Engine/Render/SceneDrawer.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 SCENE_COMPONENT(Canvas);
 
@@ -98,4 +98,4 @@ void Canvas::Apply(DrawScope& scope, SceneDrawer& drawer)
     scope.Group = drawer.OpenGroup(scope, {SortingLayer, SortingOrder});
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

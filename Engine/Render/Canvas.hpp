@@ -2,7 +2,7 @@
 
 #include "Engine/Render/Drawable.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 class Camera;
 
@@ -22,7 +22,7 @@ constexpr auto EnumTable(ScreenMatch)
 // OverrideSorting it is drawn at its own order among all canvases and sprites.
 class Canvas final : public DrawModifier {
 public:
-    Engine::SortingLayer SortingLayer = Engine::SortingLayer::UI;
+    SortingLayer SortingLayer = SortingLayer::UI;
     int SortingOrder = 0;
     bool OverrideSorting = false;
     Vector2 ReferenceResolution{1080, 1920};
@@ -46,4 +46,4 @@ public:
     static void Describe(MemberTable& table);
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -1,6 +1,6 @@
 #include "Engine/Render/CanvasGroup.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 SCENE_COMPONENT(CanvasGroup);
 
@@ -12,7 +12,7 @@ void CanvasGroup::Describe(MemberTable& table)
     table.Member("IgnoreParentGroups", &CanvasGroup::IgnoreParentGroups);
 }
 
-bool CanvasGroup::Ask(const Node& node, bool CanvasGroup::*flag)
+bool CanvasGroup::Ask(const Node& node, bool CanvasGroup::* flag)
 {
     for (auto at = &node; at; at = at->Parent()) {
         auto group = at->Get<CanvasGroup>();
@@ -34,4 +34,4 @@ void CanvasGroup::Apply(DrawScope& scope, SceneDrawer&)
     scope.Tint.a = (IgnoreParentGroups ? 1 : scope.Tint.a) * Alpha;
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -2,7 +2,7 @@
 
 #include "Engine/Render/Drawable.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // Fades everything below its node together, and can take it out of reach of touches.
 class CanvasGroup final : public DrawModifier {
@@ -20,7 +20,7 @@ public:
     static void Describe(MemberTable& table);
 
 private:
-    static bool Ask(const Node& node, bool CanvasGroup::*flag);
+    static bool Ask(const Node& node, bool CanvasGroup::* flag);
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -4,7 +4,7 @@
 
 #include <SDL2/SDL.h>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -128,4 +128,4 @@ void DrawList::Flush(SDL_Renderer* renderer, std::optional<int> blendMode)
     _batches.clear();
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

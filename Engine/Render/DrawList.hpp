@@ -10,7 +10,7 @@
 struct SDL_Renderer;
 struct SDL_Texture;
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // A texture, or the part of a shared one that holds a picture.
 struct TexturePart {
@@ -34,7 +34,7 @@ struct DrawState {
 struct MeshVertex {
     Vector2 Position;
     Vector2 Uv;
-    Engine::Color Color;
+    Color Color;
 };
 
 enum class Blend { Normal, Additive };
@@ -91,4 +91,4 @@ private:
     int _flushedBatches = 0;
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

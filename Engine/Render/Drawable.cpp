@@ -1,6 +1,6 @@
 #include "Engine/Render/Graphic.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 void Drawable::Describe(MemberTable& table) { table.Member("Masked", &Drawable::Masked); }
 
@@ -11,4 +11,4 @@ void Graphic::Describe(MemberTable& table)
     table.Member("RaycastTarget", &Graphic::RaycastTarget);
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

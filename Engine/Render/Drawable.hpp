@@ -4,7 +4,7 @@
 #include "Engine/Scene/Node.hpp"
 #include "Utilities/EnumTable.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // From the farthest to the nearest. What lies on a nearer one covers the others whatever their orders are.
 enum class SortingLayer { Background = -1, Default = 0, Item = 1, Tutorial = 2, UI = 3, Popup = 4, System = 5 };
@@ -55,4 +55,4 @@ public:
     virtual void Apply(DrawScope& scope, class SceneDrawer& drawer) = 0;
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -10,7 +10,7 @@
 #include <imgui.h>
 #include <imgui_internal.h>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -113,4 +113,4 @@ void GuiPass::Stop()
     ImGui::DestroyContext();
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -5,7 +5,7 @@
 
 union SDL_Event;
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // The debug windows: one pass a frame, in which every page draws itself with Dear ImGui and answers to clicks. They are
 // drawn above everything else. Nothing of it exists until the first page comes.
@@ -23,4 +23,4 @@ public:
     static void Stop();
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -2,7 +2,7 @@
 
 #include <numbers>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 SCENE_COMPONENT(Image);
 
@@ -102,4 +102,4 @@ void Image::DrawFilled(DrawList& list, const DrawState& state, const Rect& place
     list.Mesh(state, part, fan, indices);
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

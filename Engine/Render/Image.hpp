@@ -3,7 +3,7 @@
 #include "Engine/Render/Graphic.hpp"
 #include "Engine/Render/Sprite.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 enum class ImageType { Simple, Sliced, Filled };
 // From which side the picture fills, or which way round from the top.
@@ -28,9 +28,9 @@ constexpr auto EnumTable(FillMethod)
 // a plain rectangle in its colour.
 class Image final : public Graphic {
 public:
-    Engine::Sprite Sprite;
+    Sprite Sprite;
     ImageType Type = ImageType::Simple;
-    Engine::FillMethod FillMethod = Engine::FillMethod::Left;
+    FillMethod FillMethod = FillMethod::Left;
     float FillAmount = 1;        // how much of a filled picture is seen
     bool PreserveAspect = false; // the largest undistorted picture within the rectangle
     float BorderScale = 1;       // of its borders
@@ -46,4 +46,4 @@ private:
     void DrawFilled(DrawList& list, const DrawState& state, const Rect& place) const;
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -2,7 +2,7 @@
 
 #include "Engine/Text/GlyphCache.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 SCENE_COMPONENT(Label);
 
@@ -34,10 +34,7 @@ void Label::Describe(MemberTable& table)
     table.Member("ShadowOffset", &Label::ShadowOffset);
 }
 
-TextSettings Label::Settings(float size) const
-{
-    return {Font, size, Align, Vertical, Wrap, LineSpacing};
-}
+TextSettings Label::Settings(float size) const { return {Font, size, Align, Vertical, Wrap, LineSpacing}; }
 
 const TextLayout& Label::Layout() const
 {
@@ -45,7 +42,8 @@ const TextLayout& Label::Layout() const
     Made wanted{Text, Settings(largest), GetNode().LocalRect(), MinSize, Markup, UpperCase, AutoSize};
     if (wanted == _made && _shownSize > 0)
         return _layout;
-    if (wanted.text != _made.text || wanted.markup != _made.markup || wanted.upperCase != _made.upperCase || _shownSize == 0)
+    if (wanted.text != _made.text || wanted.markup != _made.markup || wanted.upperCase != _made.upperCase ||
+        _shownSize == 0)
         _rich = RichText::Parse(UpperCase ? "<uppercase>" + Text : Text, Markup || UpperCase);
     _made = std::move(wanted);
     _shownSize = largest;
@@ -117,12 +115,12 @@ void Label::Draw(DrawList& list, const DrawState& state)
     DrawGlyphs(list, state, {}, nullptr);
 }
 
-void Label::DrawGlyphs(DrawList& list, const DrawState& state, Vector2 offset, const Engine::Color* only)
+void Label::DrawGlyphs(DrawList& list, const DrawState& state, Vector2 offset, const Corvanne::Color* only)
 {
     float unit = 1 / _pixelsPerUnit; // of a glyph's pixel, in the label's coordinates
     // Upright letters at their own size stand on whole pixels, so that they are as sharp as they can be.
-    bool sharp = !Place && state.Stands && state.Pixels.b == 0 && state.Pixels.c == 0 &&
-                 _pixelsPerUnit == state.PixelsPerUnit;
+    bool sharp =
+        !Place && state.Stands && state.Pixels.b == 0 && state.Pixels.c == 0 && _pixelsPerUnit == state.PixelsPerUnit;
     auto snap = [&](Vector2 corner) {
         if (!sharp)
             return corner;
@@ -137,7 +135,8 @@ void Label::DrawGlyphs(DrawList& list, const DrawState& state, Vector2 offset, c
         auto color = only ? *only : ShownColor();
         if (!only && style.color) // markup replaces the colour and keeps the fading
             color = style.color->WithAlpha(style.color->a * color.a);
-        int pixels = std::clamp(static_cast<int>(std::lround(glyph.size * _pixelsPerUnit)), SmallestPixelSize, LargestPixelSize);
+        int pixels =
+            std::clamp(static_cast<int>(std::lround(glyph.size * _pixelsPerUnit)), SmallestPixelSize, LargestPixelSize);
         auto& picture = GlyphCache::Find(*glyph.font, glyph.code, pixels, style.bold, style.italic);
         auto pen = glyph.pen + offset;
         if (picture.part) {
@@ -155,7 +154,8 @@ void Label::DrawGlyphs(DrawList& list, const DrawState& state, Vector2 offset, c
             }
         }
         auto line = [&](float height) {
-            list.Quad(state, {}, {pen.x, pen.y + height * glyph.size, glyph.advance, LineThickness * glyph.size}, color);
+            list.Quad(state, {}, {pen.x, pen.y + height * glyph.size, glyph.advance, LineThickness * glyph.size},
+                      color);
         };
         if (style.underline)
             line(-UnderlineDrop);
@@ -164,4 +164,4 @@ void Label::DrawGlyphs(DrawList& list, const DrawState& state, Vector2 offset, c
     }
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

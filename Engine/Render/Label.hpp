@@ -6,7 +6,7 @@
 
 #include <functional>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // A text on a canvas, set into its node's rectangle. It may carry markup (RichText.hpp). With AutoSize it takes the
 // largest size between MinSize and MaxSize at which it fits.
@@ -24,7 +24,7 @@ public:
     bool Markup = true;
     bool UpperCase = false;
     int VisibleCharacters = -1; // the first so many are drawn; -1 for all
-    Engine::Color ShadowColor{0, 0, 0, 0};
+    Corvanne::Color ShadowColor{0, 0, 0, 0};
     Vector2 ShadowOffset{0, -4};
     // Moves and turns single characters, such as for a text on a curve; in the label's own coordinates.
     std::function<Affine(const TextLayout::Glyph& glyph)> Place;
@@ -45,7 +45,7 @@ public:
 
 private:
     TextSettings Settings(float size) const;
-    void DrawGlyphs(DrawList& list, const DrawState& state, Vector2 offset, const Engine::Color* only);
+    void DrawGlyphs(DrawList& list, const DrawState& state, Vector2 offset, const Corvanne::Color* only);
 
     // What the present layout was made from.
     struct Made {
@@ -65,4 +65,4 @@ private:
     float _pixelsPerUnit = 0, _lastPixelsPerUnit = 0;
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -3,7 +3,7 @@
 #include "Engine/Math/Angle.hpp"
 #include "Engine/Time.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 SCENE_COMPONENT(ParticleSystem);
 
@@ -196,4 +196,4 @@ void ParticleSystem::Draw(DrawList& list, const DrawState& state)
     }
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -5,7 +5,7 @@
 #include "Engine/Render/Sprite.hpp"
 #include "Utilities/Random.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 enum class ParticleShape { Point, Circle, Box };
 constexpr auto EnumTable(ParticleShape)
@@ -45,8 +45,8 @@ public:
     bool StaysBehind = false; // what has left the node no longer moves with it
 
     // ---- Each particle
-    std::vector<Engine::Sprite> Sprites; // one of them by chance
-    std::vector<Engine::Color> Colors{{}};
+    std::vector<Sprite> Sprites; // one of them by chance
+    std::vector<Color> Colors{{}};
     Vector2 Lifetime{1, 1};
     Vector2 Speed{1, 1};
     Vector2 Size{0.2f, 0.2f}; // its width
@@ -58,7 +58,7 @@ public:
     Curve AlphaOverLife = Curve::Constant(1);
     bool Additive = false; // lights up what is behind
 
-    Engine::SortingLayer SortingLayer = Engine::SortingLayer::Default;
+    SortingLayer SortingLayer = SortingLayer::Default;
     int SortingOrder = 0;
 
     // All three also reach the particle systems below the node.
@@ -96,4 +96,4 @@ private:
     bool _playing = false;
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

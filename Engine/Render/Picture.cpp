@@ -2,7 +2,7 @@
 
 #include "Engine/Render/Textures.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -122,4 +122,4 @@ void Picture::DropUnused(std::int64_t before)
     });
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

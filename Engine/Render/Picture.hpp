@@ -7,7 +7,7 @@
 #include <future>
 #include <vector>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // A picture and the textures that were made of it, one for each size at which it is shown.
 class Picture {
@@ -59,4 +59,4 @@ private:
     std::optional<Coming> _coming;
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

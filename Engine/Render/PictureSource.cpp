@@ -5,7 +5,7 @@
 #include <filesystem>
 #include <fstream>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -258,4 +258,4 @@ Surface PictureSource::Draw(int width) const
     return Surface(SDL_ConvertSurfaceFormat(drawn.get(), PixelFormat, 0));
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -4,7 +4,7 @@
 
 #include <string>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // Where the pixels of a picture come from: the bytes of an SVG, PNG or JPEG file, or a surface. Every size is made from
 // the original. Drawings take long, so the results are kept in a folder of the machine's cache. Any thread may ask.
@@ -38,4 +38,4 @@ Surface Shrunk(const SDL_Surface& from, int width);
 // The same picture with a transparent edge of one pixel.
 Surface WithEdge(const SDL_Surface& pixels);
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -2,7 +2,7 @@
 
 #include "Engine/Render/SceneDrawer.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 SCENE_COMPONENT(RectMask);
 
@@ -26,4 +26,4 @@ bool RectMask::Shows(const Node& node, Vector2 world)
 
 void RectMask::Apply(DrawScope& scope, SceneDrawer& drawer) { scope.Clip = drawer.OpenClip(scope, Visible()); }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -2,7 +2,7 @@
 
 #include "Engine/Render/Drawable.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // Shows what is below its node only within the node's rectangle.
 class RectMask final : public DrawModifier {
@@ -19,4 +19,4 @@ private:
     Rect Visible() const; // in the node's own coordinates
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

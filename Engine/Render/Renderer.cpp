@@ -21,7 +21,7 @@ struct DriverMemory {
 };
 #endif
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -354,4 +354,4 @@ SDL_Renderer* Renderer::Driver() { return State().driver; }
 bool Renderer::WaitsForDisplay() { return State().waitsForDisplay; }
 const Renderer::Costs& Renderer::LastFrame() { return State().costs; }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

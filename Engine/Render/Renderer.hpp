@@ -8,7 +8,7 @@ struct SDL_Renderer;
 struct SDL_Window;
 union SDL_Event;
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // The window and what is drawn into it: all cameras, back to front, then the debug windows.
 class Renderer {
@@ -44,4 +44,4 @@ public:
     static const Costs& LastFrame();
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -2,7 +2,7 @@
 
 #include "Engine/Scene/World.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 void SceneDrawer::Rebuild()
 {
@@ -142,4 +142,4 @@ DrawList::Clip SceneDrawer::ClipFor(const Item& item, const Affine& view, const 
     return clip;
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

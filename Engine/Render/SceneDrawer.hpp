@@ -3,7 +3,7 @@
 #include "Engine/Render/Camera.hpp"
 #include "Engine/Render/Drawable.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // Goes through the tree once a frame, passing places, colours and groups down, and puts everything visible into the
 // order in which it is drawn. Cameras then pick from that what they show.
@@ -74,4 +74,4 @@ private:
     int _current = 0; // the node whose modifiers are being asked
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

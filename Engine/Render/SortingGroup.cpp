@@ -2,7 +2,7 @@
 
 #include "Engine/Render/SceneDrawer.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 SCENE_COMPONENT(SortingGroup);
 
@@ -17,4 +17,4 @@ void SortingGroup::Apply(DrawScope& scope, SceneDrawer& drawer)
     scope.Group = drawer.OpenGroup(scope, {SortingLayer, SortingOrder});
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -3,7 +3,7 @@
 #include "Engine/Assets/Assets.hpp"
 #include "Engine/Render/Textures.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -122,18 +122,18 @@ void Sprite::Draw(DrawList& list, const DrawState& state, Rect place, Color colo
         }
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne
 
 namespace Corvanne::Utilities {
 
-void JsonValue<Engine::Sprite>::Read(const Json& json, Engine::Sprite& value, JsonReader& reader)
+void JsonValue<Sprite>::Read(const Json& json, Sprite& value, JsonReader& reader)
 {
     if (!json.is_string())
         reader.FailExpected("the path of a picture", json);
     auto& path = json.get_ref<const std::string&>();
-    if (!path.empty() && !Engine::Assets::Exists(path))
+    if (!path.empty() && !Assets::Exists(path))
         reader.Fail("there is no picture " + path);
-    value = Engine::Sprite(path);
+    value = Sprite(path);
 }
 
 } // namespace Corvanne::Utilities

@@ -7,7 +7,7 @@
 
 struct SDL_Surface;
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 class Picture;
 struct SurfaceDeleter {
@@ -53,14 +53,14 @@ private:
     mutable std::string _foundPath;
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne
 
 namespace Corvanne::Utilities {
 
 template <>
-struct JsonValue<Engine::Sprite> {
-    static void Read(const Json& json, Engine::Sprite& value, JsonReader& reader);
-    static Json Write(const Engine::Sprite& value, JsonWriter&) { return value.Path; }
+struct JsonValue<Sprite> {
+    static void Read(const Json& json, Sprite& value, JsonReader& reader);
+    static Json Write(const Sprite& value, JsonWriter&) { return value.Path; }
 };
 
 } // namespace Corvanne::Utilities

@@ -1,6 +1,6 @@
 #include "Engine/Render/SpriteMask.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 SCENE_COMPONENT(SpriteMask);
 
@@ -39,4 +39,4 @@ void SpriteMask::Draw(DrawList& list, const DrawState& state) const
         list.Quad(state, {}, place, {});
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -1,6 +1,6 @@
 #include "Engine/Render/SpriteRenderer.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 SCENE_COMPONENT(SpriteRenderer);
 
@@ -37,4 +37,4 @@ void SpriteRenderer::Draw(DrawList& list, const DrawState& state)
     Sprite.Draw(list, flipped, place, Color, unit);
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -3,14 +3,14 @@
 #include "Engine/Render/Drawable.hpp"
 #include "Engine/Render/Sprite.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // A picture in the world, around its node's place.
 class SpriteRenderer final : public Drawable {
 public:
-    Engine::Sprite Sprite;
-    Engine::Color Color;
-    Engine::SortingLayer SortingLayer = Engine::SortingLayer::Default;
+    Sprite Sprite;
+    Color Color;
+    SortingLayer SortingLayer = SortingLayer::Default;
     int SortingOrder = 0;
     Vector2 Size; // in the node's units; zero is the picture's own. A picture with borders keeps their size.
     Vector2 Pivot{0.5f, 0.5f};
@@ -24,4 +24,4 @@ public:
     static void Describe(MemberTable& table);
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

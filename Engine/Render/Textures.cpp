@@ -11,7 +11,7 @@
 #include <mutex>
 #include <thread>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -271,4 +271,4 @@ void Textures::Free(const TexturePart& part)
         SDL_DestroyTexture(part.Texture);
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -3,7 +3,7 @@
 #include "Engine/Flows/Task.hpp"
 #include "Engine/Render/Picture.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // All pictures in use. Small ones share textures, so that a screen full of them is drawn in a few calls.
 class Textures {
@@ -46,4 +46,4 @@ public:
     static void Free(const TexturePart& part);
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

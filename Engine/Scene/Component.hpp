@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Container/Container.hpp"
+#include "Engine/Container/Need.hpp"
 #include "Engine/Log.hpp"
 #include "Engine/Scene/SceneObject.hpp"
 #include "Utilities/MemberTable.hpp"
@@ -10,7 +10,7 @@
 #include <string>
 #include <string_view>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 using Utilities::MemberTable;
 class Node;
@@ -37,9 +37,9 @@ public:
     std::stop_token DestroyToken() const { return _destroyed.get_token(); }
 
     // Shorthands for the node's own.
-    template<class T>
+    template <class T>
     T* Get() const;
-    template<class T>
+    template <class T>
     T& Require() const; // throws with the node's place if it is missing
 
     virtual void Created() {}
@@ -74,32 +74,30 @@ struct ComponentType {
     const std::type_info* type;
     std::shared_ptr<Component> (*make)();
     const MemberTable& (*table)();
-    void (*inject)(Container& container, Component& component);
     bool updates;
     bool updatesLate;
 
     static const ComponentType* Find(std::string_view name);
     static std::vector<const ComponentType*> All(); // by name
     static const ComponentType& Register(ComponentType type);
-    template<class T>
+    template <class T>
     static const ComponentType& Of();
 };
 
-template<class T>
+template <class T>
 const ComponentType& ComponentType::Of()
 {
     static_assert(std::derived_from<T, Component>);
     using Hook = void (Component::*)();
-    static const ComponentType& type = Register(
-        {TypeName(typeid(T)), &typeid(T), []() -> std::shared_ptr<Component> { return std::make_shared<T>(); },
-         []() -> const MemberTable& { return Utilities::TableOf<T>(); },
-         [](Container& container, Component& component) { container.Inject(static_cast<T&>(component)); },
-         !std::is_same_v<decltype(&T::Update), Hook>, !std::is_same_v<decltype(&T::LateUpdate), Hook>});
+    static const ComponentType& type =
+        Register({TypeName(typeid(T)), &typeid(T), []() -> std::shared_ptr<Component> { return std::make_shared<T>(); },
+                  []() -> const MemberTable& { return Utilities::TableOf<T>(); },
+                  !std::is_same_v<decltype(&T::Update), Hook>, !std::is_same_v<decltype(&T::LateUpdate), Hook>});
     return type;
 }
 
 // Makes a component class known to scene data. Stands once in the class's .cpp file, in its namespace.
 #define SCENE_COMPONENT(Class)                                                                                         \
-    [[maybe_unused]] static const auto& registered##Class = ::Corvanne::Engine::ComponentType::Of<Class>()
+    [[maybe_unused]] static const auto& registered##Class = ::Corvanne::ComponentType::Of<Class>()
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -5,7 +5,7 @@
 
 #include <unordered_map>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -18,7 +18,7 @@ std::unordered_map<std::string, std::unique_ptr<ComponentType>>& KnownTypes()
 }
 
 // One failing hook must not keep the others from being called.
-template<class Hook>
+template <class Hook>
 void Call(Component& component, const char* hook, Hook call)
 {
     try {
@@ -57,10 +57,7 @@ const ComponentType& ComponentType::Register(ComponentType type)
     return *place;
 }
 
-std::string Component::Place() const
-{
-    return (_node ? _node->Path() : "(no node)") + "." + TypeName(typeid(*this));
-}
+std::string Component::Place() const { return (_node ? _node->Path() : "(no node)") + "." + TypeName(typeid(*this)); }
 
 void Component::SetEnabled(bool enabled)
 {
@@ -68,10 +65,7 @@ void Component::SetEnabled(bool enabled)
         _node->RunHooks(*this, _node->_activeInHierarchy);
 }
 
-bool Component::IsActiveAndEnabled() const
-{
-    return _enabled && IsAlive() && _node && _node->_activeInHierarchy;
-}
+bool Component::IsActiveAndEnabled() const { return _enabled && IsAlive() && _node && _node->_activeInHierarchy; }
 
 // ---- RectTransform
 
@@ -106,10 +100,7 @@ Node::~Node()
 
 std::uint64_t Node::StructureVersion() { return structureVersion; }
 
-std::string Node::Path() const
-{
-    return _parent ? _parent->Path() + "/" + Name : Name;
-}
+std::string Node::Path() const { return _parent ? _parent->Path() + "/" + Name : Name; }
 
 Node& Node::AddChild(std::string name)
 {
@@ -184,8 +175,7 @@ int Node::SiblingIndex() const
 
 void Node::SetSiblingIndex(int index)
 {
-    auto& siblings =
-        _parent ? _parent->_children : const_cast<std::vector<std::shared_ptr<Node>>&>(World::Roots());
+    auto& siblings = _parent ? _parent->_children : const_cast<std::vector<std::shared_ptr<Node>>&>(World::Roots());
     auto self = Share(*this);
     std::erase(siblings, self);
     siblings.insert(siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size())), self);
@@ -325,10 +315,7 @@ Vector2 Node::AnchorPoint() const
     return low + (high - low) * _rect->Pivot;
 }
 
-Vector3 Node::LocalPosition() const
-{
-    return {_rect ? AnchorPoint() + _rect->Position : _position, _z};
-}
+Vector3 Node::LocalPosition() const { return {_rect ? AnchorPoint() + _rect->Position : _position, _z}; }
 
 void Node::SetLocalPosition(Vector3 position)
 {
@@ -339,20 +326,11 @@ void Node::SetLocalPosition(Vector3 position)
         _position = position.Flat();
 }
 
-Affine Node::LocalMatrix() const
-{
-    return Affine::Make(LocalPosition().Flat(), _rotation, _scale);
-}
+Affine Node::LocalMatrix() const { return Affine::Make(LocalPosition().Flat(), _rotation, _scale); }
 
-Affine Node::WorldMatrix() const
-{
-    return _parent ? _parent->WorldMatrix() * LocalMatrix() : LocalMatrix();
-}
+Affine Node::WorldMatrix() const { return _parent ? _parent->WorldMatrix() * LocalMatrix() : LocalMatrix(); }
 
-float Node::WorldZ() const
-{
-    return _z + (_parent ? _parent->WorldZ() : 0);
-}
+float Node::WorldZ() const { return _z + (_parent ? _parent->WorldZ() : 0); }
 
 Vector3 Node::WorldPosition() const
 {
@@ -362,8 +340,7 @@ Vector3 Node::WorldPosition() const
 void Node::SetWorldPosition(Vector3 position)
 {
     if (_parent)
-        SetLocalPosition(
-            {_parent->WorldMatrix().Inverse().Apply(position.Flat()), position.z - _parent->WorldZ()});
+        SetLocalPosition({_parent->WorldMatrix().Inverse().Apply(position.Flat()), position.z - _parent->WorldZ()});
     else
         SetLocalPosition(position);
 }
@@ -375,7 +352,7 @@ RectTransform& Node::Rect()
     return *_rect;
 }
 
-Engine::Rect Node::LocalRect() const
+Rect Node::LocalRect() const
 {
     if (!_rect)
         return {};
@@ -423,9 +400,9 @@ void Node::FinishCreation(Component& component)
 void Node::InjectAll(Container& container)
 {
     for (auto components = _components; auto& component : components)
-        component->_type->inject(container, *component);
+        container.Inject(*component);
     for (auto children = _children; auto& child : children)
         child->InjectAll(container);
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -10,7 +10,7 @@
 #include <string_view>
 #include <vector>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // Places a canvas node in its parent's rectangle. The anchors are fractions of that rectangle; Position leads from
 // them to the pivot; Size is added to the distance of the anchors (so it is the size where they coincide).
@@ -57,8 +57,8 @@ public:
     bool IsActive() const { return _active; } // its own flag
     bool IsActiveInHierarchy() const { return _activeInHierarchy; }
     void SetActive(bool active);
-    // Destroying takes effect at once for every test (gone, inactive, no more callbacks); the memory, children included,
-    // is freed at the end of the frame.
+    // Destroying takes effect at once for every test (gone, inactive, no more callbacks); the memory, children
+    // included, is freed at the end of the frame.
     void Destroy();
     // For pools: handles to the node, its components and all below become empty, as if it had been destroyed.
     void Recycle();
@@ -81,13 +81,13 @@ public:
     bool HasRect() const { return _rect.has_value(); }
     RectTransform& Rect(); // made on first use
     // In the node's own coordinates, the pivot at the origin.
-    Engine::Rect LocalRect() const;
+    Corvanne::Rect LocalRect() const;
     // Lower left, upper left, upper right, lower right.
     std::array<Vector2, 4> WorldCorners() const;
 
     // ---- Components
     const std::vector<std::shared_ptr<Component>>& Components() const { return _components; }
-    template<std::derived_from<Component> T>
+    template <std::derived_from<Component> T>
     T& Add()
     {
         return static_cast<T&>(Add(ComponentType::Of<T>()));
@@ -96,7 +96,7 @@ public:
     // For loaders: the component's members are set between the two.
     Component& AddUnfinished(const ComponentType& type);
     static void FinishCreation(Component& component);
-    template<class T>
+    template <class T>
     T* Get() const
     {
         for (auto& component : _components)
@@ -105,13 +105,13 @@ public:
                     return found;
         return nullptr;
     }
-    template<std::derived_from<Component> T>
+    template <std::derived_from<Component> T>
     T& GetOrAdd()
     {
         auto found = Get<T>();
         return found ? *found : Add<T>();
     }
-    template<class T>
+    template <class T>
     T& Require() const
     {
         if (auto found = Get<T>())
@@ -119,7 +119,7 @@ public:
         throw std::runtime_error(Path() + " lacks a " + TypeName(typeid(T)));
     }
     // The first on this node or below, depth first; the node itself, then its children.
-    template<class T>
+    template <class T>
     T* GetInChildren(bool inactiveToo = false) const
     {
         if (!inactiveToo && !_activeInHierarchy)
@@ -131,14 +131,14 @@ public:
                 return found;
         return nullptr;
     }
-    template<class T>
+    template <class T>
     std::vector<T*> GetAllInChildren(bool inactiveToo = false) const
     {
         std::vector<T*> all;
         CollectInChildren(all, inactiveToo);
         return all;
     }
-    template<class T>
+    template <class T>
     T* GetInParents() const
     {
         for (auto node = this; node; node = node->_parent)
@@ -157,7 +157,7 @@ private:
     friend class World;
     friend class Component;
 
-    template<class T>
+    template <class T>
     void CollectInChildren(std::vector<T*>& all, bool inactiveToo) const
     {
         if (!inactiveToo && !_activeInHierarchy)
@@ -189,17 +189,17 @@ private:
     bool _isRoot = false;
 };
 
-template<class T>
+template <class T>
 T* Component::Get() const
 {
     return _node->Get<T>();
 }
-template<class T>
+template <class T>
 T& Component::Require() const
 {
     return _node->Require<T>();
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne
 
 #include "Engine/Scene/References.hpp"

@@ -3,7 +3,7 @@
 
 #include "Engine/Scene/Node.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace Detail {
 
@@ -16,34 +16,34 @@ struct ReferenceScope {
 
 } // namespace Detail
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne
 
 namespace Corvanne::Utilities {
 
-template<class T>
-struct JsonValue<Engine::Handle<T>> {
-    static void Read(const Json& json, Engine::Handle<T>& value, JsonReader& reader)
+template <class T>
+struct JsonValue<Handle<T>> {
+    static void Read(const Json& json, Handle<T>& value, JsonReader& reader)
     {
         if (json.is_null())
             return void(value = nullptr);
         if (!reader.context)
             reader.Fail("references have a meaning only in scenes and templates");
-        auto& node = static_cast<Engine::Detail::ReferenceScope*>(reader.context)->Resolve(json, reader);
-        if constexpr (std::is_same_v<T, Engine::Node>) {
-            value = Engine::Handle<T>::Lasting(node);
+        auto& node = static_cast<Corvanne::Detail::ReferenceScope*>(reader.context)->Resolve(json, reader);
+        if constexpr (std::is_same_v<T, Node>) {
+            value = Handle<T>::Lasting(node);
         } else {
             auto component = node.template Get<T>();
             if (!component)
-                reader.Fail(node.Path() + " has no " + Engine::TypeName(typeid(T)));
-            value = Engine::Handle<T>::Lasting(*component);
+                reader.Fail(node.Path() + " has no " + TypeName(typeid(T)));
+            value = Handle<T>::Lasting(*component);
         }
     }
     // For messages and debug windows: the path of what is referred to, or null.
-    static Json Write(const Engine::Handle<T>& value, JsonWriter&)
+    static Json Write(const Handle<T>& value, JsonWriter&)
     {
         if (!value)
             return nullptr;
-        if constexpr (std::is_same_v<T, Engine::Node>)
+        if constexpr (std::is_same_v<T, Node>)
             return value->Path();
         else
             return value->GetNode().Path();

@@ -4,12 +4,13 @@
 
 #include <memory>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // The common base of nodes and components: things that can be gone before those who know them.
 class SceneObject : public Object {
 public:
-    // False once the object was destroyed or handed back to its pool; a pooled object that is taken again counts as new.
+    // False once the object was destroyed or handed back to its pool; a pooled object that is taken again counts as
+    // new.
     bool IsAlive() const { return *_life; }
     const std::shared_ptr<bool>& Life() const { return _life; }
     // The same, but through all its lives in a pool: for references between the parts of one template.
@@ -40,7 +41,7 @@ private:
 
 // A link to a node or component that may be destroyed or recycled at any time: it then tests false and gives null.
 // Test it after every wait.
-template<class T>
+template <class T>
 class Handle {
 public:
     Handle() = default;
@@ -59,9 +60,10 @@ public:
         handle._life = object.Existence();
         return handle;
     }
-    template<std::derived_from<T> U>
+    template <std::derived_from<T> U>
     Handle(const Handle<U>& other) : Handle(static_cast<T*>(other.Get()))
-    {}
+    {
+    }
 
     T* Get() const { return _life && *_life ? _object : nullptr; }
     explicit operator bool() const { return Get() != nullptr; }
@@ -79,4 +81,4 @@ private:
     std::shared_ptr<bool> _life;
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

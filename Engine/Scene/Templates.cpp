@@ -5,7 +5,7 @@
 #include <fmt/format.h>
 #include <map>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 using Utilities::Json;
 using Utilities::JsonReader;
@@ -241,10 +241,7 @@ void FinishCreation(Node& node)
 
 } // namespace
 
-std::shared_ptr<Node> Templates::Make(std::string_view path)
-{
-    return Make(*FileAt(path), path);
-}
+std::shared_ptr<Node> Templates::Make(std::string_view path) { return Make(*FileAt(path), path); }
 
 std::shared_ptr<Node> Templates::Make(const Json& json, std::string_view source)
 {
@@ -262,10 +259,7 @@ Node& Templates::Spawn(std::string_view path, Node* parent, Container* container
     return parent ? parent->AddChild(std::move(node)) : World::Add(std::move(node));
 }
 
-void Templates::ForgetFiles()
-{
-    Files().clear();
-}
+void Templates::ForgetFiles() { Files().clear(); }
 
 Node& Scenes::Load(std::string_view name, bool activate)
 {
@@ -298,7 +292,8 @@ Node* Scenes::Find(std::string_view name)
 
 int Scenes::Count()
 {
-    return static_cast<int>(std::ranges::count_if(State().scenes, [](auto& scene) { return static_cast<bool>(scene); }));
+    return static_cast<int>(
+        std::ranges::count_if(State().scenes, [](auto& scene) { return static_cast<bool>(scene); }));
 }
 
 Node* Scenes::Active() { return State().active; }
@@ -345,7 +340,7 @@ Node& Detail::ReferenceScope::Resolve(const Json& path, JsonReader& reader) cons
     return *node;
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne
 
 namespace Corvanne::Utilities {
 
@@ -353,7 +348,7 @@ namespace {
 
 struct Anchor {
     std::string_view name;
-    Engine::Vector2 low, high, pivot;
+    Vector2 low, high, pivot;
 };
 constexpr float half = 0.5f;
 constexpr Anchor anchors[] = {
@@ -375,7 +370,7 @@ constexpr Anchor anchors[] = {
 
 } // namespace
 
-void JsonValue<Engine::RectTransform>::Read(const Json& json, Engine::RectTransform& value, JsonReader& reader)
+void JsonValue<RectTransform>::Read(const Json& json, RectTransform& value, JsonReader& reader)
 {
     if (!json.is_object())
         reader.FailExpected("a rectangle with Anchor, Position and Size", json);
@@ -397,7 +392,7 @@ void JsonValue<Engine::RectTransform>::Read(const Json& json, Engine::RectTransf
         value.Position = {left * (1 - value.Pivot.x) - right * value.Pivot.x,
                           bottom * (1 - value.Pivot.y) - top * value.Pivot.y};
     }
-    auto& table = TableOf<Engine::RectTransform>();
+    auto& table = TableOf<RectTransform>();
     for (auto& [key, part] : json.items()) {
         if (key == "Anchor" || key == "Margins")
             continue;
@@ -409,9 +404,9 @@ void JsonValue<Engine::RectTransform>::Read(const Json& json, Engine::RectTransf
     }
 }
 
-Json JsonValue<Engine::RectTransform>::Write(const Engine::RectTransform& value, JsonWriter& writer)
+Json JsonValue<RectTransform>::Write(const RectTransform& value, JsonWriter& writer)
 {
-    return WriteMembers(TableOf<Engine::RectTransform>(), &value, writer);
+    return WriteMembers(TableOf<RectTransform>(), &value, writer);
 }
 
 } // namespace Corvanne::Utilities

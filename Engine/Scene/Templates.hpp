@@ -4,9 +4,9 @@
 //       "Components": { "Image": { "Sprite": "Art/UI/button_green.svg" }, "Button": {} },
 //       "Children": [ { "Template": "Templates/Badge.json", "Set": { "Count:Label.Text": "3" } } ] }
 //
-// A member that refers to another node or component is a path from the node that holds it ("Title", "../Card", "" for the
-// node itself) or, with a slash in front, from the root of its own file. An unknown component, member or path, and a
-// required reference left empty, are errors that name file, node and member.
+// A member that refers to another node or component is a path from the node that holds it ("Title", "../Card", "" for
+// the node itself) or, with a slash in front, from the root of its own file. An unknown component, member or path, and
+// a required reference left empty, are errors that name file, node and member.
 #pragma once
 
 #include "Engine/Scene/World.hpp"
@@ -15,7 +15,7 @@
 #include <string>
 #include <string_view>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 class Templates {
 public:
@@ -51,14 +51,14 @@ public:
     static std::string_view Name(int index);
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne
 
 namespace Corvanne::Utilities {
 
-template<>
-struct JsonValue<Engine::RectTransform> {
-    static void Read(const Json& json, Engine::RectTransform& value, JsonReader& reader);
-    static Json Write(const Engine::RectTransform& value, JsonWriter& writer);
+template <>
+struct JsonValue<RectTransform> {
+    static void Read(const Json& json, RectTransform& value, JsonReader& reader);
+    static Json Write(const RectTransform& value, JsonWriter& writer);
 };
 
 } // namespace Corvanne::Utilities

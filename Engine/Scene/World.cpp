@@ -1,6 +1,6 @@
 #include "Engine/Scene/World.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -18,7 +18,7 @@ WorldState& State()
     return state;
 }
 
-template<class Visit>
+template <class Visit>
 void ForEachLive(std::vector<std::shared_ptr<Component>>& list, Visit visit)
 {
     bool someGone = false;
@@ -102,10 +102,7 @@ void World::Register(Component& component)
     State().starting.push_back(std::move(shared));
 }
 
-void World::DropLater(std::shared_ptr<Object> object)
-{
-    State().dropped.push_back(std::move(object));
-}
+void World::DropLater(std::shared_ptr<Object> object) { State().dropped.push_back(std::move(object)); }
 
 void World::RunStarts()
 {
@@ -132,7 +129,8 @@ void World::RunUpdates(bool late)
         try {
             late ? component.LateUpdate() : component.Update();
         } catch (...) {
-            Log::Exception(std::current_exception(), component.Place() + (late ? ": LateUpdate failed" : ": Update failed"));
+            Log::Exception(std::current_exception(),
+                           component.Place() + (late ? ": LateUpdate failed" : ": Update failed"));
         }
     });
 }
@@ -146,4 +144,4 @@ void World::FreeDestroyed()
     }
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // Everything that stands at the top of the tree: the loaded scenes and what was put beside them. It calls the
 // components' hooks at their points of the frame and frees what was destroyed.
@@ -18,7 +18,7 @@ public:
     static Node& Add(std::shared_ptr<Node> root);
     // The first active node of that name anywhere, in tree order; a component's class name finds its node too.
     static Node* FindActive(std::string_view name);
-    template<class T>
+    template <class T>
     static T* FindComponent(bool inactiveToo = false)
     {
         for (auto& root : Roots())
@@ -41,4 +41,4 @@ private:
     static void FreeDestroyed();
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -6,7 +6,7 @@
 #include <SDL_mixer.h>
 #include <stdexcept>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 std::shared_ptr<const AudioClip> AudioClip::LoadAsset(std::string_view path)
 {
@@ -20,4 +20,4 @@ std::shared_ptr<const AudioClip> AudioClip::LoadAsset(std::string_view path)
     return std::make_shared<AudioClip>(std::vector(first, first + chunk->alen / 4 * 2));
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // A sound in memory, decoded for the output: two channels, one sample of each after the other.
 class AudioClip {
@@ -23,4 +23,4 @@ private:
     std::vector<std::int16_t> _samples;
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -11,7 +11,7 @@ struct Group {
     float decibels;
 } groups[] = {{"Sound", "SoundVolume", 0}, {"Music", "MusicVolume", 0}};
 
-Group* Find(std::string_view Group::*member, std::string_view text)
+Group* Find(std::string_view Group::* member, std::string_view text)
 {
     for (auto& group : groups)
         if (group.*member == text)
@@ -45,4 +45,4 @@ float AudioMixer::Factor(std::string_view name)
     return group->decibels <= Silence ? 0 : std::pow(10.f, group->decibels / 20);
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // The volumes of whole groups of sounds, "Sound" and "Music", each under its name and "Volume": "MusicVolume". They are
 // in decibels: 0 leaves the sounds as they are, -80 and less is silence.
@@ -18,4 +18,4 @@ public:
     static float Factor(std::string_view group);
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

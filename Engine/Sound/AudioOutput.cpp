@@ -5,7 +5,7 @@
 #include <SDL.h>
 #include <SDL_mixer.h>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -61,4 +61,4 @@ void AudioOutput::Open()
         &State().voices);
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -2,7 +2,7 @@
 
 #include "Engine/Sound/VoiceMixer.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // The sound card. Without one everything goes on in silence.
 class AudioOutput {
@@ -14,4 +14,4 @@ public:
     static VoiceMixer& Voices();
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -5,7 +5,7 @@
 #include "Engine/Sound/AudioOutput.hpp"
 #include "Engine/Time.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 SCENE_COMPONENT(AudioSource);
 
@@ -111,4 +111,4 @@ void AudioSource::LateUpdate()
         Stop();
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -7,7 +7,7 @@
 #include <memory>
 #include <string>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 struct Voice;
 
@@ -50,4 +50,4 @@ private:
     std::shared_ptr<Voice> _voice;
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

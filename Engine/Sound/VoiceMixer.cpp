@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 std::shared_ptr<Voice> VoiceMixer::Add(std::shared_ptr<const AudioClip> clip, double fromSecond, bool loop,
                                        float volume)
@@ -54,4 +54,4 @@ void VoiceMixer::AddVoice(Voice& voice, std::size_t frames)
     voice.lastVolume = voice.volume;
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

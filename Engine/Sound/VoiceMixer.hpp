@@ -8,7 +8,7 @@
 #include <span>
 #include <vector>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // One clip that is being played. Its volume may be changed at any time.
 struct Voice {
@@ -35,4 +35,4 @@ private:
     std::vector<float> _sum;
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

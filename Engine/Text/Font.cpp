@@ -6,7 +6,7 @@
 #include <filesystem>
 #include <map>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -23,8 +23,8 @@ std::map<std::string, std::unique_ptr<Font>, std::less<>>& Fonts()
 std::string FindFile(std::string_view name)
 {
     namespace fs = std::filesystem;
-    for (std::string folder : {"/usr/share/fonts/opentype/dosis/", "/usr/share/fonts/truetype/dejavu/",
-                               "/usr/share/fonts/truetype/dosis/"})
+    for (std::string folder :
+         {"/usr/share/fonts/opentype/dosis/", "/usr/share/fonts/truetype/dejavu/", "/usr/share/fonts/truetype/dosis/"})
         for (auto ending : {".otf", ".ttf"})
             if (auto path = folder + std::string(name) + ending; fs::exists(path))
                 return path;
@@ -123,4 +123,4 @@ Font::Picture Font::Draw(char32_t character, int pixelSize, bool bold, bool ital
     return picture;
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

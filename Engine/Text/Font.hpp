@@ -8,7 +8,7 @@
 struct _TTF_Font;
 struct SDL_Surface;
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // A typeface of the machine's packages by its file name ("Dosis-ExtraBold"). Measures are in fractions of the font
 // size, so that a layout is the same on every screen; pictures of glyphs are made at the size at which they are shown.
@@ -49,4 +49,4 @@ private:
     float _ascent = 0, _descent = 0, _lineHeight = 0;
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -5,7 +5,7 @@
 #include <SDL2/SDL_surface.h>
 #include <unordered_map>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -52,4 +52,4 @@ const GlyphCache::Entry& GlyphCache::Find(Font& font, char32_t character, int pi
     return glyphs.insert_or_assign({&font, character, pixelSize, bold, italic}, entry).first->second;
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -3,7 +3,7 @@
 #include "Engine/Render/DrawList.hpp"
 #include "Engine/Text/Font.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // Pictures of glyphs, made once for each size in pixels at which they are shown.
 class GlyphCache {
@@ -16,4 +16,4 @@ public:
     static const Entry& Find(Font& font, char32_t character, int pixelSize, bool bold, bool italic);
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

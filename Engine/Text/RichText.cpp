@@ -2,7 +2,7 @@
 
 #include <cwctype>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -164,10 +164,7 @@ char32_t NextCharacter(std::string_view& text)
     return length ? code : 0xFFFD;
 }
 
-RichText RichText::Parse(std::string_view text, bool markup)
-{
-    return Parser().Run(text, markup);
-}
+RichText RichText::Parse(std::string_view text, bool markup) { return Parser().Run(text, markup); }
 
 std::string Capitalized(std::string_view text)
 {
@@ -189,4 +186,4 @@ std::string Capitalized(std::string_view text)
     return result;
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -7,14 +7,14 @@
 #include <string_view>
 #include <vector>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // How one character of a marked-up text looks.
 struct TextStyle {
     bool bold = false, italic = false, underline = false, strikethrough = false;
     std::optional<Color> color;
-    float size = 1;   // times the label's font size
-    int link = -1;    // place in RichText::links
+    float size = 1; // times the label's font size
+    int link = -1;  // place in RichText::links
     bool operator==(const TextStyle&) const = default;
 };
 
@@ -39,4 +39,4 @@ char32_t NextCharacter(std::string_view& text);
 // The first letter large, all others small.
 std::string Capitalized(std::string_view text);
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

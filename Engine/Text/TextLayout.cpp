@@ -1,6 +1,6 @@
 #include "Engine/Text/TextLayout.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -106,4 +106,4 @@ void TextLayout::Place(const TextSettings& settings, Rect area)
     _bounds = {left, top - _size.y, std::max(right - left, 0.f), _size.y};
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

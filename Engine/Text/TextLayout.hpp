@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 enum class TextAlign { Left, Center, Right };
 enum class TextVertical { Top, Middle, Bottom };
@@ -69,4 +69,4 @@ private:
     bool _fits = true;
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

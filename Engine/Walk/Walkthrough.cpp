@@ -5,9 +5,9 @@
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Input/EventSystem.hpp"
 #include "Engine/Render/Camera.hpp"
+#include "Engine/Render/Label.hpp"
 #include "Engine/Scene/World.hpp"
 #include "Engine/Screen.hpp"
-#include "Engine/Render/Label.hpp"
 #include "Engine/Time.hpp"
 
 #include <fmt/format.h>
@@ -16,7 +16,7 @@
 #include <system_error>
 #include <unistd.h>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -94,7 +94,9 @@ void StartAgain()
 
 void AddOwnCommands(Walk& walk)
 {
-    auto add = [&](const char* name, Walkthrough::Command command) { walk.commands.try_emplace(name, std::move(command)); };
+    auto add = [&](const char* name, Walkthrough::Command command) {
+        walk.commands.try_emplace(name, std::move(command));
+    };
     add("wait", [](Words words) -> Task<> { co_await Delay(Number(words, 1, 1), {}, DelayKind::Unscaled); });
     add("wait-for", [](Words words) { return WaitForName(words.at(1), Number(words, 2, DefaultPatience)); });
     add("expect", [](Words words) -> Task<> {
@@ -107,12 +109,14 @@ void AddOwnCommands(Walk& walk)
             throw std::runtime_error(node->Path() + " is active");
         co_return;
     });
-    add("tap", [](Words words) -> Task<> { co_await Walkthrough::Tap(Walkthrough::Find({words.begin() + 1, words.end()})); });
+    add("tap",
+        [](Words words) -> Task<> { co_await Walkthrough::Tap(Walkthrough::Find({words.begin() + 1, words.end()})); });
     add("drag", [](Words words) -> Task<> {
         auto to = std::ranges::find(words, "to");
         if (to == words.end())
             throw std::runtime_error("expected: drag TARGET to TARGET");
-        co_await Walkthrough::Drag(Walkthrough::Find({words.begin() + 1, to}), Walkthrough::Find({to + 1, words.end()}));
+        co_await Walkthrough::Drag(Walkthrough::Find({words.begin() + 1, to}),
+                                   Walkthrough::Find({to + 1, words.end()}));
     });
     add("hold", [](Words words) -> Task<> {
         State().finger = Walkthrough::Find({words.begin() + 1, words.end()});
@@ -182,10 +186,7 @@ void Walkthrough::AddCommand(std::string name, Command command)
     State().commands[std::move(name)] = std::move(command);
 }
 
-void Walkthrough::AddTarget(std::string name, Target target)
-{
-    State().targets[std::move(name)] = std::move(target);
-}
+void Walkthrough::AddTarget(std::string name, Target target) { State().targets[std::move(name)] = std::move(target); }
 
 Vector2 Walkthrough::Find(const Words& words)
 {
@@ -266,4 +267,4 @@ bool Walkthrough::Play(const std::filesystem::path& file, int firstLine)
     return true;
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

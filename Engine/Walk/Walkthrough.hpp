@@ -10,7 +10,7 @@
 #include <string>
 #include <vector>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // Plays a written walk through the running program by touches and keys, with stepped time, and looks at what is there.
 // One command a line; # begins a comment. A target is a node's name, a component's class, "cell X,Y" or "point X,Y"
@@ -42,4 +42,4 @@ public:
     static Task<> Drag(Vector2 from, Vector2 to);
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -1,6 +1,6 @@
 #include "Engine/Widgets/AspectFitter.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 SCENE_COMPONENT(AspectFitter);
 
@@ -30,4 +30,4 @@ void AspectFitter::Arrange(Axis axis)
         {0.5f, 0.5f}, {0.5f, 0.5f}, node.Rect().Pivot, size * (node.Rect().Pivot - Vector2{0.5f, 0.5f}), size};
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -2,7 +2,7 @@
 
 #include "Engine/Widgets/Layout.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 enum class AspectMode { None, WidthControlsHeight, HeightControlsWidth, FitInParent, CoverParent };
 constexpr auto EnumTable(AspectMode)
@@ -26,4 +26,4 @@ public:
     static void Describe(MemberTable& table);
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

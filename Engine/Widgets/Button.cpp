@@ -1,6 +1,6 @@
 #include "Engine/Widgets/Button.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 SCENE_COMPONENT(Button);
 
@@ -16,4 +16,4 @@ void Button::OnPointerClick(PointerEvent& event)
         Click();
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -3,7 +3,7 @@
 #include "Engine/Observables/Subject.hpp"
 #include "Engine/Widgets/Selectable.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // Something to tap.
 class Button : public Selectable, public IPointerClick {
@@ -19,4 +19,4 @@ private:
     Subject<> _clicked;
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

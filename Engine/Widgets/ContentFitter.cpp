@@ -1,6 +1,6 @@
 #include "Engine/Widgets/ContentFitter.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 SCENE_COMPONENT(ContentFitter);
 
@@ -16,4 +16,4 @@ void ContentFitter::Arrange(Axis axis)
         Layout::SetSize(GetNode(), axis, Layout::ContentSize(GetNode(), axis));
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -2,7 +2,7 @@
 
 #include "Engine/Widgets/Layout.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // Makes its node as large as its content: a text, a picture, or the children of a layout on the same node.
 class ContentFitter final : public LayoutComponent {
@@ -14,4 +14,4 @@ public:
     static void Describe(MemberTable& table);
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

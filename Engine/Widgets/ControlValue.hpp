@@ -5,7 +5,7 @@
 
 #include <functional>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // The value of a control. Whoever assigns a different one tells all subscribers; SetSilently only changes what the
 // control shows. The control corrects every value before anyone hears of it: a slider keeps it within its limits.
@@ -47,20 +47,20 @@ private:
     std::function<void(bool)> _show;
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne
 
 namespace Corvanne::Utilities {
 
 // Scene data sets it as a plain value, before anyone listens.
 template <class T>
-struct JsonValue<Engine::ControlValue<T>> {
-    static void Read(const Json& json, Engine::ControlValue<T>& value, JsonReader& reader)
+struct JsonValue<ControlValue<T>> {
+    static void Read(const Json& json, ControlValue<T>& value, JsonReader& reader)
     {
         T read = value.Value();
         reader.Read(json, read);
         value.SetSilently(std::move(read));
     }
-    static Json Write(const Engine::ControlValue<T>& value, JsonWriter& writer) { return writer.Write(value.Value()); }
+    static Json Write(const ControlValue<T>& value, JsonWriter& writer) { return writer.Write(value.Value()); }
 };
 
 } // namespace Corvanne::Utilities

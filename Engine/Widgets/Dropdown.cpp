@@ -4,7 +4,7 @@
 #include "Engine/Scene/Templates.hpp"
 #include "Engine/Widgets/Button.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 SCENE_COMPONENT(Dropdown);
 
@@ -137,4 +137,4 @@ void Dropdown::LateUpdate()
         Close();
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

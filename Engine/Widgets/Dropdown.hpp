@@ -5,7 +5,7 @@
 #include "Engine/Widgets/ControlValue.hpp"
 #include "Engine/Widgets/Selectable.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 struct DropdownOption {
     std::string Text;
@@ -51,4 +51,4 @@ private:
     bool _open = false;
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

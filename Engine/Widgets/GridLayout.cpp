@@ -1,6 +1,6 @@
 #include "Engine/Widgets/GridLayout.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 SCENE_COMPONENT(GridLayout);
 
@@ -99,4 +99,4 @@ void GridLayout::Arrange(Axis axis)
     }
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

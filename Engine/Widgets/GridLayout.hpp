@@ -2,7 +2,7 @@
 
 #include "Engine/Widgets/LayoutGroup.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 enum class GridCorner { UpperLeft, UpperRight, LowerLeft, LowerRight };
 constexpr auto EnumTable(GridCorner)
@@ -53,4 +53,4 @@ private:
     int FittingCells(Axis axis) const;
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

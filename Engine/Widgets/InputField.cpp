@@ -3,7 +3,7 @@
 #include "Engine/Input/EventSystem.hpp"
 #include "Engine/Time.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 SCENE_COMPONENT(InputField);
 
@@ -194,4 +194,4 @@ void InputField::Show()
     Display->Text = text;
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

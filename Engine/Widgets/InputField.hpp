@@ -6,7 +6,7 @@
 #include "Engine/Widgets/ControlValue.hpp"
 #include "Engine/Widgets/Selectable.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 enum class InputContent { Any, WholeNumber, DecimalNumber };
 constexpr auto EnumTable(InputContent)
@@ -55,4 +55,4 @@ private:
     bool _typing = false, _caretShown = false;
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -8,7 +8,7 @@
 
 #include <unordered_map>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -170,4 +170,4 @@ void Layout::SetSize(Node& node, Axis axis, float size)
     Along(rect.Size, axis) = size - parent * (Along(rect.AnchorMax, axis) - Along(rect.AnchorMin, axis));
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

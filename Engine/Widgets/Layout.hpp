@@ -10,7 +10,7 @@
 
 #include <vector>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // Across the screen, and down or up it.
 enum class Axis { Horizontal, Vertical };
@@ -53,4 +53,4 @@ public:
     static void SetSize(Node& node, Axis axis, float size);
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -1,6 +1,6 @@
 #include "Engine/Widgets/LayoutElement.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 SCENE_COMPONENT(LayoutElement);
 
@@ -21,4 +21,4 @@ void LayoutElement::Describe(MemberTable& table)
     table.Member("FlexibleHeight", &LayoutElement::FlexibleHeight);
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -2,7 +2,7 @@
 
 #include "Engine/Widgets/Layout.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // Says how much room its node wants in a layout. Negative values are left open.
 class LayoutElement : public Component, public IRoomWisher {
@@ -16,4 +16,4 @@ public:
     static void Describe(MemberTable& table);
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -1,6 +1,6 @@
 #include "Engine/Widgets/LayoutGroup.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 void LayoutGroup::Describe(MemberTable& table)
 {
@@ -36,11 +36,11 @@ void LayoutGroup::Place(Node& child, Axis axis, float distance, float size)
     Along(rect.Position, axis) = across ? distance + size * pivot : -distance - size * (1 - pivot);
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne
 
 namespace Corvanne::Utilities {
 
-void JsonValue<Engine::Padding>::Read(const Json& json, Engine::Padding& value, JsonReader& reader)
+void JsonValue<Padding>::Read(const Json& json, Padding& value, JsonReader& reader)
 {
     if (json.is_number()) {
         value.Left = value.Bottom = value.Right = value.Top = json.get<float>();

@@ -2,7 +2,7 @@
 
 #include "Engine/Widgets/Layout.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 enum class ChildAlignment {
     UpperLeft,
@@ -41,7 +41,7 @@ struct Padding {
 // The base of components that place their node's children. Distances count from the left edge and from the top edge.
 class LayoutGroup : public LayoutComponent {
 public:
-    Engine::Padding Padding;
+    Padding Padding;
     ChildAlignment Alignment = ChildAlignment::UpperLeft;
 
     // The room that the children need, padding included.
@@ -61,17 +61,14 @@ private:
     mutable std::vector<Node*> _laidOut; // keeps its memory, as layouts are arranged in every frame
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne
 
 namespace Corvanne::Utilities {
 
 template <>
-struct JsonValue<Engine::Padding> {
-    static void Read(const Json& json, Engine::Padding& value, JsonReader& reader);
-    static Json Write(const Engine::Padding& value, JsonWriter&)
-    {
-        return {value.Left, value.Bottom, value.Right, value.Top};
-    }
+struct JsonValue<Padding> {
+    static void Read(const Json& json, Padding& value, JsonReader& reader);
+    static Json Write(const Padding& value, JsonWriter&) { return {value.Left, value.Bottom, value.Right, value.Top}; }
 };
 
 } // namespace Corvanne::Utilities

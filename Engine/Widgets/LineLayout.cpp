@@ -1,6 +1,6 @@
 #include "Engine/Widgets/LineLayout.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 SCENE_COMPONENT(HorizontalLayout);
 SCENE_COMPONENT(VerticalLayout);
@@ -70,4 +70,4 @@ void LineLayout::ArrangeAlong(const std::vector<Node*>& children)
     }
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

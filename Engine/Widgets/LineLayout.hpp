@@ -2,7 +2,7 @@
 
 #include "Engine/Widgets/LayoutGroup.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // Children in one line, one after another. The room that is left over goes to flexible children, and if there are none,
 // the line is aligned in it.
@@ -37,4 +37,4 @@ public:
     VerticalLayout() : LineLayout(Axis::Vertical) {}
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -2,7 +2,7 @@
 
 #include "Engine/Time.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 SCENE_COMPONENT(ScrollView);
 
@@ -255,4 +255,4 @@ void ScrollView::ShowBar(const Handle<Node>& bar, Axis axis) const
     Along(rect.AnchorMax, axis) = std::clamp((window.High - content.Low) / length, 0.f, 1.f);
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

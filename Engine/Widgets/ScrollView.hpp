@@ -5,7 +5,7 @@
 
 #include "Engine/Input/PointerEvent.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 enum class ScrollMovement {
     Unrestricted,
@@ -87,4 +87,4 @@ private:
     bool _dragged = false, _wheeled = false;
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

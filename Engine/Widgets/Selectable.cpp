@@ -4,7 +4,7 @@
 #include "Engine/Render/Image.hpp"
 #include "Engine/Time.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 void StateColors::Describe(MemberTable& table)
 {
@@ -128,4 +128,4 @@ void Selectable::Fade(float share)
     GetNode().SetLocalScale(_ownScale * _scale);
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

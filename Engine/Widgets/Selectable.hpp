@@ -5,7 +5,7 @@
 #include "Engine/Render/Sprite.hpp"
 #include "Utilities/EnumTable.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 enum class ControlState { Normal, Highlighted, Pressed, Selected, Disabled };
 
@@ -85,4 +85,4 @@ private:
     std::optional<Sprite> _ownSprite; // while another one is shown
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -2,7 +2,7 @@
 
 #include "Engine/Render/Image.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 SCENE_COMPONENT(Slider);
 
@@ -88,4 +88,4 @@ void Slider::Follow(const PointerEvent& event)
         SetNormalizedValue(std::clamp((Along(place, Direction) - _grip) / length, 0.f, 1.f));
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -4,7 +4,7 @@
 #include "Engine/Widgets/Layout.hpp"
 #include "Engine/Widgets/Selectable.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // A value between two limits, shown as a bar and a knob that can be dragged along it. Without either it only keeps the
 // value. Bar and knob fill the width (or height) of their parents, which are as long as the way of the knob.
@@ -37,4 +37,4 @@ private:
     float _grip = 0; // from the knob's middle to the finger
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -1,6 +1,6 @@
 #include "Engine/Widgets/Toggle.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 SCENE_COMPONENT(Toggle);
 SCENE_COMPONENT(ToggleGroup);
@@ -79,4 +79,4 @@ void ToggleGroup::TurnOthersOff(const Toggle& on, bool silently)
     _turningOff = false;
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

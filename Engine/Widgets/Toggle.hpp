@@ -3,7 +3,7 @@
 #include "Engine/Widgets/ControlValue.hpp"
 #include "Engine/Widgets/Selectable.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 class ToggleGroup;
 
@@ -43,4 +43,4 @@ private:
     bool _turningOff = false;
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

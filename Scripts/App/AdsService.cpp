@@ -6,14 +6,6 @@
 
 namespace Corvanne::Pimbrel {
 
-void AdsService::Construct(Core::IAdsMediator& mediator, PimbrelProgressService& progress,
-                           PimbrelGameplayConfig& config)
-{
-    _mediator = &mediator;
-    _progress = &progress;
-    _config = &config;
-}
-
 bool AdsService::HasBannerForLevel(int levelIndex) const
 {
     if (_progress->CurrentMode() == Gameplay::ModesType::Repeat)

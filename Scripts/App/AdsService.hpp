@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Container/Need.hpp"
 #include "Engine/Object.hpp"
 #include "Engine/Observables/Subscription.hpp"
 
@@ -13,10 +14,8 @@ class PimbrelGameplayConfig;
 class PimbrelProgressService;
 
 // Knows on which levels a banner may be shown: not where the player learns something. Level indexes count from 0.
-class AdsService final : public Engine::Object {
+class AdsService final : public Object {
 public:
-    void Construct(Core::IAdsMediator& mediator, PimbrelProgressService& progress, PimbrelGameplayConfig& config);
-
     bool HasBannerForLevel(int levelIndex) const;
     void CheckNeedBlockBannerOnLevel(int levelIndex);
     void SetBannerVisible(bool isVisible);
@@ -24,10 +23,10 @@ public:
     void Clear() { _hidden.Dispose(); }
 
 private:
-    Core::IAdsMediator* _mediator = nullptr;
-    PimbrelProgressService* _progress = nullptr;
-    PimbrelGameplayConfig* _config = nullptr;
-    Engine::Subscription _hidden;
+    Need<Core::IAdsMediator> _mediator{this};
+    Need<PimbrelProgressService> _progress{this};
+    Need<PimbrelGameplayConfig> _config{this};
+    Subscription _hidden;
 };
 
 } // namespace Corvanne::Pimbrel

@@ -16,8 +16,6 @@
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 SCENE_COMPONENT(PimbrelApp);
 
 namespace {
@@ -31,24 +29,6 @@ void PimbrelApp::Describe(MemberTable& table)
     table.Member("MenuScene", &PimbrelApp::_menuScene);
     table.Member("GameplayScene", &PimbrelApp::_gameplayScene);
     table.Member("DailyChallengeGameplayScene", &PimbrelApp::_dailyChallengeGameplayScene);
-}
-
-void PimbrelApp::Construct(SessionInfo& sessionInfo, ProgressConfig& progressConfig,
-                           PimbrelGameplayConfig& gameplayConfig, Core::AudioService& audio, AdsService& ads,
-                           PimbrelProgressService& progress, PimbrelLevelsService& levels,
-                           Core::IAdsMediator& mediator, PimbrelEventService& events,
-                           Named<Core::IPanel<Core::ErrorPanel>, "ErrorPanelId"> errorPanel)
-{
-    _sessionInfo = &sessionInfo;
-    _progressConfig = &progressConfig;
-    _gameplayConfig = &gameplayConfig;
-    _audio = &audio;
-    _ads = &ads;
-    _progress = &progress;
-    _levels = &levels;
-    _mediator = &mediator;
-    _events = &events;
-    _errorPanel = errorPanel;
 }
 
 void PimbrelApp::StartGame()
@@ -88,9 +68,10 @@ Task<> PimbrelApp::RunGameplay(Menu menu)
         PrepareLevels();
         _mediator->IsBannerRequired() = IsBannerRequired();
         if (_sessionInfo->GameplayMode == Gameplay::GameplayMode::DailyChallenge)
-            token = co_await PlayModule<GameplayToken>(
-                _dailyChallengeGameplayScene, menu,
-                [this](GameplayToken& played) { return GetNextDailyChallengeScene(played); });
+            token =
+                co_await PlayModule<GameplayToken>(_dailyChallengeGameplayScene, menu, [this](GameplayToken& played) {
+                    return GetNextDailyChallengeScene(played);
+                });
         else
             token = co_await PlayModule<GameplayToken>(_gameplayScene, menu);
     } catch (...) {

@@ -16,20 +16,14 @@ class PimbrelProgressService;
 class ProgressConfig;
 class SessionInfo;
 
-// The game as a whole: the menu and levels follow each other for as long as the program runs. A new player starts in the
-// middle of the first level. Whatever fails leads back to the menu, and when that fails too, to a message.
+// The game as a whole: the menu and levels follow each other for as long as the program runs. A new player starts in
+// the middle of the first level. Whatever fails leads back to the menu, and when that fails too, to a message.
 class PimbrelApp final : public Core::BaseApp {
 public:
-    using Inherits = Core::BaseApp;
     static constexpr char SettingsPanelId[] = "settings_popup";
     static constexpr char GameplayCameraId[] = "GameplayCameraId";
 
-    void Construct(SessionInfo& sessionInfo, ProgressConfig& progressConfig, PimbrelGameplayConfig& gameplayConfig,
-                   Core::AudioService& audio, AdsService& ads, PimbrelProgressService& progress,
-                   PimbrelLevelsService& levels, Core::IAdsMediator& mediator, PimbrelEventService& events,
-                   Engine::Named<Core::IPanel<Core::ErrorPanel>, "ErrorPanelId"> errorPanel);
-
-    static void Describe(Engine::MemberTable& table);
+    static void Describe(MemberTable& table);
 
 protected:
     void StartGame() override;
@@ -38,10 +32,10 @@ private:
     using Menu = std::shared_ptr<MenuToken>;
 
     // Each plays one module and starts the next.
-    Engine::Task<> RunMenu();
-    Engine::Task<> RunGameplay(Menu menu);
+    Task<> RunMenu();
+    Task<> RunGameplay(Menu menu);
     void OnGameplayTokenReceived(const GameplayToken& token, Menu menu);
-    Engine::Task<bool> TellOfFailure();
+    Task<bool> TellOfFailure();
 
     // Whether the present mode wants the banner on the coming level.
     bool IsBannerRequired() const;
@@ -54,16 +48,16 @@ private:
     std::string _menuScene = "Menu";
     std::string _gameplayScene = "Gameplay";
     std::string _dailyChallengeGameplayScene = "DailyChallengeGameplay";
-    SessionInfo* _sessionInfo = nullptr;
-    ProgressConfig* _progressConfig = nullptr;
-    PimbrelGameplayConfig* _gameplayConfig = nullptr;
-    Core::AudioService* _audio = nullptr;
-    AdsService* _ads = nullptr;
-    PimbrelProgressService* _progress = nullptr;
-    PimbrelLevelsService* _levels = nullptr;
-    Core::IAdsMediator* _mediator = nullptr;
-    PimbrelEventService* _events = nullptr;
-    Core::IPanel<Core::ErrorPanel>* _errorPanel = nullptr;
+    Need<SessionInfo> _sessionInfo{this};
+    Need<ProgressConfig> _progressConfig{this};
+    Need<PimbrelGameplayConfig> _gameplayConfig{this};
+    Need<Core::AudioService> _audio{this};
+    Need<AdsService> _ads{this};
+    Need<PimbrelProgressService> _progress{this};
+    Need<PimbrelLevelsService> _levels{this};
+    Need<Core::IAdsMediator> _mediator{this};
+    Need<PimbrelEventService> _events{this};
+    Need<Core::IPanel<Core::ErrorPanel>, "ErrorPanelId"> _errorPanel{this};
 };
 
 } // namespace Corvanne::Pimbrel

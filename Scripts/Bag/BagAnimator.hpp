@@ -11,14 +11,10 @@ class AudioInvoker;
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 // Turns the events of the bag's clip into sound, vibration and the news that the bag is closed.
 class BagAnimator final : public Component {
 public:
     Subject<> OnBagAnimationFinished;
-
-    void Construct(Core::VibrationService& service) { _service = &service; }
 
     // Called by the clip: when the bag closes, and at the end.
     void OnCloseAnimationEvent();
@@ -32,7 +28,7 @@ private:
     Core::HapticType _hapticOnClose = Core::HapticType::LightImpact;
     Handle<Core::AudioInvoker> _onCloseAudioInvoker;
     float _closeDelay = 0.25f; // seconds from the sound to the news
-    Core::VibrationService* _service = nullptr;
+    Need<Core::VibrationService> _service{this};
 };
 
 } // namespace Corvanne::Pimbrel

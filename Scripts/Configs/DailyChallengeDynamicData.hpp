@@ -10,7 +10,10 @@ namespace Corvanne::Pimbrel {
 struct DailyChallengeDynamicItemData {
     std::vector<int> Items;
 
-    static void Describe(Utilities::MemberTable& table) { table.Member("Items", &DailyChallengeDynamicItemData::Items); }
+    static void Describe(Utilities::MemberTable& table)
+    {
+        table.Member("Items", &DailyChallengeDynamicItemData::Items);
+    }
 };
 
 struct DailyChallengeDynamicData {

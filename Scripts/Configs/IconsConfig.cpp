@@ -6,8 +6,6 @@
 
 namespace Corvanne::Pimbrel {
 
-using Engine::Sprite;
-using Engine::Vector2;
 using Gameplay::CellType;
 using Gameplay::FeatType;
 using Gameplay::SkinType;
@@ -39,7 +37,7 @@ Vector2 ToCells(Vector2 offset) { return {offset.x / 100, -offset.y / 100}; }
 template <class Kind>
 Sprite ReportMissing(std::string_view what, Kind kind)
 {
-    Engine::Log::Error("not found settings for " + std::string(what) + " " + Utilities::EnumName(kind));
+    Log::Error("not found settings for " + std::string(what) + " " + Utilities::EnumName(kind));
     return {};
 }
 
@@ -49,7 +47,7 @@ IconsConfig::IconsConfig()
 {
     auto path = std::string(folder) + "icons.json";
     std::map<std::string, IconEntry> entries;
-    Utilities::JsonReader(path).Read(Engine::Assets::Json(path), entries);
+    Utilities::JsonReader(path).Read(Assets::Json(path), entries);
     for (auto& [name, entry] : entries) {
         auto skin = Utilities::ParseEnum<SkinType>(name);
         if (!skin)

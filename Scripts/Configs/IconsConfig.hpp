@@ -10,24 +10,24 @@ namespace Corvanne::Pimbrel {
 
 // The pictures of one kind of tile, in cells of the picture's own size. Positions count from the picture's middle.
 struct SkinsSettings {
-    Engine::Sprite Icon, Shadow, Glow;
-    Engine::Vector2 ShadowLocalPosition, GlowLocalPosition;
+    Sprite Icon, Shadow, Glow;
+    Vector2 ShadowLocalPosition, GlowLocalPosition;
 };
 
 // Tells the picture of everything that can stand on a board or be won. What has none is reported and gives no sprite.
-class IconsConfig final : public Engine::Object {
+class IconsConfig final : public Object {
 public:
     static constexpr auto WideShadow = "Art/Tiles/shadow_log.svg"; // under a tile that lies across two cells
-    static constexpr Engine::Vector2 WideShadowSize{2, 1.1f};
+    static constexpr Vector2 WideShadowSize{2, 1.1f};
 
     IconsConfig();
 
     // Any kind of cell; tiles look as the level has it. Kinds without a look of their own give no sprite silently.
-    Engine::Sprite GetCellIcon(Gameplay::CellType type, const Gameplay::LevelData& level) const;
-    Engine::Sprite GetSkinIcon(Gameplay::CellType type, const Gameplay::LevelData& level) const;
-    Engine::Sprite GetSkinIcon(Gameplay::SkinType skin) const;
-    Engine::Sprite GetFeatIcon(Gameplay::FeatType type) const;
-    Engine::Sprite GetObstacleIcon(Gameplay::CellType type) const;
+    Sprite GetCellIcon(Gameplay::CellType type, const Gameplay::LevelData& level) const;
+    Sprite GetSkinIcon(Gameplay::CellType type, const Gameplay::LevelData& level) const;
+    Sprite GetSkinIcon(Gameplay::SkinType skin) const;
+    Sprite GetFeatIcon(Gameplay::FeatType type) const;
+    Sprite GetObstacleIcon(Gameplay::CellType type) const;
     const SkinsSettings* GetSkinSettings(Gameplay::SkinType skin) const;
 
 private:

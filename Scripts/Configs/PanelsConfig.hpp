@@ -29,7 +29,7 @@ public:
     Utilities::AssetReference GoalElements, BoostContainer;
 
     // Completes once the section has been filled.
-    Engine::Task<> LoadAwaiter() const { return _loadAwaiter.GetTask(); }
+    Task<> LoadAwaiter() const { return _loadAwaiter.GetTask(); }
 
     std::string Name() const override { return "Level Based Panels"; }
     const Utilities::MemberTable& Members() const override { return Utilities::TableOf<PanelsConfig>(); }
@@ -37,7 +37,7 @@ public:
     static void Describe(Utilities::MemberTable& table);
 
 private:
-    Engine::CompletionSource<> _loadAwaiter;
+    CompletionSource<> _loadAwaiter;
 };
 
 } // namespace Corvanne::Pimbrel

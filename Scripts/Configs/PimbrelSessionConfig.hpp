@@ -28,7 +28,7 @@ public:
     int NonActiveTipDelay = 13;
     int FailTipDelay = 5;
     bool NoInternetLock = false;
-    bool LosePopup = false; // whether a stuck board of regular play can be lost
+    bool LosePopup = false;     // whether a stuck board of regular play can be lost
     int RequiredSkinLevels = 3; // for so long an earned tile is on every board
 
     std::string Name() const override { return "Pimbrel Session"; }

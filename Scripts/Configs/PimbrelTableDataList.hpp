@@ -11,7 +11,7 @@ namespace Corvanne::Pimbrel {
 struct PimbrelTableData {
     std::string Id;
     float Scale = 0;
-    std::vector<Engine::Vector3> BoxPositions;
+    std::vector<Vector3> BoxPositions;
 };
 
 struct PimbrelTableDataList {

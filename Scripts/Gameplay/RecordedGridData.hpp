@@ -16,7 +16,7 @@ struct RecordedGridData {
 } // namespace Corvanne::Gameplay
 
 // Steps are saved as texts that name their class; only known classes are made when they are read, others are left out.
-template<>
+template <>
 struct Corvanne::Utilities::JsonValue<Corvanne::Gameplay::RecordedGridData> {
     static void Read(const Json& json, Gameplay::RecordedGridData& record, JsonReader& reader);
     static Json Write(const Gameplay::RecordedGridData& record, JsonWriter& writer);

@@ -31,8 +31,6 @@
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 SCENE_COMPONENT(PimbrelGameplayInstaller);
 
 namespace {

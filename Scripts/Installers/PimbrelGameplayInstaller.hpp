@@ -5,17 +5,17 @@
 
 namespace Corvanne::Pimbrel {
 
-// Binds what plays the boards of a level: the rules, the board and the session. Every module gets a game of its own with
-// a seed of its own.
+// Binds what plays the boards of a level: the rules, the board and the session. Every module gets a game of its own
+// with a seed of its own.
 class PimbrelGameplayInstaller final : public Core::Installer {
 public:
-    void InstallBindings(Engine::Container& container) override;
-    static void Describe(Engine::MemberTable& table);
+    void InstallBindings(Container& container) override;
+    static void Describe(MemberTable& table);
 
 private:
-    static void InstallPopups(Engine::Container& container);
+    static void InstallPopups(Container& container);
 
-    Engine::Handle<Engine::Camera> _gameplayCamera;
+    Handle<Camera> _gameplayCamera;
 };
 
 } // namespace Corvanne::Pimbrel

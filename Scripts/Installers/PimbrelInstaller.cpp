@@ -3,6 +3,7 @@
 #include "Core/Analytics/AnalyticsService.hpp"
 #include "Core/App/Config/CommonConfig.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/App/Profile/ProfileService.hpp"
 #include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeProfile.hpp"
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
 #include "Core/UI/Tabbar/TabBarInstruction.hpp"
@@ -33,7 +34,7 @@ namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(PimbrelInstaller);
 
-void PimbrelInstaller::InstallBindings(Engine::Container& container)
+void PimbrelInstaller::InstallBindings(Container& container)
 {
     container.Bind<PimbrelGroupLoadingService>();
     container.Bind<PimbrelGroupsProviderService>();

@@ -4,11 +4,11 @@
 
 namespace Corvanne::Pimbrel {
 
-// Binds what the game keeps for the whole run: its services, settings, saved sections and records. Services start in this
-// order.
+// Binds what the game keeps for the whole run: its services, settings, saved sections and records. Services start in
+// this order.
 class PimbrelInstaller final : public Core::Installer {
 public:
-    void InstallBindings(Engine::Container& container) override;
+    void InstallBindings(Container& container) override;
 };
 
 } // namespace Corvanne::Pimbrel

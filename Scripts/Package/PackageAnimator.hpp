@@ -4,13 +4,11 @@
 #include "Engine/Scene/Node.hpp"
 #include "Utilities/EnumTable.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 class Animator;
 }
 
 namespace Corvanne::Pimbrel {
-
-using namespace Engine;
 
 // Leads a package on a screen through its states. Clips and templates call it; whoever shows the package follows State.
 class PackageAnimator final : public Component {

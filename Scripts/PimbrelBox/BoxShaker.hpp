@@ -4,8 +4,6 @@
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 // Rocks a node about a point on its own axis, by the degrees that a curve gives.
 class BoxShaker {
 public:

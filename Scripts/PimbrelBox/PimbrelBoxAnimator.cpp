@@ -23,11 +23,7 @@ void PimbrelBoxAnimator::Describe(MemberTable& table)
     table.Method("OnEndCloseAnimationEvent", &PimbrelBoxAnimator::OnEndCloseAnimationEvent);
 }
 
-void PimbrelBoxAnimator::Construct(Core::VibrationService& service)
-{
-    _service = &service;
-    _boxShaker.ChangeEase(_wrongAnimCurve);
-}
+void PimbrelBoxAnimator::Construct() { _boxShaker.ChangeEase(_wrongAnimCurve); }
 
 void PimbrelBoxAnimator::Enabled()
 {

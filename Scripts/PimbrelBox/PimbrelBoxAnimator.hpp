@@ -3,10 +3,10 @@
 #include "Core/App/Haptics/VibrationService.hpp"
 #include "Scripts/PimbrelBox/BoxShaker.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 class Animator;
 class SpriteRenderer;
-} // namespace Corvanne::Engine
+} // namespace Corvanne
 
 namespace Corvanne::Core {
 class AudioInvoker;
@@ -17,7 +17,7 @@ namespace Corvanne::Pimbrel {
 // Gives a plain box on a screen its feedback: it closes, leaves, and shakes at a wrong move.
 class PimbrelBoxAnimator final : public Component {
 public:
-    void Construct(Core::VibrationService& service);
+    void Construct() override;
 
     void AnimateClose();
     void AnimateOut();
@@ -36,7 +36,7 @@ private:
     Core::HapticType _hapticNegative = Core::HapticType::LightImpact, _hapticPositive = Core::HapticType::LightImpact;
     Handle<Core::AudioInvoker> _onCloseAudioInvoker;
     BoxShaker _boxShaker;
-    Core::VibrationService* _service = nullptr;
+    Need<Core::VibrationService> _service{this};
     bool _startsClosed = false;
 };
 

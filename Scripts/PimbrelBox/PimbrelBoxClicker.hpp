@@ -5,8 +5,6 @@
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 // Tells where on the screen a box was tapped.
 class PimbrelBoxClicker final : public Component, public IPointerClick {
 public:

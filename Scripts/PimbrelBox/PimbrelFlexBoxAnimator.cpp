@@ -40,11 +40,7 @@ void PimbrelFlexBoxAnimator::Describe(MemberTable& table)
     table.Method("OnEndCloseAnimationEvent", &Self::OnEndCloseAnimationEvent);
 }
 
-void PimbrelFlexBoxAnimator::Construct(Core::VibrationService& service)
-{
-    _service = &service;
-    _boxShaker.ChangeEase(_wrongAnimCurve);
-}
+void PimbrelFlexBoxAnimator::Construct() { _boxShaker.ChangeEase(_wrongAnimCurve); }
 
 void PimbrelFlexBoxAnimator::AnimateClose()
 {

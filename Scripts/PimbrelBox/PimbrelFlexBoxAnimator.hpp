@@ -4,10 +4,10 @@
 #include "Engine/Flows/Task.hpp"
 #include "Scripts/PimbrelBox/BoxShaker.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 class Animator;
 class SpriteRenderer;
-} // namespace Corvanne::Engine
+} // namespace Corvanne
 
 namespace Corvanne::Core {
 class AudioInvoker;
@@ -18,7 +18,7 @@ namespace Corvanne::Pimbrel {
 // Gives a box that grows by bought places its feedback. The button that sells them hangs below the box and moves along.
 class PimbrelFlexBoxAnimator final : public Component {
 public:
-    void Construct(Core::VibrationService& service);
+    void Construct() override;
 
     void AnimateClose();
     void AnimateIn();
@@ -46,7 +46,7 @@ private:
     Core::HapticType _hapticNegative = Core::HapticType::LightImpact, _hapticPositive = Core::HapticType::LightImpact;
     Handle<Core::AudioInvoker> _onCloseAudioInvoker;
     BoxShaker _boxShaker;
-    Core::VibrationService* _service = nullptr;
+    Need<Core::VibrationService> _service{this};
     Sequence _growUpsSequence;
     bool _wasGrowUpToSecondState = false;
 };

@@ -5,12 +5,6 @@
 
 namespace Corvanne::Pimbrel {
 
-void GeneralProfile::Construct(Core::CommonProfile& common, Core::DailyChallengeProfile& dailyChallenge)
-{
-    _common = &common;
-    _dailyChallenge = &dailyChallenge;
-}
-
 void GeneralProfile::Describe(Utilities::MemberTable& table)
 {
     ProfileSection::Describe(table);

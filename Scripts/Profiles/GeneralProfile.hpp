@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Core/App/Profile/ProfileSection.hpp"
+#include "Engine/Container/Need.hpp"
 #include "Scripts/Gameplay/GameplayTypes.hpp"
 
 #include <map>
@@ -15,15 +16,14 @@ namespace Corvanne::Pimbrel {
 // Where the player stands in the game's orders. How far each level pack is passed stands in the common profile.
 class GeneralProfile final : public Core::ProfileSection {
 public:
-    Engine::Property<Gameplay::ModesType> CurrentModeType{Gameplay::ModesType::Common};
-    Engine::Property<int> CurrentOrderNumber{1}; // what the player is shown as the level
-    Engine::Property<int> LevelPassedTotal;      // boards of regular play, never taken back
+    Property<Gameplay::ModesType> CurrentModeType{Gameplay::ModesType::Common};
+    Property<int> CurrentOrderNumber{1}; // what the player is shown as the level
+    Property<int> LevelPassedTotal;      // boards of regular play, never taken back
     // The board of the current order, counted from 1.
     std::map<Gameplay::ModesType, int> CurrentStageNumber{{Gameplay::ModesType::Common, 1},
                                                           {Gameplay::ModesType::Repeat, 1}};
     bool StayOnRepeat = false; // until the current order ends
 
-    void Construct(Core::CommonProfile& common, Core::DailyChallengeProfile& dailyChallenge);
     const Utilities::MemberTable& Members() const override { return Utilities::TableOf<GeneralProfile>(); }
     static void Describe(Utilities::MemberTable& table);
 
@@ -31,8 +31,8 @@ protected:
     std::vector<Core::BumpToVersion> Migrations() override;
 
 private:
-    Core::CommonProfile* _common = nullptr;
-    Core::DailyChallengeProfile* _dailyChallenge = nullptr;
+    Need<Core::CommonProfile> _common{this};
+    Need<Core::DailyChallengeProfile> _dailyChallenge{this};
 };
 
 } // namespace Corvanne::Pimbrel

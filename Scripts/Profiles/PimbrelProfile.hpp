@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Core/App/Profile/ProfileSection.hpp"
+#include "Engine/Container/Need.hpp"
 #include "Scripts/Gameplay/Cells/SkinType.hpp"
 #include "Scripts/Gameplay/GameplayTypes.hpp"
 #include "Utilities/DateTime.hpp"
@@ -18,15 +19,13 @@ class PimbrelProfile final : public Core::ProfileSection {
     using GameplayMode = Gameplay::GameplayMode;
 
 public:
-    Engine::Property<bool> DailyChallengeLockedShown; // whether the lock is no news any more
+    Property<bool> DailyChallengeLockedShown; // whether the lock is no news any more
     bool DailyChallengeLockedSkipped = false;
     Utilities::DateTime DailyChallengeCurrentDayOpenDate; // the day whose level was opened last
     Utilities::DateTime DailyChallengeSelectedDay;        // the day whose progress was taken back last
     std::map<GameplayMode, int> ReviveShowed;             // on the present board
     std::map<Gameplay::SkinType, int> RewardSkinsAvailableLevel;
     bool IsMetaMigrationToNewNeeded = false; // not saved
-
-    void Construct(Core::DailyChallengeProfile& dailyChallenge) { _dailyChallenge = &dailyChallenge; }
 
     int GetReviveShowed(GameplayMode mode) { return ReviveShowed[mode]; }
     void AddReviveShowed(GameplayMode mode) { ++ReviveShowed[mode]; }
@@ -41,7 +40,7 @@ protected:
     std::vector<Core::BumpToVersion> Migrations() override;
 
 private:
-    Core::DailyChallengeProfile* _dailyChallenge = nullptr;
+    Need<Core::DailyChallengeProfile> _dailyChallenge{this};
 };
 
 } // namespace Corvanne::Pimbrel

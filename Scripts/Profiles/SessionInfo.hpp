@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Container/Need.hpp"
 #include "Engine/Object.hpp"
 #include "Engine/Observables/Subject.hpp"
 #include "Scripts/Gameplay/GameplayTypes.hpp"
@@ -21,11 +22,9 @@ constexpr auto EnumTable(DailyChallengeEntry)
 }
 
 // What the menu and the gameplay modules tell each other during one run of the program. It is never saved.
-class SessionInfo final : public Engine::Object {
+class SessionInfo final : public Object {
 public:
-    void Construct(Pimbrel::SessionProfile& profile) { SessionProfile = &profile; }
-
-    Pimbrel::SessionProfile* SessionProfile = nullptr;
+    Need<Pimbrel::SessionProfile> SessionProfile{this};
     Gameplay::GameplayMode GameplayMode = Gameplay::GameplayMode::Regular; // what the next gameplay module plays
     Pimbrel::DailyChallengeEntry DailyChallengeEntry = Pimbrel::DailyChallengeEntry::TabBar;
     bool IsColdStart = true; // until the first menu of the run has started
@@ -36,10 +35,10 @@ public:
         GameplayMode = mode;
         _modeChanged.Publish(mode);
     }
-    const Engine::Subject<Gameplay::GameplayMode>& OnModeChanged() const { return _modeChanged; }
+    const Subject<Gameplay::GameplayMode>& OnModeChanged() const { return _modeChanged; }
 
 private:
-    Engine::Subject<Gameplay::GameplayMode> _modeChanged;
+    Subject<Gameplay::GameplayMode> _modeChanged;
 };
 
 } // namespace Corvanne::Pimbrel

@@ -34,13 +34,6 @@ std::int64_t HashOf(const Gameplay::LevelData& level)
 
 } // namespace
 
-void SessionProfile::Construct(MergesConfig& config, SessionInfo& sessionInfo, UnlockItemsController& unlockItems)
-{
-    _config = &config;
-    _sessionInfo = &sessionInfo;
-    _unlockItems = &unlockItems;
-}
-
 void SessionProfile::Describe(Utilities::MemberTable& table)
 {
     ProfileSection::Describe(table);

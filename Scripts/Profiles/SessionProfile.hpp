@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Core/App/Profile/ProfileSection.hpp"
+#include "Engine/Container/Need.hpp"
 #include "Scripts/Gameplay/Cells/CellType.hpp"
 #include "Scripts/Gameplay/Cells/SkinType.hpp"
 #include "Scripts/Gameplay/GameplayTypes.hpp"
@@ -29,15 +30,13 @@ class SessionProfile final : public Core::ProfileSection {
 
 public:
     ByMode<std::vector<Gameplay::RecordedGridData>> RecordedStates; // oldest first; the last is the present board
-    ByMode<Engine::Property<int>> Moves;                            // left
-    Engine::Property<bool> IsUndoEnabled;                           // in the present mode
+    ByMode<Property<int>> Moves;                                    // left
+    Property<bool> IsUndoEnabled;                                   // in the present mode
     ByMode<std::vector<Gameplay::SkinType>> SessionSkinTypes;       // the first is that of Type1
     ByMode<std::int64_t> InitializeStateHash;                       // of the level whose board is recorded
     // Not saved, and forgotten with a finished board: pictures that were drawn at random, and modes that were entered.
     ByMode<std::vector<Gameplay::SkinType>> RandomSessionSkinTypes;
     std::vector<Gameplay::GameplayMode> IsEntryOnGameScene;
-
-    void Construct(MergesConfig& config, SessionInfo& sessionInfo, UnlockItemsController& unlockItems);
 
     // The board to go on with; null for none.
     const Gameplay::RecordedGridData* CurrentState() const;
@@ -59,9 +58,9 @@ public:
     static void Describe(Utilities::MemberTable& table);
 
 private:
-    MergesConfig* _config = nullptr;
-    SessionInfo* _sessionInfo = nullptr;
-    UnlockItemsController* _unlockItems = nullptr;
+    Need<MergesConfig> _config{this};
+    Need<SessionInfo> _sessionInfo{this};
+    Need<UnlockItemsController> _unlockItems{this};
     Utilities::Random _random = Utilities::Random::Fresh();
 };
 

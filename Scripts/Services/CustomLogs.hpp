@@ -21,13 +21,13 @@ public:
     static constexpr bool IsEnabled = false;
 #endif
 
-    static void StringLog(std::string_view message) { Write(Engine::LogKind::Info, message); }
-    static void StringLogWarning(std::string_view message) { Write(Engine::LogKind::Warning, message); }
-    static void StringLogError(std::string_view message) { Write(Engine::LogKind::Error, message); }
+    static void StringLog(std::string_view message) { Write(LogKind::Info, message); }
+    static void StringLogWarning(std::string_view message) { Write(LogKind::Warning, message); }
+    static void StringLogError(std::string_view message) { Write(LogKind::Error, message); }
     static void StringLogException(const std::exception& error)
     {
         if constexpr (IsEnabled)
-            Engine::Log::Write(Engine::LogKind::Exception, error.what());
+            Log::Write(LogKind::Exception, error.what());
     }
 
     // Puts the objects, as JSON, where the message says {0}, {1} and so on.
@@ -45,10 +45,10 @@ public:
     }
 
 private:
-    static void Write(Engine::LogKind kind, std::string_view message)
+    static void Write(LogKind kind, std::string_view message)
     {
         if constexpr (IsEnabled)
-            Engine::Log::Write(kind, "[Vondral] " + std::string(message));
+            Log::Write(kind, "[Vondral] " + std::string(message));
     }
 
     template <class... T>

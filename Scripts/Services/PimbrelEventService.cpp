@@ -11,19 +11,9 @@ namespace Corvanne::Pimbrel {
 
 using Core::AnalyticsParams;
 using Core::CampaignResult;
-using Engine::Task;
 
 namespace {
 constexpr char Tapped[] = "_tapped"; // ends the name of the spot at which a booster is asked for
-}
-
-void PimbrelEventService::Construct(Core::AnalyticsService& analytics, PimbrelProgressService& progress,
-                                    Core::QuellonService& quellon, Core::IPanel<Core::ErrorPanel>* errorPanel)
-{
-    _analytics = &analytics;
-    _progress = &progress;
-    _quellon = &quellon;
-    _errorPanel = errorPanel;
 }
 
 void PimbrelEventService::Log(std::string name, AnalyticsParams params)
@@ -150,7 +140,7 @@ std::shared_ptr<Core::CampaignHandle> PimbrelEventService::GetLoseScreenReviveCa
 Task<CampaignResult> PimbrelEventService::LoseScreenRevive(bool reviveAdsEnabled)
 {
     auto request = Tell("lose_screen_revive");
-    return reviveAdsEnabled ? std::move(request) : Engine::FinishedTask(CampaignResult::Applied);
+    return reviveAdsEnabled ? std::move(request) : FinishedTask(CampaignResult::Applied);
 }
 
 Task<CampaignResult> PimbrelEventService::WinScreenOpen()
@@ -169,7 +159,7 @@ Task<CampaignResult> PimbrelEventService::WinScreenNextLevel() { return Tell("wi
 Task<CampaignResult> PimbrelEventService::SublevelInter()
 {
     if (_progress->CurrentMode() == Gameplay::ModesType::DailyChallenge)
-        return Engine::FinishedTask(CampaignResult::None);
+        return FinishedTask(CampaignResult::None);
     UpdateUserAnalytics();
     return _quellon->RequestCampaign("sublevel_completed",
                                      {{"level_number", std::to_string(_progress->LevelPassedTotal())}});
@@ -195,8 +185,8 @@ Task<> PimbrelEventService::MenuStartEvents(Gameplay::GameplayMode mode)
 void PimbrelEventService::MainScreenOpenedTrigger(Gameplay::GameplayMode mode)
 {
     if (mode == Gameplay::GameplayMode::Regular)
-        Engine::Detach(_quellon->RequestCampaign("main_screen_opened_trigger",
-                                                 {{"level_number", std::to_string(_progress->MaxLevel())}}));
+        Detach(_quellon->RequestCampaign("main_screen_opened_trigger",
+                                         {{"level_number", std::to_string(_progress->MaxLevel())}}));
 }
 
 Task<CampaignResult> PimbrelEventService::HomeCoins() { return Tell("home_coins"); }

@@ -11,7 +11,7 @@
 namespace Corvanne::Core {
 class AnalyticsService;
 class ErrorPanel;
-template<class TPanel>
+template <class TPanel>
 class IPanel;
 } // namespace Corvanne::Core
 
@@ -24,11 +24,12 @@ enum class GameplaySource { Menu, Gameplay, WinScreenNextLevel, LoseScreenRestar
 constexpr auto EnumTable(GameplaySource)
 {
     using enum GameplaySource;
-    return std::to_array<Utilities::EnumEntry<GameplaySource>>({{Menu, "Menu", "menu"},
-                                                                {Gameplay, "Gameplay", "gameplay"},
-                                                                {WinScreenNextLevel, "WinScreenNextLevel", "win_screen"},
-                                                                {LoseScreenRestart, "LoseScreenRestart", "lose_screen"},
-                                                                {PauseScreenRestart, "PauseScreenRestart", "pause_screen"}});
+    return std::to_array<Utilities::EnumEntry<GameplaySource>>(
+        {{Menu, "Menu", "menu"},
+         {Gameplay, "Gameplay", "gameplay"},
+         {WinScreenNextLevel, "WinScreenNextLevel", "win_screen"},
+         {LoseScreenRestart, "LoseScreenRestart", "lose_screen"},
+         {PauseScreenRestart, "PauseScreenRestart", "pause_screen"}});
 }
 
 // From where the player came to the menu.
@@ -45,15 +46,12 @@ constexpr auto EnumTable(MenuSource)
 // Hears of every moment of the game that others want to know about: logs it, and asks whether a campaign waits for it.
 // The answers tell how that campaign ended for the player; None when there was none.
 class PimbrelEventService final : public Core::Service {
-    using Result = Engine::Task<Core::CampaignResult>;
+    using Result = Task<Core::CampaignResult>;
     using ModesType = Gameplay::ModesType;
 
 public:
     Pimbrel::GameplaySource GameplaySource = Pimbrel::GameplaySource::Menu; // told with the next LevelOpen
     Pimbrel::MenuSource MenuSource = Pimbrel::MenuSource::Start;            // told with the next menu
-
-    void Construct(Core::AnalyticsService& analytics, PimbrelProgressService& progress, Core::QuellonService& quellon,
-                   Core::IPanel<Core::ErrorPanel>* errorPanel);
 
     void UpdateUserAnalytics();
 
@@ -75,7 +73,7 @@ public:
     Result PauseScreenResume(int awaySeconds);
     void PauseScreenPromoEvent();
     Result PauseScreenRestart();
-    Engine::Task<> LoseScreenOpen(bool isRewardedCampaignWithNoUI);
+    Task<> LoseScreenOpen(bool isRewardedCampaignWithNoUI);
     Result LoseScreenRestart();
     Result LoseScreenMenu();
     std::shared_ptr<Core::CampaignHandle> GetLoseScreenReviveCampaign();
@@ -88,7 +86,7 @@ public:
 
     // ---- The menu
     // Tells how the player came here.
-    Engine::Task<> MenuStartEvents(Gameplay::GameplayMode mode);
+    Task<> MenuStartEvents(Gameplay::GameplayMode mode);
     void MainScreenOpenedTrigger(Gameplay::GameplayMode mode = Gameplay::GameplayMode::Regular);
     Result HomeCoins();
     // Tells the player of a request that failed, and repeats it as long as the player wants to.
@@ -100,8 +98,8 @@ public:
     std::shared_ptr<Core::CampaignHandle> GetBoosterCampaign(BoosterUsedEvent::Type type) const;
     // Offer more of a booster, when it is tapped without any left and when the last one was used. True if the player
     // took the offer.
-    Engine::Task<bool> RunBoosterTappedFlow(BoosterUsedEvent::Type type, std::stop_token token);
-    Engine::Task<bool> RunBoosterEmptyFlow(BoosterUsedEvent::Type type, std::stop_token token);
+    Task<bool> RunBoosterTappedFlow(BoosterUsedEvent::Type type, std::stop_token token);
+    Task<bool> RunBoosterEmptyFlow(BoosterUsedEvent::Type type, std::stop_token token);
     Result BoosterPromoClosed(BoosterUsedEvent::Type type, std::stop_token token);
 
     std::string LogTag() const override { return "Events"; }
@@ -112,12 +110,12 @@ private:
     Result Tell(std::string name, Core::AnalyticsParams params = {});
     Core::AnalyticsParams LevelParams();
     Core::QuellonService::Parameters PlayerParams() const;
-    Engine::Task<bool> RunBoosterFlow(BoosterUsedEvent::Type type, std::string moment, std::stop_token token);
+    Task<bool> RunBoosterFlow(BoosterUsedEvent::Type type, std::string moment, std::stop_token token);
 
-    Core::AnalyticsService* _analytics = nullptr;
-    PimbrelProgressService* _progress = nullptr;
-    Core::QuellonService* _quellon = nullptr;
-    Core::IPanel<Core::ErrorPanel>* _errorPanel = nullptr;
+    Need<Core::AnalyticsService> _analytics{this};
+    Need<PimbrelProgressService> _progress{this};
+    Need<Core::QuellonService> _quellon{this};
+    Need<Core::IPanel<Core::ErrorPanel>*> _errorPanel{this};
 };
 
 } // namespace Corvanne::Pimbrel

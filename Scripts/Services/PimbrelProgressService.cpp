@@ -26,38 +26,14 @@ using Utilities::EnumText;
 
 namespace {
 
-void Add(Engine::Property<int>& number, int change) { number = std::max(number + change, 0); }
+void Add(Property<int>& number, int change) { number = std::max(number + change, 0); }
 
 } // namespace
 
-void PimbrelProgressService::Construct(ProgressConfig& config, Core::CommonProfile& common,
-                                       PimbrelLevelsService& levels, GeneralProfile& general, SessionProfile& session,
-                                       SessionInfo& sessionInfo, PimbrelProfile& profile, PimbrelEventService& events,
-                                       Core::DailyChallengeProfile& dailyChallenge, LevelProvider& provider,
-                                       PimbrelGroupsProviderService& groups)
-{
-    _config = &config;
-    _common = &common;
-    _levels = &levels;
-    _general = &general;
-    _session = &session;
-    _sessionInfo = &sessionInfo;
-    _profile = &profile;
-    _events = &events;
-    _dailyChallenge = &dailyChallenge;
-    _provider = &provider;
-    _groups = &groups;
-}
-
-std::vector<Core::RequireService> PimbrelProgressService::Requirements() const
-{
-    return {Requires<PimbrelLevelsService>()};
-}
-
-Engine::Task<> PimbrelProgressService::InitializeAsync(std::stop_token)
+Task<> PimbrelProgressService::InitializeAsync(std::stop_token)
 {
     StayOnRepeat = _general->StayOnRepeat;
-    return Engine::FinishedTask();
+    return FinishedTask();
 }
 
 Core::LevelsInfo& PimbrelProgressService::Info(ModesType mode) const
@@ -160,7 +136,7 @@ void PimbrelProgressService::PopulateShuffledLevels(ModesType mode)
 // The orders of the daily challenge are numbered over two months, the last one and this one.
 int PimbrelProgressService::GetDailyChallengeRealLevelNumber(DateTime day, int subLevel, bool lastSublevel)
 {
-    auto now = DateTime(Engine::Time::UtcNow()).ToLocal();
+    auto now = DateTime(Time::UtcNow()).ToLocal();
     auto lastMonth = now.AddMonths(-1);
     int order = day.Day();
     if (day.Month() == now.Month())

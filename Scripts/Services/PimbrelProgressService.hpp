@@ -38,11 +38,6 @@ class PimbrelProgressService final : public Core::Service {
 public:
     using ModesType = Gameplay::ModesType;
 
-    void Construct(ProgressConfig& config, Core::CommonProfile& common, PimbrelLevelsService& levels,
-                   GeneralProfile& general, SessionProfile& session, SessionInfo& sessionInfo, PimbrelProfile& profile,
-                   PimbrelEventService& events, Core::DailyChallengeProfile& dailyChallenge, LevelProvider& provider,
-                   PimbrelGroupsProviderService& groups);
-
     // Reading it may store another mode and turn the loading of levels to its pack.
     ModesType CurrentMode();
     std::string CurrentModeName() { return Utilities::EnumText(CurrentMode()); }
@@ -93,8 +88,7 @@ public:
     std::string LogTag() const override { return "Progress"; }
 
 protected:
-    std::vector<Core::RequireService> Requirements() const override;
-    Engine::Task<> InitializeAsync(std::stop_token token) override;
+    Task<> InitializeAsync(std::stop_token token) override;
 
 private:
     Core::LevelsInfo& Info(ModesType mode) const;
@@ -103,17 +97,17 @@ private:
     void Increase();
     void TakeBackRepeatedOrder();
 
-    ProgressConfig* _config = nullptr;
-    Core::CommonProfile* _common = nullptr;
-    PimbrelLevelsService* _levels = nullptr;
-    GeneralProfile* _general = nullptr;
-    SessionProfile* _session = nullptr;
-    SessionInfo* _sessionInfo = nullptr;
-    PimbrelProfile* _profile = nullptr;
-    PimbrelEventService* _events = nullptr;
-    Core::DailyChallengeProfile* _dailyChallenge = nullptr;
-    LevelProvider* _provider = nullptr;
-    PimbrelGroupsProviderService* _groups = nullptr;
+    Need<ProgressConfig> _config{this};
+    Need<Core::CommonProfile> _common{this};
+    Core::Ready<PimbrelLevelsService> _levels{this};
+    Need<GeneralProfile> _general{this};
+    Need<SessionProfile> _session{this};
+    Need<SessionInfo> _sessionInfo{this};
+    Need<PimbrelProfile> _profile{this};
+    Need<PimbrelEventService> _events{this};
+    Need<Core::DailyChallengeProfile> _dailyChallenge{this};
+    Need<LevelProvider> _provider{this};
+    Need<PimbrelGroupsProviderService> _groups{this};
 };
 
 } // namespace Corvanne::Pimbrel

@@ -8,14 +8,14 @@
 namespace Corvanne::Pimbrel {
 
 // Thanks the player after a purchase or a reward, and tells others to wait until it is done. Nothing can be bought yet.
-class PurchaseMadeHandler final : public Engine::Object {
+class PurchaseMadeHandler final : public Object {
 public:
-    const Engine::Property<bool>& IsInProgress() const { return _isInProgress; }
+    const Property<bool>& IsInProgress() const { return _isInProgress; }
     // A cancellation ends the wait quietly.
-    Engine::Task<> WaitWhileInProgress(std::stop_token) { return Engine::FinishedTask(); }
+    Task<> WaitWhileInProgress(std::stop_token) { return FinishedTask(); }
 
 private:
-    Engine::Property<bool> _isInProgress;
+    Property<bool> _isInProgress;
 };
 
 } // namespace Corvanne::Pimbrel

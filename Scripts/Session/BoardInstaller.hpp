@@ -10,7 +10,7 @@ namespace Corvanne::Pimbrel {
 // IBoardSession, IMergesSession, IPlates, and the camera "SystemCameraId" with the node "SafeAreaRoot" of its canvas.
 class BoardInstaller {
 public:
-    static void Install(Engine::Container& container, Engine::Node& scene);
+    static void Install(Container& container, Node& scene);
 };
 
 } // namespace Corvanne::Pimbrel

@@ -14,19 +14,6 @@
 
 namespace Corvanne::Pimbrel {
 
-void BoardSession::Construct(PimbrelProgressService& progress, SessionManager& session, SessionProfile& profile,
-                             SessionInfo& sessionInfo, Core::IPanel<PimbrelGameplayHudPanel>& hud,
-                             GameplayHudController& hudController, PimbrelEventService& events)
-{
-    _progress = &progress;
-    _session = &session;
-    _profile = &profile;
-    _sessionInfo = &sessionInfo;
-    _hud = &hud;
-    _hudController = &hudController;
-    _events = &events;
-}
-
 Gameplay::ModesType BoardSession::CurrentMode() const { return _progress->CurrentMode(); }
 int BoardSession::CurrentSubLevel() const { return _session->CurrentSubLevel(); }
 bool BoardSession::IsLastSubLevel() const { return _session->IsLastSubLevel(); }
@@ -58,15 +45,6 @@ Task<> BoardSession::SublevelInter() { co_await _events->SublevelInter(); }
 void BoardSession::WrongMove(WrongMoveType reason) { _events->WrongMove(reason == WrongMoveType::Full); }
 
 // ---- Plates
-
-void WalletPlates::Construct(Core::Wallet& wallet, PimbrelEventService& events, PurchaseMadeHandler& purchases,
-                             Core::IPanel<PimbrelGameplayHudPanel>& hud)
-{
-    _wallet = &wallet;
-    _events = &events;
-    _purchases = &purchases;
-    _hud = &hud;
-}
 
 void WalletPlates::Initialize()
 {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Container/Container.hpp"
+#include "Engine/Container/Need.hpp"
 #include "Scripts/Session/IBoardSession.hpp"
 #include "Scripts/Session/Merges/IMergesSession.hpp"
 #include "Scripts/Session/View/Board/Boxes/IPlates.hpp"
@@ -24,65 +25,56 @@ class SessionManager;
 class SessionProfile;
 
 // What the board sees of the level session, of the HUD around it and of the game's events.
-class BoardSession final : public Engine::Object, public IBoardSession, public IMergesSession {
+class BoardSession final : public Object, public IBoardSession, public IMergesSession {
 public:
-    void Construct(PimbrelProgressService& progress, SessionManager& session, SessionProfile& profile,
-                   SessionInfo& sessionInfo, Core::IPanel<PimbrelGameplayHudPanel>& hud,
-                   GameplayHudController& hudController, PimbrelEventService& events);
-
     Gameplay::ModesType CurrentMode() const override;
     int CurrentSubLevel() const override;
-    Engine::Node* BoardRect() const override;
-    Engine::Node* FlexBoxTarget() const override;
+    Node* BoardRect() const override;
+    Node* FlexBoxTarget() const override;
 
     Gameplay::SkinType GetSkinType(Gameplay::CellType type) const override;
     bool IsLastSubLevel() const override;
     void SetWinInvisibleObjectsState(bool isVisible) override;
-    Engine::Task<> SublevelInter() override;
+    Task<> SublevelInter() override;
     void WrongMove(WrongMoveType reason) override;
     void ShowTip(ShiftTip) override {}
 
 private:
-    PimbrelProgressService* _progress = nullptr;
-    SessionManager* _session = nullptr;
-    SessionProfile* _profile = nullptr;
-    SessionInfo* _sessionInfo = nullptr;
-    Core::IPanel<PimbrelGameplayHudPanel>* _hud = nullptr;
-    GameplayHudController* _hudController = nullptr;
-    PimbrelEventService* _events = nullptr;
+    Need<PimbrelProgressService> _progress{this};
+    Need<SessionManager> _session{this};
+    Need<SessionProfile> _profile{this};
+    Need<SessionInfo> _sessionInfo{this};
+    Need<Core::IPanel<PimbrelGameplayHudPanel>> _hud{this};
+    Need<GameplayHudController> _hudController{this};
+    Need<PimbrelEventService> _events{this};
 };
 
 // The plates of the player's wallet. Boxes show as many as the HUD does.
-class WalletPlates final : public Engine::Object,
-                           public Engine::IInitializable,
-                           public Engine::IDisposable,
-                           public IPlates {
+class WalletPlates final : public Object, public IInitializable, public IDisposable, public IPlates {
 public:
-    void Construct(Core::Wallet& wallet, PimbrelEventService& events, PurchaseMadeHandler& purchases,
-                   Core::IPanel<PimbrelGameplayHudPanel>& hud);
     void Initialize() override;
     void Dispose() override { _subscriptions.Dispose(); }
 
     int Count() const override;
-    const Engine::Property<int>& ShownCount() const override { return _shownCount; }
+    const Property<int>& ShownCount() const override { return _shownCount; }
     bool HasRewardedVideo() const override;
     bool HasOffer() const override;
     void Use() override;
-    Engine::Task<bool> OfferWhenTapped(std::stop_token token) override;
-    Engine::Task<bool> OfferWhenEmpty(std::stop_token token) override;
-    Engine::Task<bool> WaitForRewards(std::stop_token token) override;
+    Task<bool> OfferWhenTapped(std::stop_token token) override;
+    Task<bool> OfferWhenEmpty(std::stop_token token) override;
+    Task<bool> WaitForRewards(std::stop_token token) override;
 
 private:
     // The HUD's counter, or the wallet without one.
     void Follow(AdditionalBoxRefillTarget* counter);
 
-    Core::Wallet* _wallet = nullptr;
-    PimbrelEventService* _events = nullptr;
-    PurchaseMadeHandler* _purchases = nullptr;
-    Core::IPanel<PimbrelGameplayHudPanel>* _hud = nullptr;
-    Engine::Property<int> _shownCount;
-    Engine::Subscription _following;
-    Engine::Disposables _subscriptions;
+    Need<Core::Wallet> _wallet{this};
+    Need<PimbrelEventService> _events{this};
+    Need<PurchaseMadeHandler> _purchases{this};
+    Need<Core::IPanel<PimbrelGameplayHudPanel>> _hud{this};
+    Property<int> _shownCount;
+    Subscription _following;
+    Disposables _subscriptions;
 };
 
 } // namespace Corvanne::Pimbrel

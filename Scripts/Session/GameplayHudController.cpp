@@ -19,23 +19,6 @@
 
 namespace Corvanne::Pimbrel {
 
-void GameplayHudController::Construct(Core::IPanel<PimbrelGameplayHudPanel>& hud, TipsTutorialManager& tips,
-                                      Core::PanelHelper& panels, Core::RefillService& refill,
-                                      Gameplay::MergesGame& game, PimbrelSessionConfig& config,
-                                      CellInputOperationController& operations, MovingManager& movingManager,
-                                      BoardSettings& boardSettings)
-{
-    _hud = &hud;
-    _tips = &tips;
-    _panels = &panels;
-    _refill = &refill;
-    _game = &game;
-    _config = &config;
-    _operations = &operations;
-    _movingManager = &movingManager;
-    _boardSettings = &boardSettings;
-}
-
 void GameplayHudController::Initialize()
 {
     auto cancel = [this](auto&&...) { CancelNonActiveTip(); };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Container/Container.hpp"
+#include "Engine/Container/Need.hpp"
 #include "Engine/Observables/Subject.hpp"
 #include "Scripts/Gameplay/Steps/MergesStep.hpp"
 
@@ -26,17 +27,10 @@ class NonActiveTip;
 
 // Leads the HUD through a board: clears it away for a won one, and points at a booster when the player does nothing for
 // a while.
-class GameplayHudController final : public Engine::Object,
-                                    public Engine::IInitializable,
-                                    public Engine::ITickable,
-                                    public Engine::IDisposable {
+class GameplayHudController final : public Object, public IInitializable, public ITickable, public IDisposable {
 public:
-    Engine::Subject<> OnRestartButtonClick;
+    Subject<> OnRestartButtonClick;
 
-    void Construct(Core::IPanel<PimbrelGameplayHudPanel>& hud, TipsTutorialManager& tips, Core::PanelHelper& panels,
-                   Core::RefillService& refill, Gameplay::MergesGame& game, PimbrelSessionConfig& config,
-                   CellInputOperationController& operations, MovingManager& movingManager,
-                   BoardSettings& boardSettings);
     void Initialize() override;
     void Tick() override;
     void Dispose() override;
@@ -49,21 +43,21 @@ private:
     void CancelNonActiveTip();
     bool IsAnyBoosterActive() const;
 
-    Core::IPanel<PimbrelGameplayHudPanel>* _hud = nullptr;
-    TipsTutorialManager* _tips = nullptr;
-    Core::PanelHelper* _panels = nullptr;
-    Core::RefillService* _refill = nullptr;
-    Gameplay::MergesGame* _game = nullptr;
-    PimbrelSessionConfig* _config = nullptr;
-    CellInputOperationController* _operations = nullptr;
-    MovingManager* _movingManager = nullptr;
-    BoardSettings* _boardSettings = nullptr;
+    Need<Core::IPanel<PimbrelGameplayHudPanel>> _hud{this};
+    Need<TipsTutorialManager> _tips{this};
+    Need<Core::PanelHelper> _panels{this};
+    Need<Core::RefillService> _refill{this};
+    Need<Gameplay::MergesGame> _game{this};
+    Need<PimbrelSessionConfig> _config{this};
+    Need<CellInputOperationController> _operations{this};
+    Need<MovingManager> _movingManager{this};
+    Need<BoardSettings> _boardSettings{this};
 
     bool _isShowNonActiveTip = false; // the tip may come
     bool _isHeld = false;             // time stands still for it
     double _idleSeconds = 0;
     std::shared_ptr<NonActiveTip> _nonActiveTip;
-    Engine::Disposables _subscriptions;
+    Disposables _subscriptions;
 };
 
 } // namespace Corvanne::Pimbrel

@@ -7,8 +7,6 @@
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 // What stands around every board: the pause button, and what makes room when a board is packed.
 class GameplayHudPanel : public Core::Panel {
 public:

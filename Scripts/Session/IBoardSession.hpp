@@ -2,7 +2,7 @@
 
 #include "Scripts/Gameplay/GameplayTypes.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 class Node;
 }
 
@@ -17,8 +17,8 @@ struct IBoardSession {
     virtual int CurrentSubLevel() const = 0;
     // The part of the HUD that the board may fill, and the counter to which bought plates fly. None while the HUD is
     // not on the screen.
-    virtual Engine::Node* BoardRect() const = 0;
-    virtual Engine::Node* FlexBoxTarget() const = 0;
+    virtual Node* BoardRect() const = 0;
+    virtual Node* FlexBoxTarget() const = 0;
 };
 
 } // namespace Corvanne::Pimbrel

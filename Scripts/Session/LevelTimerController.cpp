@@ -20,7 +20,7 @@ void LevelTimerController::ResetTimer()
 void LevelTimerController::Tick()
 {
     if (_isRunning && !_quellon->AnyCampaignInProgress())
-        TimeProgress = TimeProgress + static_cast<float>(Engine::Time::Delta());
+        TimeProgress = TimeProgress + static_cast<float>(Time::Delta());
 }
 
 } // namespace Corvanne::Pimbrel

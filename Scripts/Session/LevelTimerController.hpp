@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Container/Container.hpp"
+#include "Engine/Container/Need.hpp"
 #include "Engine/Observables/Property.hpp"
 
 namespace Corvanne::Core {
@@ -10,11 +11,9 @@ class QuellonService;
 namespace Corvanne::Pimbrel {
 
 // Counts the seconds of play on a level, from the first touch to the result, without the time that offers take.
-class LevelTimerController final : public Engine::Object, public Engine::ITickable {
+class LevelTimerController final : public Object, public ITickable {
 public:
-    Engine::Property<float> TimeProgress;
-
-    void Construct(Core::QuellonService& quellon) { _quellon = &quellon; }
+    Property<float> TimeProgress;
 
     void StartTimer(); // only the first call does anything
     void ContinueTimer() { _isRunning = _wasStarted = true; }
@@ -24,7 +23,7 @@ public:
 
 private:
     bool _isRunning = false, _wasStarted = false;
-    Core::QuellonService* _quellon = nullptr;
+    Need<Core::QuellonService> _quellon{this};
 };
 
 } // namespace Corvanne::Pimbrel

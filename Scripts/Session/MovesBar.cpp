@@ -13,12 +13,6 @@ void MovesBar::Describe(MemberTable& table)
     table.Member("MovesSubtitle", &MovesBar::_movesSubtitle).Required();
 }
 
-void MovesBar::Construct(MovesController& moves, Core::ILocalizer& localizer)
-{
-    _moves = &moves;
-    _localizer = &localizer;
-}
-
 void MovesBar::Initialize()
 {
     _subscription.Dispose();

@@ -5,14 +5,11 @@
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 class MovesController;
 
 // Shows the moves that are left on a level with a limit.
 class MovesBar final : public Component {
 public:
-    void Construct(MovesController& moves, Core::ILocalizer& localizer);
     // Follows the counter of the present mode.
     void Initialize();
 
@@ -23,8 +20,8 @@ private:
 
     std::string _localizationKey;
     Handle<Label> _counter, _movesSubtitle;
-    MovesController* _moves = nullptr;
-    Core::ILocalizer* _localizer = nullptr;
+    Need<MovesController> _moves{this};
+    Need<Core::ILocalizer> _localizer{this};
     Subscription _subscription;
 };
 

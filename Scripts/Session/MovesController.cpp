@@ -7,20 +7,13 @@
 
 namespace Corvanne::Pimbrel {
 
-void MovesController::Construct(SessionProfile& profile, SessionInfo& sessionInfo, Gameplay::MergesGame& game)
-{
-    _profile = &profile;
-    _sessionInfo = &sessionInfo;
-    _game = &game;
-}
-
 void MovesController::Initialize()
 {
-    _subscription = Engine::Subscription(
+    _subscription = Subscription(
         _game->OnGameChanged.Subscribe([this](auto, auto&, const Gameplay::StepPtr& step) { CountMoves(step); }));
 }
 
-Engine::Property<int>& MovesController::Moves()
+Property<int>& MovesController::Moves()
 {
     auto mode = _sessionInfo->GameplayMode;
     if (!_profile->Moves.contains(mode))

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Container/Need.hpp"
 #include "Engine/Object.hpp"
 #include "Engine/Observables/Property.hpp"
 #include "Scripts/Gameplay/Levels/LevelData.hpp"
@@ -15,9 +16,8 @@ class SessionInfo;
 class SessionProfile;
 
 // Counts the player's moves on the present board, and those that are left on a level with a limit.
-class MovesController final : public Engine::Object {
+class MovesController final : public Object {
 public:
-    void Construct(SessionProfile& profile, SessionInfo& sessionInfo, Gameplay::MergesGame& game);
     void Initialize();
     void Dispose() { _subscription.Dispose(); }
 
@@ -25,7 +25,7 @@ public:
     bool MovesAvailable() const { return _level->Moves > 0; }
     bool IsInfinityMoves() const { return _level->Moves < 0; }
     // Left in the present mode. The counter may go below 0.
-    Engine::Property<int>& Moves();
+    Property<int>& Moves();
     void ResetMoves();
     void AddMoves(int value);
     int TotalStepsTaken() const { return _totalStepsTaken; }
@@ -33,12 +33,12 @@ public:
 private:
     void CountMoves(const Gameplay::StepPtr& step);
 
-    SessionProfile* _profile = nullptr;
-    SessionInfo* _sessionInfo = nullptr;
-    Gameplay::MergesGame* _game = nullptr;
+    Need<SessionProfile> _profile{this};
+    Need<SessionInfo> _sessionInfo{this};
+    Need<Gameplay::MergesGame> _game{this};
     std::shared_ptr<const Gameplay::LevelData> _level = std::make_shared<Gameplay::LevelData>();
     int _totalStepsTaken = 0;
-    Engine::Subscription _subscription;
+    Subscription _subscription;
 };
 
 } // namespace Corvanne::Pimbrel

@@ -7,8 +7,6 @@
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 // One dot for one board of the order.
 class PaginatorItemUI final : public Component {
 public:

@@ -30,19 +30,6 @@ void ForEachVerdict(const StepPtr& step, const Handler& handler)
 
 } // namespace
 
-void SessionController::Construct(MergesBoard& board, Gameplay::MergesGame& game, SessionProfile& profile,
-                                  MovesController& moves, TipsTutorialManager& tips, PimbrelSessionConfig& config,
-                                  SessionInfo& sessionInfo)
-{
-    _board = &board;
-    _game = &game;
-    _profile = &profile;
-    _moves = &moves;
-    _tips = &tips;
-    _config = &config;
-    _sessionInfo = &sessionInfo;
-}
-
 void SessionController::Initialize()
 {
     _subscriptions.Clear();

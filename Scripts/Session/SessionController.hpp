@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Container/Need.hpp"
 #include "Engine/Object.hpp"
 #include "Engine/Observables/Subject.hpp"
 #include "Scripts/Gameplay/GameplayTypes.hpp"
@@ -20,14 +21,12 @@ class TipsTutorialManager;
 
 // Watches every step of the rules, when it is applied and again when the player has seen it, and decides when the board
 // has ended.
-class SessionController final : public Engine::Object {
+class SessionController final : public Object {
 public:
-    Engine::Subject<const Gameplay::StepPtr&> OnSessionChanged; // a step was applied
-    Engine::Subject<> OnGameCompleted;                          // the board is won; nothing of it is seen yet
-    Engine::Subject<bool> OnGameFinished;                       // the player has seen the end: won or lost
+    Subject<const Gameplay::StepPtr&> OnSessionChanged; // a step was applied
+    Subject<> OnGameCompleted;                          // the board is won; nothing of it is seen yet
+    Subject<bool> OnGameFinished;                       // the player has seen the end: won or lost
 
-    void Construct(MergesBoard& board, Gameplay::MergesGame& game, SessionProfile& profile, MovesController& moves,
-                   TipsTutorialManager& tips, PimbrelSessionConfig& config, SessionInfo& sessionInfo);
     void Initialize();
     void Dispose() { _subscriptions.Clear(); }
 
@@ -42,15 +41,15 @@ private:
     void CheckFinishedStep(const Gameplay::StepPtr& step);
     void ContinueGameFinished(Gameplay::ContinueGameState state);
 
-    MergesBoard* _board = nullptr;
-    Gameplay::MergesGame* _game = nullptr;
-    SessionProfile* _profile = nullptr;
-    MovesController* _moves = nullptr;
-    TipsTutorialManager* _tips = nullptr;
-    PimbrelSessionConfig* _config = nullptr;
-    SessionInfo* _sessionInfo = nullptr;
+    Need<MergesBoard> _board{this};
+    Need<Gameplay::MergesGame> _game{this};
+    Need<SessionProfile> _profile{this};
+    Need<MovesController> _moves{this};
+    Need<TipsTutorialManager> _tips{this};
+    Need<PimbrelSessionConfig> _config{this};
+    Need<SessionInfo> _sessionInfo{this};
     Gameplay::ContinueGameState _continueGameState = Gameplay::ContinueGameState::Continue;
-    Engine::Disposables _subscriptions;
+    Disposables _subscriptions;
 };
 
 } // namespace Corvanne::Pimbrel

@@ -17,27 +17,6 @@ namespace Corvanne::Pimbrel {
 
 using Gameplay::GameplayMode;
 
-void SessionManager::Construct(Gameplay::MergesGame& game, MergesBoard& board, SessionController& controller,
-                               SessionProfile& profile, PimbrelProgressService& progress, MovesController& moves,
-                               PimbrelEventService& events, SessionInfo& sessionInfo, All<ITutorialManager> tutorials,
-                               Core::CommonProfile& common, ProgressConfig& progressConfig,
-                               Core::ProgressChestProcessor* chest, PimbrelLevelsService& levels)
-{
-    _game = &game;
-    _board = &board;
-    _controller = &controller;
-    _profile = &profile;
-    _progress = &progress;
-    _moves = &moves;
-    _events = &events;
-    _sessionInfo = &sessionInfo;
-    _tutorials = std::move(tutorials);
-    _common = &common;
-    _progressConfig = &progressConfig;
-    _chest = chest;
-    _levels = &levels;
-}
-
 void SessionManager::Initialize()
 {
     _subscriptions += _controller->OnGameCompleted.Subscribe([this] { OnGameCompleted(); });

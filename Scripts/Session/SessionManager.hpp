@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Container/Container.hpp"
+#include "Engine/Container/Need.hpp"
 #include "Engine/Flows/Task.hpp"
 #include "Engine/Observables/Subject.hpp"
 #include "Scripts/Gameplay/Levels/LevelData.hpp"
@@ -29,22 +30,17 @@ class SessionProfile;
 
 // Plays the boards of an order: starts each, books a win at once, and reports the result when the player has seen it.
 // Initialize, then a session for every board with a Reset between them, then Dispose.
-class SessionManager final : public Engine::Object {
+class SessionManager final : public Object {
 public:
-    Engine::Subject<> OnStartSession;
-    Engine::Subject<SessionResult> OnGameFinishedResult;
+    Subject<> OnStartSession;
+    Subject<SessionResult> OnGameFinishedResult;
 
-    void Construct(Gameplay::MergesGame& game, MergesBoard& board, SessionController& controller,
-                   SessionProfile& profile, PimbrelProgressService& progress, MovesController& moves,
-                   PimbrelEventService& events, SessionInfo& sessionInfo, Engine::All<ITutorialManager> tutorials,
-                   Core::CommonProfile& common, ProgressConfig& progressConfig, Core::ProgressChestProcessor* chest,
-                   PimbrelLevelsService& levels);
     void Initialize();
     void Dispose();
 
     // Goes on with the saved board of this mode, if there is one.
     void StartSession(std::shared_ptr<const Gameplay::LevelData> level, bool isFirstEntry);
-    Engine::Task<> Reset();
+    Task<> Reset();
 
     bool IsLastSubLevel() const { return _isLastSubLevel; }
     int CurrentSubLevel() const { return _currentSubLevel; } // from 1
@@ -56,24 +52,24 @@ public:
 private:
     void FillProgressChest(int boards);
 
-    Gameplay::MergesGame* _game = nullptr;
-    MergesBoard* _board = nullptr;
-    SessionController* _controller = nullptr;
-    SessionProfile* _profile = nullptr;
-    PimbrelProgressService* _progress = nullptr;
-    MovesController* _moves = nullptr;
-    PimbrelEventService* _events = nullptr;
-    SessionInfo* _sessionInfo = nullptr;
-    Engine::All<ITutorialManager> _tutorials;
-    Core::CommonProfile* _common = nullptr;
-    ProgressConfig* _progressConfig = nullptr;
-    Core::ProgressChestProcessor* _chest = nullptr;
-    PimbrelLevelsService* _levels = nullptr;
+    Need<Gameplay::MergesGame> _game{this};
+    Need<MergesBoard> _board{this};
+    Need<SessionController> _controller{this};
+    Need<SessionProfile> _profile{this};
+    Need<PimbrelProgressService> _progress{this};
+    Need<MovesController> _moves{this};
+    Need<PimbrelEventService> _events{this};
+    Need<SessionInfo> _sessionInfo{this};
+    Need<All<ITutorialManager>> _tutorials{this};
+    Need<Core::CommonProfile> _common{this};
+    Need<ProgressConfig> _progressConfig{this};
+    Need<Core::ProgressChestProcessor*> _chest{this};
+    Need<PimbrelLevelsService> _levels{this};
 
     bool _isOrderCompleted = false;
     bool _isLastSubLevel = false;
     int _currentSubLevel = 1;
-    Engine::Disposables _subscriptions;
+    Disposables _subscriptions;
 };
 
 } // namespace Corvanne::Pimbrel

@@ -19,7 +19,7 @@ class SessionToken {
 public:
     using SessionResult = Pimbrel::SessionResult;
 
-    Engine::Task<bool> WaitForResult() const { return _finished.GetTask(); }
+    Task<bool> WaitForResult() const { return _finished.GetTask(); }
     SessionResult Result() const { return _result; }
     void Finish(SessionResult result)
     {
@@ -28,7 +28,7 @@ public:
     }
 
 private:
-    Engine::CompletionSource<bool> _finished;
+    CompletionSource<bool> _finished;
     SessionResult _result = SessionResult::ExitLevel;
 };
 

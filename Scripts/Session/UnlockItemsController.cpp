@@ -25,15 +25,6 @@ SkinType SkinOf(const ProgressItemData& item)
 
 } // namespace
 
-void UnlockItemsController::Construct(PimbrelSessionConfig& config, PimbrelProgressService& progress,
-                                      SessionProfile& profile, SessionInfo& sessionInfo)
-{
-    _config = &config;
-    _progress = &progress;
-    _profile = &profile;
-    _sessionInfo = &sessionInfo;
-}
-
 std::vector<SkinType> UnlockItemsController::GetAvailableSkins() const
 {
     std::vector<SkinType> skins;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Container/Need.hpp"
 #include "Engine/Object.hpp"
 #include "Scripts/Gameplay/Cells/SkinType.hpp"
 #include "Scripts/Gameplay/GameplayTypes.hpp"
@@ -15,21 +16,18 @@ class SessionInfo;
 class SessionProfile;
 
 // Knows the tile pictures that the player has earned, and puts a new one on the next boards, so that it is met at once.
-class UnlockItemsController final : public Engine::Object {
+class UnlockItemsController final : public Object {
 public:
-    void Construct(PimbrelSessionConfig& config, PimbrelProgressService& progress, SessionProfile& profile,
-                   SessionInfo& sessionInfo);
-
     // None outside regular play.
     std::vector<Gameplay::SkinType> GetAvailableSkins() const;
     // Puts a picture that was earned lately in place of one of its size. Answers whether it is on the board.
     bool TryApplyRequiredSkin(Gameplay::GameplayMode mode, Gameplay::SkinType& requiredSkin);
 
 private:
-    PimbrelSessionConfig* _config = nullptr;
-    PimbrelProgressService* _progress = nullptr;
-    SessionProfile* _profile = nullptr;
-    SessionInfo* _sessionInfo = nullptr;
+    Need<PimbrelSessionConfig> _config{this};
+    Need<PimbrelProgressService> _progress{this};
+    Need<SessionProfile> _profile{this};
+    Need<SessionInfo> _sessionInfo{this};
     Utilities::Random _random = Utilities::Random::Fresh();
 };
 

@@ -11,22 +11,20 @@ namespace Corvanne::Pimbrel {
 class BoosterButton;
 
 // Reminds an idle player of the boosters: their buttons bounce twice, and again after a while, until it is cancelled.
-class NonActiveTip final : public Engine::Object, public TutorialScenario {
+class NonActiveTip final : public Object, public TutorialScenario {
 public:
     // The pause between two pairs of bounces ends and waits with all tweens of this id.
     static constexpr char TimerId[] = "NonActiveTip";
 
-    NonActiveTip(std::vector<Engine::Handle<BoosterButton>> buttons, int pause)
-        : _buttons(std::move(buttons)), _pause(pause)
-    {}
+    NonActiveTip(std::vector<Handle<BoosterButton>> buttons, int pause) : _buttons(std::move(buttons)), _pause(pause) {}
     void Apply();
     void CancelBouncing() { _end.request_stop(); }
     bool IsCancelled() const { return _end.stop_requested(); }
 
 private:
-    Engine::Task<> Bounce();
+    Task<> Bounce();
 
-    std::vector<Engine::Handle<BoosterButton>> _buttons;
+    std::vector<Handle<BoosterButton>> _buttons;
     int _pause;
     std::stop_source _end;
 };

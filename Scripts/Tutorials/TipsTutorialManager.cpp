@@ -12,22 +12,10 @@
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 struct TipsTutorialManager::FailTip : TutorialScenario {
     std::stop_source End;
     Subscription Help; // whatever changes the board helps; the next verdict decides anew
 };
-
-void TipsTutorialManager::Construct(SessionController& session, InputManager& input, PimbrelSessionConfig& config,
-                                    Core::PanelHelper& panels, Core::IPanel<PimbrelGameplayHudPanel>* hud)
-{
-    _session = &session;
-    _input = &input;
-    _config = &config;
-    _panels = &panels;
-    _hud = hud;
-}
 
 std::shared_ptr<TutorialScenario> TipsTutorialManager::ShowTip(TutorialType type)
 {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Container/Need.hpp"
 #include "Engine/Flows/Task.hpp"
 #include "Engine/Observables/Subscription.hpp"
 #include "Scripts/Tutorials/ITutorialManager.hpp"
@@ -36,11 +37,8 @@ struct TutorialScenario {
 
 // Helps in the middle of a board. When no move is left, the player has a while to use a booster; then the board is
 // lost. An idle player is reminded of the boosters.
-class TipsTutorialManager final : public Engine::Object, public ITutorialManager {
+class TipsTutorialManager final : public Object, public ITutorialManager {
 public:
-    void Construct(SessionController& session, InputManager& input, PimbrelSessionConfig& config,
-                   Core::PanelHelper& panels, Core::IPanel<PimbrelGameplayHudPanel>* hud);
-
     // Null when a tip of that kind is on the screen already, or none fits.
     std::shared_ptr<TutorialScenario> ShowTip(TutorialType type);
 
@@ -50,16 +48,16 @@ public:
 private:
     struct FailTip;
     std::shared_ptr<TutorialScenario> ShowNonActiveTip();
-    Engine::Task<> LoseUnlessHelped(std::shared_ptr<FailTip> tip);
+    Task<> LoseUnlessHelped(std::shared_ptr<FailTip> tip);
     bool IsPlayerBusy() const;
 
     std::shared_ptr<FailTip> _failTip;
     std::shared_ptr<NonActiveTip> _nonActiveTip;
-    SessionController* _session = nullptr;
-    InputManager* _input = nullptr;
-    PimbrelSessionConfig* _config = nullptr;
-    Core::PanelHelper* _panels = nullptr;
-    Core::IPanel<PimbrelGameplayHudPanel>* _hud = nullptr;
+    Need<SessionController> _session{this};
+    Need<InputManager> _input{this};
+    Need<PimbrelSessionConfig> _config{this};
+    Need<Core::PanelHelper> _panels{this};
+    Need<Core::IPanel<PimbrelGameplayHudPanel>*> _hud{this};
 };
 
 } // namespace Corvanne::Pimbrel

@@ -11,9 +11,9 @@ void AdditionalBoxRefillTarget::Describe(MemberTable& table)
     table.Member("Counter", &AdditionalBoxRefillTarget::_counter);
 }
 
-void AdditionalBoxRefillTarget::Construct(Core::Wallet& wallet)
+void AdditionalBoxRefillTarget::Construct()
 {
-    UntilDestroyed() += wallet.Currencies.Get(BaseCurrencyType::AdditionalBox).Subscribe([this](int count) {
+    UntilDestroyed() += _wallet->Currencies.Get(BaseCurrencyType::AdditionalBox).Subscribe([this](int count) {
         UpdateCurrentCount(count);
     });
 }

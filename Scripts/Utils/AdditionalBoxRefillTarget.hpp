@@ -6,8 +6,6 @@
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 // The counter of plates on the HUD, to which bought plates fly. While they are on their way it lags behind what the
 // player owns, and the boxes on the board show what it shows.
 class AdditionalBoxRefillTarget final : public Component {
@@ -15,7 +13,7 @@ public:
     Subject<int> OnUpdateCurrentCount; // also when the count is the same as before
 
     // Nothing is ever under way yet, so it shows what the player owns.
-    void Construct(Core::Wallet& wallet);
+    void Construct() override;
     int CurrentCount() const { return _currentCount; }
     void UpdateCurrentCount(int count);
 
@@ -24,6 +22,7 @@ public:
 private:
     Handle<Label> _counter;
     int _currentCount = 0;
+    Need<Core::Wallet> _wallet{this};
 };
 
 } // namespace Corvanne::Pimbrel

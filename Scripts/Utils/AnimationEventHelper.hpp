@@ -7,8 +7,6 @@
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 // Lets one event of a clip do several things, which the template lists as "Card/Stars:ParticleSystem.Play".
 class AnimationEventHelper final : public Component {
 public:

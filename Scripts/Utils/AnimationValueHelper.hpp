@@ -7,8 +7,6 @@
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 // Two numbers that clips move, told to whoever wants to follow them.
 class AnimationValueHelper final : public Component {
 public:

@@ -9,9 +9,8 @@ namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(AudioListInvoker);
 
-void AudioListInvoker::Construct(Core::AudioService& audioService)
+void AudioListInvoker::Construct()
 {
-    _audioService = &audioService;
     if (PlayOnStart)
         InvokeAudio();
 }

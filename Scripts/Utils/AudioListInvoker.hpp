@@ -13,8 +13,6 @@ class PlayOperation;
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 // Plays one sound of a list: in turn, at random, or by the place among several items.
 class AudioListInvoker final : public Component {
 public:
@@ -23,7 +21,7 @@ public:
     bool FromBeginning = true; // a sound that is already playing starts again
     bool Randomize = false;
 
-    void Construct(Core::AudioService& audioService);
+    void Construct() override;
     void InvokeAudio();
     // Ends with the sound, which stops when this component is destroyed.
     Task<> InvokeAudioAsync();
@@ -37,7 +35,7 @@ private:
     std::size_t NextIndex() const;
     std::shared_ptr<Core::PlayOperation> Play(std::size_t index);
 
-    Core::AudioService* _audioService = nullptr;
+    Need<Core::AudioService> _audioService{this};
 };
 
 } // namespace Corvanne::Pimbrel

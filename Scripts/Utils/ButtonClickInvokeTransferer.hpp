@@ -4,8 +4,6 @@
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 // A tap on one button does what another button does, even while that one can't be used.
 class ButtonClickInvokeTransferer final : public Component {
 public:

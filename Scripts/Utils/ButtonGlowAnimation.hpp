@@ -6,14 +6,12 @@
 
 #include <vector>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 class Image;
 class ParticleSystem;
-} // namespace Corvanne::Engine
+} // namespace Corvanne
 
 namespace Corvanne::Pimbrel {
-
-using namespace Engine;
 
 // Makes a button glow, once or until it is told to stop, with sparkles around it.
 class ButtonGlowAnimation final : public Component {

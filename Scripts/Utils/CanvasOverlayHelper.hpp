@@ -4,8 +4,6 @@
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 // Lifts its part of a screen onto a sorting layer of its own.
 class CanvasOverlayHelper final : public Component {
 public:

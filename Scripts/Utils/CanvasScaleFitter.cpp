@@ -4,9 +4,9 @@ namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(CanvasScaleFitter);
 
-void CanvasScaleFitter::Construct(Named<Node, "BackgroundRoot"> backgroundRoot, Named<Node, "SafeAreaRoot"> safeArea)
+void CanvasScaleFitter::Construct()
 {
-    GetNode().Rect().AnchorMax.y = backgroundRoot->LocalRect().height / safeArea->LocalRect().height;
+    GetNode().Rect().AnchorMax.y = _backgroundRoot->LocalRect().height / _safeArea->LocalRect().height;
 }
 
 } // namespace Corvanne::Pimbrel

@@ -5,12 +5,14 @@
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 // Stretches its rectangle, which is anchored in the safe area, up to the top of the whole screen.
 class CanvasScaleFitter final : public Component {
 public:
-    void Construct(Named<Node, "BackgroundRoot"> backgroundRoot, Named<Node, "SafeAreaRoot"> safeArea);
+    void Construct() override;
+
+private:
+    Need<Node, "BackgroundRoot"> _backgroundRoot{this};
+    Need<Node, "SafeAreaRoot"> _safeArea{this};
 };
 
 } // namespace Corvanne::Pimbrel

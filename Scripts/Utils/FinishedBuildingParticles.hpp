@@ -3,13 +3,11 @@
 #include "Engine/Motion/Curve.hpp"
 #include "Engine/Scene/Node.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 class ParticleSystem;
 }
 
 namespace Corvanne::Pimbrel {
-
-using namespace Engine;
 
 // Draws the place where particles come from together, as soon as it comes alive.
 class FinishedBuildingParticles final : public Component {

@@ -4,10 +4,10 @@
 
 namespace Corvanne::Pimbrel {
 
-Engine::Task<> GameUtils::AwaitTime(std::string id, float seconds, std::stop_token token)
+Task<> GameUtils::AwaitTime(std::string id, float seconds, std::stop_token token)
 {
-    auto wait = Engine::Tweens::Value(0, 1, seconds, [](float) {}).Id(std::move(id));
-    co_await wait.Wait(token, Engine::OnCancel::KillAndThrow);
+    auto wait = Tweens::Value(0, 1, seconds, [](float) {}).Id(std::move(id));
+    co_await wait.Wait(token, OnCancel::KillAndThrow);
 }
 
 } // namespace Corvanne::Pimbrel

@@ -8,6 +8,6 @@
 namespace Corvanne::Pimbrel::GameUtils {
 
 // A wait that pauses, hurries and ends together with the tweens of the id. Throws OperationCancelled with the token.
-Engine::Task<> AwaitTime(std::string id, float seconds, std::stop_token token);
+Task<> AwaitTime(std::string id, float seconds, std::stop_token token);
 
 } // namespace Corvanne::Pimbrel::GameUtils

@@ -4,8 +4,6 @@
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 // Stretches its rectangle, which lies in a safe area, back over the whole height of the screen: for backgrounds that
 // may well run under a camera hole.
 class IgnoreSafeArea final : public Component {

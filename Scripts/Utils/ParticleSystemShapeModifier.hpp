@@ -4,8 +4,6 @@
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 // Makes particles come from as large an area as a rectangle of the screen has become.
 class ParticleSystemShapeModifier final : public Component {
 public:

@@ -6,8 +6,6 @@
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 // Lays a screen out for tablets or for phones: some parts change their place, others show on one of them only.
 class TabletsRootChanger final : public Component {
 public:

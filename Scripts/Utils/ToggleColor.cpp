@@ -15,7 +15,7 @@ void ToggleColor::Describe(MemberTable& table)
 
 void ToggleColor::Created()
 {
-    UntilDestroyed() += Require<Engine::Toggle>().IsOn.Subscribe([this](bool value) { Toggle(value); });
+    UntilDestroyed() += Require<Corvanne::Toggle>().IsOn.Subscribe([this](bool value) { Toggle(value); });
 }
 
 void ToggleColor::Toggle(bool value) { _background->Color = value ? _onColor : _offColor; }

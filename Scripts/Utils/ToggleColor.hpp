@@ -4,8 +4,6 @@
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 // Gives a picture one colour while the toggle beside it is on, and another one while it is off.
 class ToggleColor final : public Component {
 public:

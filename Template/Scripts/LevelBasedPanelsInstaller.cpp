@@ -8,8 +8,6 @@
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 SCENE_COMPONENT(LevelBasedPanelsInstaller);
 
 void LevelBasedPanelsInstaller::InstallBindings(Container& container) { Detach(BindWhenLoaded(Share(container))); }

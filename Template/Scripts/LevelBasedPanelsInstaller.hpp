@@ -9,10 +9,10 @@ namespace Corvanne::Pimbrel {
 // known only when the settings have been read.
 class LevelBasedPanelsInstaller final : public Core::Installer {
 public:
-    void InstallBindings(Engine::Container& container) override;
+    void InstallBindings(Container& container) override;
 
 private:
-    Engine::Task<> BindWhenLoaded(std::shared_ptr<Engine::Container> container);
+    Task<> BindWhenLoaded(std::shared_ptr<Container> container);
 };
 
 } // namespace Corvanne::Pimbrel

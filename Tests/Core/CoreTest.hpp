@@ -11,8 +11,6 @@
 
 namespace Corvanne::Core {
 
-using namespace Engine;
-
 // A test of the framework: it hears the log, steps the clock, has an empty data folder, and fails when a flow is still
 // running at its end.
 struct CoreTest : testing::Test {

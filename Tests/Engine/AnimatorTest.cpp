@@ -7,7 +7,7 @@
 
 #include <gtest/gtest.h>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // What an animator can move and call.
 struct Lamp : Component {
@@ -274,4 +274,4 @@ TEST_F(AnimatorTest, TracksThatLeadNowhereAreLoggedAndLeftOut)
                        "event Lamp:Lamp.Rign: Lamp describes no method Rign\n");
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -5,8 +5,6 @@
 #include <gmock/gmock.h>
 
 namespace Corvanne::Utilities {
-
-using namespace Engine;
 using testing::ElementsAre;
 using testing::HasSubstr;
 

@@ -7,8 +7,6 @@
 
 namespace Corvanne::Utilities {
 
-using namespace Engine;
-
 TEST(AsyncHelpers, RepeatingPausesLongerEachTimeAndStopsWhenCancelled)
 {
     Time::UseSteppedClock({});

@@ -1,9 +1,9 @@
-#include "Engine/Container/Container.hpp"
+#include "Engine/Container/Need.hpp"
 #include "Engine/Flows/FrameLoop.hpp"
 
 #include <gtest/gtest.h>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -11,34 +11,29 @@ struct IHeat {
     virtual int Degrees() = 0;
     virtual ~IHeat() = default;
 };
-struct Baker;
+struct Baker : Object {
+    Need<IHeat> heat{this};
+    Need<Baker*, "spare"> spare{this};
+    std::string name;
+    explicit Baker(std::string name = "first") : name(std::move(name)) {}
+};
 struct Oven : Object, IHeat, IInitializable, IDisposable, ITickable {
-    Baker* baker = nullptr;
+    Need<Baker> baker{this};
     std::string log;
-    void Construct(Baker& needed) { baker = &needed; }
+    void Construct() override { log += baker ? "given " : "early "; }
     int Degrees() override { return 200; }
-    void Initialize() override { log += baker ? "init " : "early "; }
+    void Initialize() override { log += "init "; }
     void Tick() override { log += "tick "; }
     void Dispose() override { log += "dispose "; }
 };
-struct Baker : Object {
-    IHeat* heat = nullptr;
-    Object* spare = nullptr;
-    std::string name;
-    explicit Baker(std::string name = "first") : name(std::move(name)) {}
-    void Construct(IHeat& needed, Named<Baker*, "spare"> other) { heat = &needed, spare = other; }
-};
 struct Guild : Object {
-    std::size_t members = 0;
-    void Construct(All<Baker> all) { members = all.size(); }
+    Need<All<Baker>> members{this};
 };
 struct MasterBaker : Baker {
-    using Inherits = Baker;
-    Guild* guild = nullptr;
-    void Construct(Guild* optional) { guild = optional; }
+    Need<Guild*> guild{this};
 };
 struct Shop : Object {
-    void Construct(Guild&) {}
+    Need<Guild> guild{this};
 };
 
 } // namespace
@@ -55,7 +50,7 @@ TEST(Container, InjectsCyclesByInterfaceAndIdAndRunsHooksOnceAnObject)
     EXPECT_EQ(oven.baker, &baker);
     EXPECT_EQ(baker.heat->Degrees(), 200);
     EXPECT_EQ(baker.spare, &spare);
-    EXPECT_EQ(guild.members, 2u);
+    EXPECT_EQ(guild.members->size(), 2u);
     EXPECT_EQ(&container->Resolve<IHeat>("hot"), &oven);
 
     auto module = Container::Create(container);
@@ -68,7 +63,7 @@ TEST(Container, InjectsCyclesByInterfaceAndIdAndRunsHooksOnceAnObject)
     module->Dispose();
     container->Dispose();
     FrameLoop::RunFrame(0.01);
-    EXPECT_EQ(oven.log, "init tick dispose ");
+    EXPECT_EQ(oven.log, "given init tick dispose ");
 }
 
 TEST(Container, ErrorsNameWhatIsMissingOrAmbiguousAndWhoNeedsIt)
@@ -103,4 +98,4 @@ TEST(Container, EndsOnlyWhatHasBegun)
     EXPECT_EQ(oven.log, "");
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

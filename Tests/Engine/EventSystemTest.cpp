@@ -3,7 +3,7 @@
 #include "Tests/Engine/TouchFixture.hpp"
 #include "Utilities/Scene/InputUtility.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -228,4 +228,4 @@ TEST_F(EventSystemTest, EscapeIsTheBackKeyAndIsHeardEvenWhileTouchesAreBlocked)
     EXPECT_EQ(keys, "27");
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

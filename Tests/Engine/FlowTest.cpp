@@ -4,7 +4,7 @@
 
 #include <gtest/gtest.h>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 struct FlowTest : testing::Test {
     std::string heard;
@@ -193,4 +193,4 @@ TEST_F(FlowTest, WorkAsideIsDoneInOrderOnAnotherThreadAndEndsOnThisOne)
     EXPECT_THROW(second.Get(), std::runtime_error);
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

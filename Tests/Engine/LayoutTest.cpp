@@ -7,7 +7,7 @@
 
 #include <gtest/gtest.h>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -190,4 +190,4 @@ TEST_F(LayoutTest, PicturesKeepTheirProportions)
     }
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

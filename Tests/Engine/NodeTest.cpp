@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -134,4 +134,4 @@ TEST_F(NodeTest, RectanglesFollowTheirAnchors)
     EXPECT_EQ(bar.Rect().Position, (Vector2{0, -100}));
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -59,4 +59,4 @@ TEST(Observables, AListReplaysWhatItHoldsAndThenTellsWhatComes)
     EXPECT_EQ(list.Count().Value(), 3);
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -8,7 +8,7 @@
 #include "Engine/Render/SpriteRenderer.hpp"
 #include "Tests/Engine/TouchFixture.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -41,37 +41,30 @@ TEST_F(PickingTest, OnACanvasWhatIsSeenAndMeantToBeTouchedIsHit)
     };
     for (auto& [what, change, hit] : {
              Case{"plain", [](auto&, auto&, auto&) {}, "Front Back Tile "},
-             Case{"no target", [](auto&, auto&, auto&front) { front.template Get<Image>()->RaycastTarget = false; },
+             Case{"no target", [](auto&, auto&, auto& front) { front.template Get<Image>()->RaycastTarget = false; },
                   "Back Tile "},
              Case{"graphic switched off",
-                  [](auto&, auto&, auto&front) { front.template Get<Image>()->SetEnabled(false); }, "Back Tile "},
-             Case{"elsewhere",
-                  [](auto&, auto&, auto&front) {
-                      front.Rect().Position = {300, 0};
-                  },
-                  "Back Tile "},
-             Case{"shrunk to nothing",
-                  [](auto&, auto&, auto&front) {
-                      front.SetLocalScale({0, 0});
-                  },
-                  "Back Tile "},
+                  [](auto&, auto&, auto& front) { front.template Get<Image>()->SetEnabled(false); }, "Back Tile "},
+             Case{"elsewhere", [](auto&, auto&, auto& front) { front.Rect().Position = {300, 0}; }, "Back Tile "},
+             Case{"shrunk to nothing", [](auto&, auto&, auto& front) { front.SetLocalScale({0, 0}); }, "Back Tile "},
              Case{"group lets through",
-                  [](auto&, auto&back, auto&) { back.template Add<CanvasGroup>().BlocksRaycasts = false; },
+                  [](auto&, auto& back, auto&) { back.template Add<CanvasGroup>().BlocksRaycasts = false; },
                   "Front Tile "},
              Case{"cut off",
-                  [](Node&canvas, Node&back, Node&) {
+                  [](Node& canvas, Node& back, Node&) {
                       auto& window = canvas.AddChild("Window");
                       window.Rect().Position = {200, 0};
                       window.Add<RectMask>();
                       back.SetParent(&window);
                   },
                   "Front Tile "},
-             Case{"canvas deaf", [](Node&canvas, Node&, Node&) { canvas.Add<Raycaster>().SetEnabled(false); }, "Tile "},
+             Case{"canvas deaf", [](Node& canvas, Node&, Node&) { canvas.Add<Raycaster>().SetEnabled(false); },
+                  "Tile "},
              Case{"behind the board",
-                  [](Node&canvas, Node&, Node&) { canvas.Get<Canvas>()->SortingLayer = SortingLayer::Background; },
+                  [](Node& canvas, Node&, Node&) { canvas.Get<Canvas>()->SortingLayer = SortingLayer::Background; },
                   "Tile Front Back "},
              Case{"lifted out of the tree's order",
-                  [](Node&, Node&back, Node&) {
+                  [](Node&, Node& back, Node&) {
                       auto& own = back.Add<Canvas>();
                       own.OverrideSorting = true;
                       own.SortingOrder = 1;
@@ -109,4 +102,4 @@ TEST_F(PickingTest, OfTheBoardTheNearestIsHitFirst)
     EXPECT_EQ(Hit(), "Low Near Far ");
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

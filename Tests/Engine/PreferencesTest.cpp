@@ -7,7 +7,7 @@
 #include <fstream>
 #include <gtest/gtest.h>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -72,4 +72,4 @@ TEST_F(PreferencesTest, AnUnusableFolderStopsNobodyAndIsTriedAgain)
     Time::Reset();
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -19,7 +19,7 @@
 #include <SDL2/SDL_image.h>
 #include <gtest/gtest.h>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -89,7 +89,7 @@ struct RenderTest : testing::Test {
             Application::Frame();
         seen = Renderer::Picture();
     }
-    std::string At(int x, int y) { return Engine::At(*seen, x, y); }
+    std::string At(int x, int y) { return Corvanne::At(*seen, x, y); }
 };
 
 } // namespace
@@ -353,10 +353,10 @@ TEST_F(RenderTest, InABroadWindowThePictureStandsInTheMiddle)
     SDL_Rect all{0, 0, 1000, 600};
     SDL_RenderSetViewport(Renderer::Driver(), nullptr);
     SDL_RenderReadPixels(Renderer::Driver(), &all, SDL_PIXELFORMAT_RGBA32, window->pixels, window->pitch);
-    EXPECT_EQ(Engine::At(*window, 276, 40), "FF0000");
-    EXPECT_EQ(Engine::At(*window, 700, 300), "000000");
-    EXPECT_EQ(Engine::At(*window, 274, 40), Engine::At(*window, 999, 599)) << "nothing is drawn on the border";
-    EXPECT_NE(Engine::At(*window, 274, 40), "FF0000");
+    EXPECT_EQ(Corvanne::At(*window, 276, 40), "FF0000");
+    EXPECT_EQ(Corvanne::At(*window, 700, 300), "000000");
+    EXPECT_EQ(Corvanne::At(*window, 274, 40), Corvanne::At(*window, 999, 599)) << "nothing is drawn on the border";
+    EXPECT_NE(Corvanne::At(*window, 274, 40), "FF0000");
 }
 
 TEST_F(RenderTest, AShotShowsTheWindow)
@@ -372,7 +372,7 @@ TEST_F(RenderTest, AShotShowsTheWindow)
     ASSERT_EQ(shot->h, 960);
     for (int y = 0; y < 960; y += 7)
         for (int x = 0; x < 540; x += 7)
-            ASSERT_EQ(Engine::At(*shot, x, y), At(x, y)) << x << ", " << y;
+            ASSERT_EQ(Corvanne::At(*shot, x, y), At(x, y)) << x << ", " << y;
 }
 
 TEST_F(RenderTest, ParticlesLiveTheirTimeAndStopWhenTold)
@@ -459,4 +459,4 @@ TEST_F(RenderTest, ClosingTheWindowQuitsAndLosingFocusIsHeard)
     EXPECT_TRUE(Application::IsQuitting());
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -10,8 +10,6 @@
 
 namespace Corvanne::Utilities {
 
-using namespace Engine;
-
 struct SceneHelpersTest : testing::Test {
     Vector2 screen = Screen::Size();
     Node* node = nullptr;

@@ -14,8 +14,6 @@
 
 namespace Corvanne::Utilities {
 
-using namespace Engine;
-
 struct ScreenComponentsTest : PanelFixture {
     Label& AddText(std::string text, Vector2 size = {600, 100})
     {

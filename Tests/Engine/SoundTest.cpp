@@ -8,7 +8,7 @@
 
 #include <gtest/gtest.h>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -119,4 +119,4 @@ TEST(AudioMixerTest, DecibelsBecomeFactors)
     EXPECT_FALSE(AudioMixer::Set("SpeechVolume", 0));
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -12,7 +12,7 @@
 #include <SDL2/SDL.h>
 #include <gtest/gtest.h>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -113,4 +113,4 @@ TEST_F(SystemEventsTest, APictureTakenOffItsNodeIsDrawnAndTouchedNoMore)
     EXPECT_TRUE(EventSystem::HitAll(Screen::Size() / 2).empty());
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

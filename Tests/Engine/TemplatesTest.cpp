@@ -5,7 +5,7 @@
 
 #include <gtest/gtest.h>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 struct Counter : Component {
     int Count = 0;
@@ -93,7 +93,8 @@ TEST_F(TemplatesTest, BrokenDataGivesAnErrorThatNamesThePlace)
         const char* error;
     };
     for (auto& [text, error] : {
-             Case{R"({"Name":"Card","Components":{"Buton":{}}})", "card.json: Card.Components: there is no component class Buton"},
+             Case{R"({"Name":"Card","Components":{"Buton":{}}})",
+                  "card.json: Card.Components: there is no component class Buton"},
              Case{R"({"Name":"Card","Components":{"Counter":{"Cuont":1}}})",
                   "card.json: Card.Counter: Cuont: there is no member of this name"},
              Case{R"({"Name":"Card","Components":{"Counter":{"Badge":"Nowhere"}}})",
@@ -105,7 +106,8 @@ TEST_F(TemplatesTest, BrokenDataGivesAnErrorThatNamesThePlace)
              Case{R"({"Name":"Card","Colour":"red"})", "card.json: Card.Colour: a node has no member of this name"},
              Case{R"({"Name":"Card","Rect":{"Anchor":"middle"}})",
                   "card.json: Card.Rect: expected an anchor such as \"top-left\" or \"stretch\", found \"middle\""},
-             Case{R"({"Children":[{"Template":"None.json"}]})", "card.json: Node.Children: there is no template None.json"},
+             Case{R"({"Children":[{"Template":"None.json"}]})",
+                  "card.json: Node.Children: there is no template None.json"},
              Case{R"({"Children":[{"Template":"Loop.json"}]})", "Loop.json: this template contains itself"},
              Case{R"({"Children":[{"Template":"Badge.json","Set":{"Dat:Active":false}}]})",
                   "card.json: Node/Badge.Set.Dat:Active: there is no such node"},
@@ -114,4 +116,4 @@ TEST_F(TemplatesTest, BrokenDataGivesAnErrorThatNamesThePlace)
         EXPECT_EQ(ErrorOf(text), error);
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -14,8 +14,7 @@ TEST(RichTextBuilder, TagsNestInOneFixedOrder)
     using enum RichTextProps;
     EXPECT_EQ(RichTextBuilder::Build("Hi"), "Hi");
     EXPECT_EQ(
-        RichTextBuilder::Build("Hi", Underline | Bold, RichTextCase::UpperCase, Engine::Color{1, 0, 0, 1}, "terms",
-                               "Glow"),
+        RichTextBuilder::Build("Hi", Underline | Bold, RichTextCase::UpperCase, Color{1, 0, 0, 1}, "terms", "Glow"),
         R"(<material="Glow"><link="terms"><color=#FF0000FF><u><b><uppercase>Hi</uppercase></b></u></color></link></material>)");
     EXPECT_EQ(RichTextBuilder::Build("t", Bold | Italic | Underline | Strikethrough, RichTextCase::SmallCaps),
               "<strikethrough><u><i><b><smallcaps>t</smallcaps></b></i></u></strikethrough>");
@@ -24,7 +23,7 @@ TEST(RichTextBuilder, TagsNestInOneFixedOrder)
 TEST(DebugStopwatch, ListsTheLongestInnerStepFirst)
 {
     std::string log;
-    auto listening = Engine::Log::Listen([&](auto, const std::string& message) { log += message; });
+    auto listening = Log::Listen([&](auto, const std::string& message) { log += message; });
     {
         DebugStopwatch load("Load");
         {

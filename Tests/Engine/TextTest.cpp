@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -30,7 +30,8 @@ struct TextTest : testing::Test {
 
 TEST_F(TextTest, MarkupIsTakenOutAndUnknownTagsAreShown)
 {
-    auto text = RichText::Parse("a <b>bun</b> <color=#FF0000>now</color> <3 <link=help>Help</link><uppercase>ok</uppercase>");
+    auto text =
+        RichText::Parse("a <b>bun</b> <color=#FF0000>now</color> <3 <link=help>Help</link><uppercase>ok</uppercase>");
     EXPECT_EQ(Plain(text), "a bun now <3 HelpOK");
     auto styleOf = [&](std::size_t i) { return text.styles[static_cast<std::size_t>(text.characters[i].style)]; };
     EXPECT_TRUE(styleOf(2).bold);
@@ -43,9 +44,13 @@ TEST_F(TextTest, MarkupIsTakenOutAndUnknownTagsAreShown)
 
 TEST_F(TextTest, ACapitalizedTextKeepsItsLettersInEveryScript)
 {
-    for (auto [text, expected] : {std::pair("", ""), {"tab.home", "Tab.home"}, {"DAILY 2 GO", "Daily 2 go"},
-                                  {"ÄRGER über STRASSEN", "Ärger über strassen"}, {"éCLAIR", "Éclair"},
-                                  {"ЁЛКА", "Ёлка"}, {"寿司 BAR", "寿司 bar"}})
+    for (auto [text, expected] : {std::pair("", ""),
+                                  {"tab.home", "Tab.home"},
+                                  {"DAILY 2 GO", "Daily 2 go"},
+                                  {"ÄRGER über STRASSEN", "Ärger über strassen"},
+                                  {"éCLAIR", "Éclair"},
+                                  {"ЁЛКА", "Ёлка"},
+                                  {"寿司 BAR", "寿司 bar"}})
         EXPECT_EQ(Capitalized(text), expected);
 }
 
@@ -66,4 +71,4 @@ TEST_F(TextTest, LinesBreakBetweenWordsAndReportWhenTheyDoNotFit)
     EXPECT_NEAR(layout.Bounds().Center().y, 0, 0.01);
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

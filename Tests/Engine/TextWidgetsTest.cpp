@@ -6,7 +6,7 @@
 #include "Tests/Core/TemporaryFolder.hpp"
 #include "Tests/Engine/TouchFixture.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 using TextWidgetsTest = PanelFixture;
 
@@ -87,4 +87,4 @@ TEST_F(TextWidgetsTest, ADropdownOpensChoosesAndCloses)
     Assets::SetFolder(before);
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

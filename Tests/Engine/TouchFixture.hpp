@@ -8,7 +8,7 @@
 
 #include <gtest/gtest.h>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 // A world with a camera, touched at places of the world, with a clock that is stepped frame by frame.
 struct TouchFixture : testing::Test {
@@ -75,4 +75,4 @@ struct PanelFixture : TouchFixture {
     }
 };
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

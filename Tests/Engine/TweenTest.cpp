@@ -6,7 +6,7 @@
 
 #include <gtest/gtest.h>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -236,4 +236,4 @@ TEST(EaseTest, EveryEaseLeadsFromStartToEndWithoutAJump)
     }
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

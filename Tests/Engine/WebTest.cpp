@@ -10,7 +10,7 @@
 #include <thread>
 #include <unistd.h>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -127,4 +127,4 @@ TEST(WebTest, LocalFilesAreReadInsideTheCall)
     EXPECT_EQ(Web::Get("file://" + path.string()).Get().content, "tiles");
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

@@ -5,7 +5,7 @@
 #include "Engine/Widgets/Toggle.hpp"
 #include "Tests/Engine/TouchFixture.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 
 namespace {
 
@@ -161,4 +161,4 @@ TEST_F(ScrollViewTest, TheWheelStopsAtTheEndsOfAClampedView)
     EXPECT_NEAR(view.ContentPosition().y, 1300, 0.01f);
 }
 
-} // namespace Corvanne::Engine
+} // namespace Corvanne

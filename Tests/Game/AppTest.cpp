@@ -13,8 +13,6 @@
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 namespace {
 
 // The whole game from its boot scene on, on an invisible screen, with assets and saved files that can be damaged.
@@ -30,7 +28,8 @@ struct AppTest : testing::Test {
     }
     void Start()
     {
-        Application::Start({.Width = 270, .Height = 480, .Offscreen = true, .SteppedTime = true, .DataFolder = data.path});
+        Application::Start(
+            {.Width = 270, .Height = 480, .Offscreen = true, .SteppedTime = true, .DataFolder = data.path});
         Scenes::Load("Boot");
     }
     // From now on the game reads this in place of the asset.

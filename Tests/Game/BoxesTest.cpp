@@ -1,3 +1,4 @@
+#include "Core/App/Profile/ProfileService.hpp"
 #include "Engine/Render/SpriteRenderer.hpp"
 #include "Scripts/Session/View/Board/Boxes/BoxUtils.hpp"
 #include "Scripts/Session/View/Board/Boxes/Items/BoxBackgroundItem.hpp"

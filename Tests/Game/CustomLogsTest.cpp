@@ -10,7 +10,7 @@ namespace Corvanne::Pimbrel {
 TEST(CustomLogs, ShowObjectsWhereTheMessageWantsThem)
 {
     std::vector<std::string> lines;
-    auto listening = Engine::Log::Listen([&](auto, auto& line) { lines.push_back(line); });
+    auto listening = Log::Listen([&](auto, auto& line) { lines.push_back(line); });
     CustomLogs::ObjectLogError("{1} of {0}, {2}", std::vector{1, 2}, std::map<std::string, int>{{"a", 3}},
                                std::optional<int>());
     CustomLogs::StringLog("{0}");

@@ -15,8 +15,6 @@
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 struct GameTest : Core::CoreTest {
     GameTest() { Launch(); }
     ~GameTest() override

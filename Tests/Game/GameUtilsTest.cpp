@@ -1,10 +1,8 @@
-#include "Engine/Motion/Tween.hpp"
 #include "Scripts/Utils/GameUtils.hpp"
+#include "Engine/Motion/Tween.hpp"
 #include "Tests/Core/CoreTest.hpp"
 
 namespace Corvanne::Pimbrel {
-
-using namespace Engine;
 
 struct GameUtilsTest : Core::CoreTest {};
 

@@ -256,8 +256,8 @@ TEST_F(GameplayPopupsTest, DotsTellTheBoardsOfTheOrder)
     };
     auto& boards = *World::FindComponent<PaginatorUI>();
     auto& children = boards.GetNode().Children();
-    for (auto [number, isComplete, won, present] : {Case{3, false, 2, 2}, Case{8, true, 8, -1}, Case{1, false, 0, 0},
-                                                    Case{9, false, 8, -1}}) {
+    for (auto [number, isComplete, won, present] :
+         {Case{3, false, 2, 2}, Case{8, true, 8, -1}, Case{1, false, 0, 0}, Case{9, false, 8, -1}}) {
         boards.SetProgress(number, isComplete);
         for (int i = 0; auto& dot : children) {
             EXPECT_EQ(dot->Require<Toggle>().IsOn, i < won) << number;

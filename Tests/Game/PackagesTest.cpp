@@ -1,3 +1,4 @@
+#include "Core/App/Profile/ProfileService.hpp"
 #include "Engine/Scene/World.hpp"
 #include "Scripts/Session/View/Board/Packages/BagObject.hpp"
 #include "Scripts/Session/View/Board/Packages/PackageObject.hpp"

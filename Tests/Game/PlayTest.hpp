@@ -16,11 +16,10 @@ namespace Corvanne::Pimbrel {
 
 // Remembers what the board tells the session.
 struct TestMergesSession final : Object, IMergesSession {
-    Gameplay::MergesGame* Game = nullptr;
+    Need<Gameplay::MergesGame> Game{this};
     std::vector<WrongMoveType> WrongMoves;
     std::vector<Pimbrel::ShiftTip> Tips;
 
-    void Construct(Gameplay::MergesGame& game) { Game = &game; }
     SkinType GetSkinType(Gameplay::CellType type) const override
     {
         return Gameplay::CellUtilities::GetSkinType(type, *Game->LevelData());

@@ -1,3 +1,4 @@
+#include "Core/App/Profile/ProfileService.hpp"
 #include "Engine/Application.hpp"
 #include "Scripts/Gameplay/Steps/ContinueGameStep.hpp"
 #include "Tests/Game/PlayTest.hpp"

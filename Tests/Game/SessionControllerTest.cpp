@@ -1,4 +1,5 @@
 #include "Scripts/Session/SessionController.hpp"
+#include "Core/App/Profile/ProfileService.hpp"
 #include "Core/UI/Panels/PanelHelper.hpp"
 #include "Engine/Flows/FrameLoop.hpp"
 #include "Scripts/Configs/MergesConfig.hpp"
@@ -7,11 +8,16 @@
 #include "Scripts/Gameplay/Steps/ContinueGameStep.hpp"
 #include "Scripts/Profiles/SessionInfo.hpp"
 #include "Scripts/Profiles/SessionProfile.hpp"
+#include "Scripts/Services/PimbrelProgressService.hpp"
 #include "Scripts/Session/Input/FeatInputOperationController.hpp"
 #include "Scripts/Session/Input/InputManager.hpp"
 #include "Scripts/Session/Input/InputMovingController.hpp"
+#include "Scripts/Session/Merges/IMergesSession.hpp"
 #include "Scripts/Session/Merges/MergesBoard.hpp"
 #include "Scripts/Session/MovesController.hpp"
+#include "Scripts/Session/Moving/Managers/MovingManager.hpp"
+#include "Scripts/Session/Moving/Managers/ShiftManager.hpp"
+#include "Scripts/Session/Moving/MovingController.hpp"
 #include "Scripts/Session/UnlockItemsController.hpp"
 #include "Scripts/Tutorials/TipsTutorialManager.hpp"
 #include "Tests/Game/BoardTest.hpp"
@@ -61,11 +67,12 @@ TEST(SessionControllerTest, VerdictsEndTheBoardInTheirOwnWay)
         auto panels = std::make_shared<Core::PanelHelper>();
         config->LosePopup = losePopup;
         info->GameplayMode = mode;
-        profile->Construct(*mergesConfig, *info, *unlockItems);
-        movesController->Construct(*profile, *info, *game);
-        input->Construct(*board, *hand, *operations, *featOperations);
-        tips->Construct(*session, *input, *config, *panels, nullptr);
-        session->Construct(*board, *game, *profile, *movesController, *tips, *config, *info);
+        auto container = Container::Create();
+        auto bind = [&](auto&... objects) { (container->BindReady(*objects), ...); };
+        bind(config, mergesConfig, info, unlockItems, profile, game, board, movesController, tips, input, hand,
+             operations, featOperations, session, panels);
+        for (Object* object : std::initializer_list<Object*>{&*profile, &*movesController, &*input, &*tips, &*session})
+            container->Inject(*object);
         auto level = std::make_shared<Gameplay::LevelData>();
         level->Moves = moves;
         movesController->SetLevel(level);

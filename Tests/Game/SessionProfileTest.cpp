@@ -1,8 +1,17 @@
 #include "Scripts/Profiles/SessionProfile.hpp"
+#include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeProfile.hpp"
 #include "Scripts/Configs/MergesConfig.hpp"
 #include "Scripts/Configs/PimbrelSessionConfig.hpp"
+#include "Scripts/Configs/ProgressConfig.hpp"
 #include "Scripts/Gameplay/Steps/ContinueGameStep.hpp"
+#include "Scripts/Profiles/GeneralProfile.hpp"
+#include "Scripts/Profiles/PimbrelProfile.hpp"
 #include "Scripts/Profiles/SessionInfo.hpp"
+#include "Scripts/Services/Levels/LevelProvider.hpp"
+#include "Scripts/Services/Levels/PimbrelGroupsProviderService.hpp"
+#include "Scripts/Services/Levels/PimbrelLevelsService.hpp"
+#include "Scripts/Services/PimbrelEventService.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
 #include "Scripts/Session/UnlockItemsController.hpp"
 
@@ -34,12 +43,11 @@ TEST(SessionProfileTest, EveryActionHasItsEffectOnTheHistory)
              {{Recordable, Recordable, Braking}, ""},
              {{Recordable, Recordable, None, Undo}, "4(1) "},
          }) {
-        auto config = std::make_shared<MergesConfig>();
-        auto info = std::make_shared<SessionInfo>();
-        auto unlockItems = std::make_shared<UnlockItemsController>();
-        auto profile = std::make_shared<SessionProfile>();
-        config->RecordedStepsLimit = limit;
-        profile->Construct(*config, *info, *unlockItems);
+        auto container = Container::Create();
+        container->BindReady(*std::make_shared<SessionInfo>());
+        container->BindReady(*std::make_shared<UnlockItemsController>());
+        container->Bind<MergesConfig>().RecordedStepsLimit = limit;
+        auto profile = container->Make<SessionProfile>();
 
         std::map<const void*, int> numbers;
         for (int number = 1; auto action : actions) {
@@ -64,15 +72,14 @@ TEST(SessionProfileTest, OnlyRetriesDrawOtherPicturesAndNeverTheSameTwice)
 {
     using enum Gameplay::SkinType;
     constexpr auto mode = Gameplay::GameplayMode::DailyChallenge; // in which no pictures are earned
-    auto config = std::make_shared<MergesConfig>();
-    auto info = std::make_shared<SessionInfo>();
-    info->GameplayMode = mode;
-    auto unlockItems = std::make_shared<UnlockItemsController>();
-    auto profile = std::make_shared<SessionProfile>();
-    profile->Construct(*config, *info, *unlockItems);
-    auto sessionConfig = std::make_shared<PimbrelSessionConfig>();
-    auto progress = std::make_shared<PimbrelProgressService>();
-    unlockItems->Construct(*sessionConfig, *progress, *profile, *info);
+    auto container = Container::Create();
+    container->Bind<MergesConfig>();
+    container->Bind<PimbrelSessionConfig>();
+    container->BindReady(*std::make_shared<PimbrelProgressService>());
+    container->Bind<UnlockItemsController>();
+    container->Bind<SessionInfo>().GameplayMode = mode;
+    auto profile = &container->Bind<SessionProfile>();
+    container->Build();
 
     Gameplay::LevelData level;
     level.SkinsParams = {{Donut01, true}, {Eclair01, true}, {Muffin01, false}};

@@ -1,3 +1,4 @@
+#include "Core/App/Profile/ProfileService.hpp"
 #include "Engine/Assets/Assets.hpp"
 #include "Engine/Input/BoxCollider.hpp"
 #include "Engine/Motion/Animator.hpp"

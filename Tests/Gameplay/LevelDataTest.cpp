@@ -7,7 +7,7 @@ namespace Corvanne::Gameplay {
 
 using Utilities::Json;
 
-template<class T>
+template <class T>
 T ReadJson(const std::string& text)
 {
     T value;

@@ -43,30 +43,22 @@ INSTANTIATE_TEST_SUITE_P(
         {"Good", {"ABB", "AAB", "..#", "###"}, {}, ""},
         {"GoodOven",
          {"O2AB", "ABB.", "A..."},
-         [](auto& level) {
-             AddOven(level, {CellType::Type1, CellType::Type2});
-         },
+         [](auto& level) { AddOven(level, {CellType::Type1, CellType::Type2}); },
          ""},
         {"GoodRandom",
          {"**", "**", ".."},
-         [](auto& level) {
-             level.GlobalDropParams = {{CellType::Type1}, {CellType::Type2}};
-         },
+         [](auto& level) { level.GlobalDropParams = {{CellType::Type1}, {CellType::Type2}}; },
          ""},
         {"NoCells", {"AA"}, [](auto& level) { level.InitialValues.reset(); }, "the board has no cells"},
         {"MissingColumn", {"AA", ".."}, [](auto& level) { level.InitialValues->Cells.pop_back(); }, "1 of 2 columns"},
         {"UnsetCell", {"AA", ".."}, [](auto& level) { CellAt(level, 1, 0) = {}; }, "cell (1, 0): nothing is set"},
         {"AnchorOutside",
          {"AA", ".."},
-         [](auto& level) {
-             CellAt(level, 1, 0).BoxCell = {0, 32000};
-         },
+         [](auto& level) { CellAt(level, 1, 0).BoxCell = {0, 32000}; },
          "cell (1, 0): does not join"},
         {"AnchorAtOpenEnd",
          {"AA", ".."},
-         [](auto& level) {
-             CellAt(level, 0, 0).BoxCell = {}, CellAt(level, 0, 1).BoxCell = {0, -1};
-         },
+         [](auto& level) { CellAt(level, 0, 0).BoxCell = {}, CellAt(level, 0, 1).BoxCell = {0, -1}; },
          "cell (0, 1): does not join"},
         {"FloatingTile", {".A", "A."}, {}, "cell (0, 1): free and locked slots"},
         {"CoveredOutermost", {"A?A", "A..", "..."}, {}, "cell (0, 1): the outermost tile"},
@@ -84,9 +76,7 @@ INSTANTIATE_TEST_SUITE_P(
          "cell (0, 2): an oven faces into its box"},
         {"QueueTooLong",
          {"O1A", "A..", "..."},
-         [](auto& level) {
-             AddOven(level, {CellType::Type1, CellType::Type1});
-         },
+         [](auto& level) { AddOven(level, {CellType::Type1, CellType::Type1}); },
          "2 tiles wait for 1 bakes"},
         {"QueueWithoutOven",
          {"AA", ".."},
@@ -103,9 +93,7 @@ INSTANTIATE_TEST_SUITE_P(
         {"RandomWithoutDrops", {"**", ".."}, {}, "random tiles need global_drop_params"},
         {"UndrawnTiles",
          {"***", "..."},
-         [](auto& level) {
-             level.GlobalDropParams = {{CellType::Type1}, {CellType::Type2}};
-         },
+         [](auto& level) { level.GlobalDropParams = {{CellType::Type1}, {CellType::Type2}}; },
          "whole refills"},
         {"TileTooMany", {"AAA", "A.."}, {}, "no box is left for the 4 tiles of type_1"},
         {"LockedBoxNeeded", {"AB", "BA", ".#"}, {}, ""},
@@ -117,9 +105,7 @@ INSTANTIATE_TEST_SUITE_P(
          "a two-cell picture needs a root"},
         {"TornTile",
          {"A^A", ".."},
-         [](auto& level) {
-             CellAt(level, 0, 0).ParentCell = {1, 0};
-         },
+         [](auto& level) { CellAt(level, 0, 0).ParentCell = {1, 0}; },
          "a two-cell picture needs a root"},
     }),
     [](auto& info) { return std::string(info.param.Name); });

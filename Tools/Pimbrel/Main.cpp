@@ -11,7 +11,7 @@
 #include <fmt/format.h>
 #include <string>
 
-using namespace Corvanne::Engine;
+using namespace Corvanne;
 
 namespace {
 

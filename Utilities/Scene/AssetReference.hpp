@@ -7,8 +7,8 @@
 
 namespace Corvanne::Utilities {
 
-// Names an asset in data: the path of its file in Assets/, and one named part inside it where that is meant. As text the
-// two stand with a colon between them.
+// Names an asset in data: the path of its file in Assets/, and one named part inside it where that is meant. As text
+// the two stand with a colon between them.
 struct AssetReference {
     std::string Guid;
     std::string SubObjectName;
@@ -26,15 +26,15 @@ AssetReference CreateAssetReference(std::string_view guid, std::string_view subO
 struct ResourceRef {
     std::string Path;
     // The asset, or a handle that tests false when there is none of this type.
-    template<class T>
-    Engine::AssetHandle<T> Load() const
+    template <class T>
+    AssetHandle<T> Load() const
     {
-        return Engine::AssetHandle<T>::Load(Path);
+        return AssetHandle<T>::Load(Path);
     }
     bool operator==(const ResourceRef&) const = default;
 };
 
-template<>
+template <>
 struct JsonValue<AssetReference> {
     static void Read(const Json& json, AssetReference& value, JsonReader&)
     {
@@ -42,7 +42,7 @@ struct JsonValue<AssetReference> {
     }
     static Json Write(const AssetReference& value, JsonWriter&) { return value.RuntimeKey(); }
 };
-template<>
+template <>
 struct JsonValue<ResourceRef> {
     static void Read(const Json& json, ResourceRef& value, JsonReader& reader) { reader.Read(json, value.Path); }
     static Json Write(const ResourceRef& value, JsonWriter&) { return value.Path; }

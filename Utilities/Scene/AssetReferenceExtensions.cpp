@@ -2,8 +2,6 @@
 
 namespace Corvanne::Utilities {
 
-using namespace Engine;
-
 namespace {
 
 void SetSprite(Sprite& target, const AssetReference& reference)

@@ -13,19 +13,19 @@ class AssetReferenceExtensions {
 public:
     static bool IsValidReference(const AssetReference& reference)
     {
-        return !reference.IsEmpty() && Engine::Assets::Exists(reference.Guid);
+        return !reference.IsEmpty() && Assets::Exists(reference.Guid);
     }
     // Invalid for an asset that can't be loaded; its error says why.
-    template<class T>
-    static Engine::AssetHandle<T> LoadAssetReference(const AssetReference& reference)
+    template <class T>
+    static AssetHandle<T> LoadAssetReference(const AssetReference& reference)
     {
-        return Engine::AssetHandle<T>::Load(reference.Guid);
+        return AssetHandle<T>::Load(reference.Guid);
     }
     // One handle for each asset that could be loaded; references to the same asset count once.
-    template<class T>
-    static std::vector<Engine::AssetHandle<T>> LoadAllAssetReferences(const std::vector<AssetReference>& references)
+    template <class T>
+    static std::vector<AssetHandle<T>> LoadAllAssetReferences(const std::vector<AssetReference>& references)
     {
-        std::vector<Engine::AssetHandle<T>> loaded;
+        std::vector<AssetHandle<T>> loaded;
         for (auto& reference : references)
             if (auto asset = LoadAssetReference<T>(reference);
                 asset && std::ranges::find(loaded, asset) == loaded.end())
@@ -33,9 +33,9 @@ public:
         return loaded;
     }
     // What can't be loaded leaves the target as it was, and a line in the log.
-    static void SetSpriteReference(Engine::Image& image, const AssetReference& reference);
-    static void SetSpriteReference(Engine::SpriteRenderer& renderer, const AssetReference& reference);
-    static void SetTextReference(Engine::Label& label, const AssetReference& reference);
+    static void SetSpriteReference(Image& image, const AssetReference& reference);
+    static void SetSpriteReference(SpriteRenderer& renderer, const AssetReference& reference);
+    static void SetTextReference(Label& label, const AssetReference& reference);
 };
 
 } // namespace Corvanne::Utilities

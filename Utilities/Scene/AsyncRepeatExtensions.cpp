@@ -2,8 +2,6 @@
 
 namespace Corvanne::Utilities {
 
-using namespace Engine;
-
 namespace {
 
 Task<> TryAgain(std::function<Task<>()> operation, std::function<bool()> endCondition, std::stop_token token,

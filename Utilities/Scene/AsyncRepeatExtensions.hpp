@@ -14,30 +14,30 @@ namespace Corvanne::Utilities {
 class AsyncRepeatExtensions {
 public:
     // Gives the first result that meets the condition. Tries follow each other a frame apart.
-    template<class T>
-    static Engine::Task<T> RepeatWhile(std::function<Engine::Task<T>()> operation,
-                                       std::function<bool(const T&)> endCondition, std::stop_token token)
+    template <class T>
+    static Task<T> RepeatWhile(std::function<Task<T>()> operation, std::function<bool(const T&)> endCondition,
+                               std::stop_token token)
     {
         if (token.stop_requested())
-            throw Engine::OperationCancelled();
-        co_return co_await Engine::WaitFor(Repeat(std::move(operation), std::move(endCondition), token), token);
+            throw OperationCancelled();
+        co_return co_await WaitFor(Repeat(std::move(operation), std::move(endCondition), token), token);
     }
     // With a back-off there is a pause between tries; it is in game time.
-    static Engine::Task<> RepeatWhile(std::function<Engine::Task<>()> operation, std::function<bool()> endCondition,
-                                      std::stop_token token, ExponentialBackoff* backoff = nullptr);
+    static Task<> RepeatWhile(std::function<Task<>()> operation, std::function<bool()> endCondition,
+                              std::stop_token token, ExponentialBackoff* backoff = nullptr);
 
 private:
-    template<class T>
-    static Engine::Task<T> Repeat(std::function<Engine::Task<T>()> operation,
-                                  std::function<bool(const T&)> endCondition, std::stop_token token)
+    template <class T>
+    static Task<T> Repeat(std::function<Task<T>()> operation, std::function<bool(const T&)> endCondition,
+                          std::stop_token token)
     {
         for (;;) {
             T result = co_await operation();
             if (token.stop_requested())
-                throw Engine::OperationCancelled();
+                throw OperationCancelled();
             if (endCondition(result))
                 co_return result;
-            co_await Engine::NextFrame(token);
+            co_await NextFrame(token);
         }
     }
 };

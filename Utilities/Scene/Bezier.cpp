@@ -5,8 +5,6 @@
 
 namespace Corvanne::Utilities {
 
-using namespace Engine;
-
 SCENE_COMPONENT(BezierCurve);
 SCENE_COMPONENT(BezierSpline);
 SCENE_COMPONENT(SplineWalker);
@@ -56,10 +54,7 @@ Vector3 Bezier::GetFirstDerivative(Point p0, Point p1, Point p2, Point p3, float
 
 // ---- BezierCurve
 
-void BezierCurve::Describe(MemberTable& table)
-{
-    table.Member("Points", &BezierCurve::Points);
-}
+void BezierCurve::Describe(MemberTable& table) { table.Member("Points", &BezierCurve::Points); }
 
 Vector3 BezierCurve::GetPoint(float t) const
 {
@@ -172,7 +167,8 @@ std::vector<double> BezierSpline::GetSizes() const
     std::vector<double> sizes;
     for (std::size_t i = 0; i + 3 < _points.size(); i += 3) {
         auto p = &_points[i];
-        sizes.push_back(((p[3] - p[0]).Length() + (p[1] - p[0]).Length() + (p[2] - p[1]).Length() + (p[3] - p[2]).Length()) / 2);
+        sizes.push_back(
+            ((p[3] - p[0]).Length() + (p[1] - p[0]).Length() + (p[2] - p[1]).Length() + (p[3] - p[2]).Length()) / 2);
     }
     return sizes;
 }
@@ -202,8 +198,8 @@ Vector3 BezierSpline::GetPoint(float t) const
 Vector3 BezierSpline::GetVelocity(float t) const
 {
     auto [first, part] = CurveAt(t);
-    auto way = Bezier::GetFirstDerivative(GetControlPoint(first), GetControlPoint(first + 1), GetControlPoint(first + 2),
-                                          GetControlPoint(first + 3), part);
+    auto way = Bezier::GetFirstDerivative(GetControlPoint(first), GetControlPoint(first + 1),
+                                          GetControlPoint(first + 2), GetControlPoint(first + 3), part);
     return ToWorld(GetNode(), way) - GetNode().WorldPosition();
 }
 

@@ -2,8 +2,6 @@
 
 namespace Corvanne::Utilities {
 
-using namespace Engine;
-
 SCENE_COMPONENT(CameraSize);
 
 namespace {
@@ -19,7 +17,8 @@ float CameraTools::GetResizedCameraSize(float defaultOrthographicSize, Vector2 d
 
 float CameraTools::GetResizedCameraPosition(float defaultCameraPosition, Vector2 defaultAspectRatio)
 {
-    return 2 * defaultCameraPosition - defaultCameraPosition * ScreenRatio() / (defaultAspectRatio.x / defaultAspectRatio.y);
+    return 2 * defaultCameraPosition -
+           defaultCameraPosition * ScreenRatio() / (defaultAspectRatio.x / defaultAspectRatio.y);
 }
 
 Vector2 GetOrthographicSize(const Camera& camera)

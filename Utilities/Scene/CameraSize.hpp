@@ -8,32 +8,32 @@ namespace Corvanne::Utilities {
 class CameraTools {
 public:
     // The half height that shows the same width.
-    static float GetResizedCameraSize(float defaultOrthographicSize, Engine::Vector2 defaultAspectRatio);
-    static float GetResizedCameraPosition(float defaultCameraPosition, Engine::Vector2 defaultAspectRatio);
+    static float GetResizedCameraSize(float defaultOrthographicSize, Vector2 defaultAspectRatio);
+    static float GetResizedCameraPosition(float defaultCameraPosition, Vector2 defaultAspectRatio);
 };
 
 // What an orthographic camera sees, in units of the world.
-Engine::Vector2 GetOrthographicSize(const Engine::Camera& camera);
-Engine::Rect GetOrthographicBounds(const Engine::Camera& camera);
+Vector2 GetOrthographicSize(const Camera& camera);
+Rect GetOrthographicBounds(const Camera& camera);
 
 // Fits the camera on its node to the screen, at its creation and whenever the screen changes, so that the same width is
 // seen on all of them.
-class CameraSize final : public Engine::Component {
+class CameraSize final : public Component {
 public:
     // Proportions to keep from now on, width to height.
     void UpdateAspectRatio(float x, float y);
 
     void Created() override;
-    static void Describe(Engine::MemberTable& table);
+    static void Describe(MemberTable& table);
 
 private:
     void Fit();
 
     float _defaultOrthographicSize = 15; // at the reference proportions
     float _minOrthographicSize = 12;
-    Engine::Vector2 _defaultAspectRatio{15, 32};
+    Vector2 _defaultAspectRatio{15, 32};
     float _defaultPositionY = 2.25f;
-    Engine::Vector2 _aspectRatio;
+    Vector2 _aspectRatio;
 };
 
 } // namespace Corvanne::Utilities

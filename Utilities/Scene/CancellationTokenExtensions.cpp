@@ -2,12 +2,12 @@
 
 namespace Corvanne::Utilities {
 
-Engine::Task<> CancellationTokenExtensions::WatchAsync(std::stop_source source, std::function<bool()> predicate)
+Task<> CancellationTokenExtensions::WatchAsync(std::stop_source source, std::function<bool()> predicate)
 {
     std::exception_ptr failure;
     try {
         while (predicate())
-            co_await Engine::NextFrame();
+            co_await NextFrame();
     } catch (...) {
         failure = std::current_exception();
     }

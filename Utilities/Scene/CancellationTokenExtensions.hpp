@@ -12,7 +12,7 @@ class CancellationTokenExtensions {
 public:
     // Looks once a frame and cancels as soon as the predicate is false or throws. Nothing cancels the watch itself, so
     // the predicate must become false in the end.
-    static Engine::Task<> WatchAsync(std::stop_source source, std::function<bool()> predicate);
+    static Task<> WatchAsync(std::stop_source source, std::function<bool()> predicate);
 };
 
 } // namespace Corvanne::Utilities

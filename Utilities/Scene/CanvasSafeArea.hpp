@@ -13,23 +13,23 @@ struct ISafeAreaOffset {
 };
 
 // Keeps what stands below its canvas in nodes named "SafeArea…" off camera holes, rounded corners and banners.
-class CanvasSafeArea final : public Engine::Component {
+class CanvasSafeArea final : public Component {
 public:
     // The part of the upper and lower margin that stays free: with 0 the nodes reach the edge of the screen.
     float TopCoefficient = 1, BottomCoefficient = 1;
 
     void Created() override;
     void LateUpdate() override { Fit(); }
-    static void Describe(Engine::MemberTable& table);
+    static void Describe(MemberTable& table);
 
 private:
     struct Child {
-        Engine::Handle<Engine::Node> node;
-        Engine::Rect safeArea; // as it was fitted last, in pixels
+        Handle<Node> node;
+        Rect safeArea; // as it was fitted last, in pixels
     };
-    void Collect(Engine::Node& node);
+    void Collect(Node& node);
     void Fit();
-    Engine::Rect CalculateSafeArea(const Engine::Node& node) const;
+    Rect CalculateSafeArea(const Node& node) const;
 
     std::vector<Child> _children;
 };

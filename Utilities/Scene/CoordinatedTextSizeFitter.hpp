@@ -8,16 +8,16 @@
 namespace Corvanne::Utilities {
 
 // Gives its texts one common size: the largest at which all of them fit.
-class CoordinatedTextSizeFitter final : public Engine::Component {
+class CoordinatedTextSizeFitter final : public Component {
 public:
     // Measures once this frame's layout is done.
-    Engine::Task<> CoordinateSizes();
+    Task<> CoordinateSizes();
 
     void Awake() override;
-    static void Describe(Engine::MemberTable& table);
+    static void Describe(MemberTable& table);
 
 private:
-    std::vector<Engine::Handle<Engine::Label>> _textList;
+    std::vector<Handle<Label>> _textList;
 };
 
 } // namespace Corvanne::Utilities

@@ -4,8 +4,6 @@
 
 namespace Corvanne::Utilities {
 
-using namespace Engine;
-
 SCENE_COMPONENT(CurveText);
 
 void CurveText::Describe(MemberTable& table)

@@ -6,15 +6,15 @@
 namespace Corvanne::Utilities {
 
 // Bends its node's text, which has one line, along a curve.
-class CurveText final : public Engine::Component {
+class CurveText final : public Component {
 public:
     void Awake() override;
-    static void Describe(Engine::MemberTable& table);
+    static void Describe(MemberTable& table);
 
 private:
-    Engine::Affine Place(const Engine::TextLayout::Glyph& glyph) const;
+    Affine Place(const TextLayout::Glyph& glyph) const;
 
-    Engine::Curve _vertexCurve{{{0, 0}, {0.25f, 2}, {0.5f, 0}, {0.75f, 2}, {1, 0}}}; // height over the text's width
+    Curve _vertexCurve{{{0, 0}, {0.25f, 2}, {0.5f, 0}, {0.75f, 2}, {1, 0}}}; // height over the text's width
     float _curveScale = 1;
 };
 

@@ -9,14 +9,17 @@
 namespace Corvanne::Utilities {
 
 DebugStopwatch::DebugStopwatch(std::string context, DebugStopwatch* parent)
-    : _context(std::move(context)), _parent(parent), _frame(Engine::Time::FrameCount()),
+    : _context(std::move(context)),
+      _parent(parent),
+      _frame(Time::FrameCount()),
       _start(std::chrono::steady_clock::now())
-{}
+{
+}
 
 DebugStopwatch::~DebugStopwatch()
 {
     auto elapsed = std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::steady_clock::now() - _start);
-    Record record{std::move(_context), Engine::Time::FrameCount() - _frame, elapsed.count(), std::move(_records)};
+    Record record{std::move(_context), Time::FrameCount() - _frame, elapsed.count(), std::move(_records)};
     if (_parent) {
         _parent->_records.push_back(std::move(record));
         return;
@@ -24,7 +27,7 @@ DebugStopwatch::~DebugStopwatch()
     std::string text;
     Append(0, record, text);
     text.pop_back(); // the log ends the last line itself
-    Engine::Log::Info(text);
+    Log::Info(text);
 }
 
 void DebugStopwatch::Append(int indent, Record& record, std::string& text)

@@ -12,13 +12,13 @@ class DeviceTypeChecker {
 public:
     static float DeviceDiagonalSizeInInches()
     {
-        auto size = Engine::Screen::Size();
-        return std::hypot(size.x / Engine::Screen::Dpi(), size.y / Engine::Screen::Dpi());
+        auto size = Screen::Size();
+        return std::hypot(size.x / Screen::Dpi(), size.y / Screen::Dpi());
     }
     // The longer side by the shorter.
     static float GetAspectRatio()
     {
-        auto size = Engine::Screen::Size();
+        auto size = Screen::Size();
         return std::max(size.x, size.y) / std::min(size.x, size.y);
     }
     static bool IsTablet() { return DeviceDiagonalSizeInInches() > 6.5f && GetAspectRatio() < 2; }

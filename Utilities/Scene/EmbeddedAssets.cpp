@@ -7,8 +7,6 @@
 
 namespace Corvanne::Utilities {
 
-using namespace Engine;
-
 namespace {
 
 // Throws when there is no such file.

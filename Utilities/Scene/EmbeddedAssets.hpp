@@ -13,10 +13,10 @@ namespace Corvanne::Utilities {
 class EmbeddedAssets {
 public:
     // Nothing, and an error in the log, if the file can't be read or the token is cancelled.
-    static Engine::Task<std::optional<std::string>> LoadTextFileFromStreamingAssets(std::string fileName,
-                                                                                    std::stop_token token = {});
+    static Task<std::optional<std::string>> LoadTextFileFromStreamingAssets(std::string fileName,
+                                                                            std::stop_token token = {});
     // Copies the file to a place of its own. If that fails, the log tells it and a file that was there stays as it was.
-    static Engine::Task<> ExtractFileFromStreamingAssets(std::string fileName, std::filesystem::path destination);
+    static Task<> ExtractFileFromStreamingAssets(std::string fileName, std::filesystem::path destination);
 };
 
 } // namespace Corvanne::Utilities

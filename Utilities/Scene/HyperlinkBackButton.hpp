@@ -5,13 +5,13 @@
 namespace Corvanne::Utilities {
 
 // A button behind a text that hands its taps on to the text's links.
-class HyperlinkBackButton final : public Engine::Component {
+class HyperlinkBackButton final : public Component {
 public:
     void Awake() override;
-    static void Describe(Engine::MemberTable& table);
+    static void Describe(MemberTable& table);
 
 private:
-    Engine::Handle<HyperlinkOpener> _hyperlinkOpener;
+    Handle<HyperlinkOpener> _hyperlinkOpener;
 };
 
 } // namespace Corvanne::Utilities

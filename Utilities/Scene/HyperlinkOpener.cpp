@@ -8,8 +8,6 @@
 
 namespace Corvanne::Utilities {
 
-using namespace Engine;
-
 SCENE_COMPONENT(HyperlinkOpener);
 
 namespace {

@@ -8,18 +8,18 @@
 namespace Corvanne::Utilities {
 
 // Makes the links of its node's text answer to taps, even to those that go a little beside.
-class HyperlinkOpener final : public Engine::Component, public Engine::IPointerClick {
+class HyperlinkOpener final : public Component, public IPointerClick {
 public:
     bool AlwaysOpenURL = false; // the link's id is an address, which is opened as well
 
-    const Engine::Subject<const std::string&>& OnLinkClicked() const { return _linkClicked; }
+    const Subject<const std::string&>& OnLinkClicked() const { return _linkClicked; }
 
-    void OnPointerClick(Engine::PointerEvent& event) override;
-    static void Describe(Engine::MemberTable& table);
+    void OnPointerClick(PointerEvent& event) override;
+    static void Describe(MemberTable& table);
 
 private:
     std::string LinkUnderPointer() const;
-    Engine::Subject<const std::string&> _linkClicked;
+    Subject<const std::string&> _linkClicked;
 };
 
 } // namespace Corvanne::Utilities

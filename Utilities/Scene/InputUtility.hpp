@@ -9,11 +9,11 @@ namespace Corvanne::Utilities {
 // again when the last holder has let go. Each hold counts once, however often it is released.
 class InputUtility {
 public:
-    static Engine::Subscription DisableEventSystem()
+    static Subscription DisableEventSystem()
     {
         if (_counter++ == 0)
-            _block = Engine::EventSystem::Block();
-        return Engine::Subscription([generation = _generation] { Release(generation); });
+            _block = EventSystem::Block();
+        return Subscription([generation = _generation] { Release(generation); });
     }
     // Takes one hold away from whoever has it, for the debug menu.
     static void ForceDebugDispose()
@@ -35,14 +35,14 @@ private:
         if (generation != _generation)
             return;
         if (_counter == 0)
-            return Engine::Log::Error("You are trying to dispose instance of DisposableInput more then one time.");
+            return Log::Error("You are trying to dispose instance of DisposableInput more then one time.");
         if (--_counter == 0)
             _block.Dispose();
     }
 
     static inline int _counter = 0;
     static inline int _generation = 0; // a hold from before a reset must not end a later one
-    static inline Engine::Subscription _block;
+    static inline Subscription _block;
 };
 
 } // namespace Corvanne::Utilities

@@ -2,8 +2,6 @@
 
 namespace Corvanne::Utilities {
 
-using namespace Engine;
-
 SCENE_COMPONENT(MoveTouchController);
 
 void MoveTouchController::Describe(MemberTable& table)

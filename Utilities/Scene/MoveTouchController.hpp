@@ -5,13 +5,13 @@
 namespace Corvanne::Utilities {
 
 // Keeps a node under the finger that drags any of the pictures on or below its own node.
-class MoveTouchController final : public Engine::Component, public Engine::IDrag {
+class MoveTouchController final : public Component, public IDrag {
 public:
-    void OnDrag(Engine::PointerEvent& event) override;
-    static void Describe(Engine::MemberTable& table);
+    void OnDrag(PointerEvent& event) override;
+    static void Describe(MemberTable& table);
 
 private:
-    Engine::Handle<Engine::Node> _transform;
+    Handle<Node> _transform;
 };
 
 } // namespace Corvanne::Utilities

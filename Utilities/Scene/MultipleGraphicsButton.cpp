@@ -2,8 +2,6 @@
 
 namespace Corvanne::Utilities {
 
-using namespace Engine;
-
 SCENE_COMPONENT(MultipleGraphicsButton);
 
 void MultipleGraphicsButton::Describe(MemberTable& table)

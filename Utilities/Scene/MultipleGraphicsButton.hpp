@@ -7,12 +7,12 @@
 namespace Corvanne::Utilities {
 
 // A button that colours more than one picture by its state.
-class MultipleGraphicsButton final : public Engine::Button {
+class MultipleGraphicsButton final : public Button {
 public:
-    std::vector<Engine::Handle<Engine::Graphic>> GraphicsList; // besides the button's own
+    std::vector<Handle<Graphic>> GraphicsList; // besides the button's own
 
     void LateUpdate() override;
-    static void Describe(Engine::MemberTable& table);
+    static void Describe(MemberTable& table);
 };
 
 } // namespace Corvanne::Utilities

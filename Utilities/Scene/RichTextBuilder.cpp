@@ -5,7 +5,7 @@
 namespace Corvanne::Utilities {
 
 std::string RichTextBuilder::Build(std::string_view text, RichTextProps props, RichTextCase neededCase,
-                                   std::optional<Engine::Color> color, std::string_view link, std::string_view material)
+                                   std::optional<Color> color, std::string_view link, std::string_view material)
 {
     std::string built(text);
     auto wrap = [&](std::string_view tag, const std::string& value = {}) {

@@ -26,7 +26,7 @@ class RichTextBuilder {
 public:
     // From the outside in: material, link, colour, styles, case, text. An empty link or material adds no tag.
     static std::string Build(std::string_view text, RichTextProps props = RichTextProps::None,
-                             RichTextCase neededCase = RichTextCase::Normal, std::optional<Engine::Color> color = {},
+                             RichTextCase neededCase = RichTextCase::Normal, std::optional<Color> color = {},
                              std::string_view link = {}, std::string_view material = {});
 };
 

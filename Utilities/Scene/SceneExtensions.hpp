@@ -9,7 +9,7 @@
 
 namespace Corvanne::Utilities {
 
-inline void SetLayer(Engine::Node& parent, int layer, bool includeChildren = true)
+inline void SetLayer(Node& parent, int layer, bool includeChildren = true)
 {
     parent.Layer = layer;
     if (includeChildren)
@@ -17,49 +17,49 @@ inline void SetLayer(Engine::Node& parent, int layer, bool includeChildren = tru
             SetLayer(*child, layer);
 }
 
-inline void SetA(Engine::Graphic& graphic, float alpha) { graphic.Color.a = alpha; }
-inline void SetA(Engine::Component& component, float alpha) { SetA(component.Require<Engine::Graphic>(), alpha); }
-inline void SetA(std::span<Engine::Graphic* const> graphics, float alpha)
+inline void SetA(Graphic& graphic, float alpha) { graphic.Color.a = alpha; }
+inline void SetA(Component& component, float alpha) { SetA(component.Require<Graphic>(), alpha); }
+inline void SetA(std::span<Graphic* const> graphics, float alpha)
 {
     for (auto graphic : graphics)
         SetA(*graphic, alpha);
 }
 
 // Compared as they are written, in 256 steps a channel.
-inline bool EqualsRGBA(const Engine::Color& a, const Engine::Color& b) { return a.ToHex(true) == b.ToHex(true); }
-inline bool EqualsRGB(const Engine::Color& a, const Engine::Color& b) { return a.ToHex() == b.ToHex(); }
+inline bool EqualsRGBA(const Color& a, const Color& b) { return a.ToHex(true) == b.ToHex(true); }
+inline bool EqualsRGB(const Color& a, const Color& b) { return a.ToHex() == b.ToHex(); }
 
 inline bool Approximately(float a, float b)
 {
-    return std::abs(b - a) < std::max(0.000001f * std::max(std::abs(a), std::abs(b)),
-                                      8 * std::numeric_limits<float>::denorm_min());
+    return std::abs(b - a) <
+           std::max(0.000001f * std::max(std::abs(a), std::abs(b)), 8 * std::numeric_limits<float>::denorm_min());
 }
-inline bool Approximately(const Engine::Rect& a, const Engine::Rect& b)
+inline bool Approximately(const Rect& a, const Rect& b)
 {
     return Approximately(a.x, b.x) && Approximately(a.y, b.y) && Approximately(a.height, b.height) &&
            Approximately(a.width, b.width);
 }
 
-inline float Dot(Engine::Vector3 a, Engine::Vector3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
+inline float Dot(Vector3 a, Vector3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
 
-inline bool AlmostEqual(Engine::Vector3 a, Engine::Vector3 b, float precision)
+inline bool AlmostEqual(Vector3 a, Vector3 b, float precision)
 {
     auto apart = a - b;
     return std::abs(apart.x) <= precision && std::abs(apart.y) <= precision && std::abs(apart.z) <= precision;
 }
 
 // Whether p lies on the line through r0 and r1, give or take the distance.
-inline bool Collinear(Engine::Vector3 r0, Engine::Vector3 r1, Engine::Vector3 p, float distance = 0)
+inline bool Collinear(Vector3 r0, Vector3 r1, Vector3 p, float distance = 0)
 {
     auto toPoint = r0 - p, along = r0 - r1;
     auto square = Dot(toPoint, toPoint);
-    auto projected = square < std::numeric_limits<float>::denorm_min() ? Engine::Vector3()
-                                                                       : toPoint * (Dot(along, toPoint) / square);
+    auto projected =
+        square < std::numeric_limits<float>::denorm_min() ? Vector3() : toPoint * (Dot(along, toPoint) / square);
     return std::abs(projected.Length() - along.Length()) <= distance;
 }
 
 // Whether p lies on the way from r0 to r1 or close to one of its ends.
-inline bool OnLineInRange(Engine::Vector3 p, Engine::Vector3 r0, Engine::Vector3 r1, float distance = 0.2f)
+inline bool OnLineInRange(Vector3 p, Vector3 r0, Vector3 r1, float distance = 0.2f)
 {
     if ((r0 - p).Length() <= distance || (r1 - p).Length() <= distance)
         return true;

@@ -9,30 +9,30 @@
 namespace Corvanne::Utilities {
 
 // Turns on and off by a tap. An animator with the states "On" and "Off" shows it.
-class Switch final : public Engine::Component, public Engine::IPointerClick {
+class Switch final : public Component, public IPointerClick {
 public:
     bool IsOn() const { return _state; }
-    const Engine::Subject<bool>& OnSwitchChanged() const { return _switchChanged; }
+    const Subject<bool>& OnSwitchChanged() const { return _switchChanged; }
 
     void SetState(bool state);
     void SetStateForce(bool state); // without the animation
 
-    void OnPointerClick(Engine::PointerEvent& event) override;
+    void OnPointerClick(PointerEvent& event) override;
     void Awake() override;
     void Enabled() override;
-    static void Describe(Engine::MemberTable& table);
+    static void Describe(MemberTable& table);
 
 private:
     void Change(bool state);
     void ShowState(bool state);
 
     bool _default = false;
-    Engine::Handle<Engine::Animator> _animator; // the node's own if it is left out
+    Handle<Animator> _animator; // the node's own if it is left out
     std::string _onTrigger = "on";
     std::string _offTrigger = "off";
     bool _state = false;
     bool _defaultRequired = true; // until somebody sets a state
-    Engine::Subject<bool> _switchChanged;
+    Subject<bool> _switchChanged;
 };
 
 } // namespace Corvanne::Utilities

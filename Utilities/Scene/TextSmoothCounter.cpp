@@ -5,8 +5,6 @@
 
 namespace Corvanne::Utilities {
 
-using namespace Engine;
-
 SCENE_COMPONENT(TextSmoothCounter);
 
 void TextSmoothCounter::Describe(MemberTable& table)

@@ -8,15 +8,15 @@
 namespace Corvanne::Utilities {
 
 // A number that counts to its new value, fast at first.
-class TextSmoothCounter final : public Engine::Component {
+class TextSmoothCounter final : public Component {
 public:
-    Engine::Label& Text() const { return Require<Engine::Label>(); }
+    Label& Text() const { return Require<Label>(); }
     void SetValue(std::uint64_t value);
     void SetValueForce(std::uint64_t value); // shown at once
 
     void Awake() override;
     void Update() override;
-    static void Describe(Engine::MemberTable& table);
+    static void Describe(MemberTable& table);
 
 private:
     void Show(std::string number);

@@ -7,8 +7,6 @@
 
 namespace Corvanne::Utilities {
 
-using namespace Engine;
-
 SCENE_COMPONENT(TransformShaker);
 
 void TransformShaker::Describe(MemberTable& table)

@@ -2,10 +2,10 @@
 
 namespace Corvanne::Utilities {
 
-std::vector<const Engine::ComponentType*> Detail::ComponentTypesWhere(bool (*fits)(const Engine::Component& sample))
+std::vector<const ComponentType*> Detail::ComponentTypesWhere(bool (*fits)(const Component& sample))
 {
-    std::vector<const Engine::ComponentType*> found;
-    for (auto type : Engine::ComponentType::All())
+    std::vector<const ComponentType*> found;
+    for (auto type : ComponentType::All())
         if (fits(*type->make()))
             found.push_back(type);
     return found;

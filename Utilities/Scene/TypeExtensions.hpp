@@ -11,29 +11,29 @@
 namespace Corvanne::Utilities {
 
 // The class's name without its namespaces, arguments of templates included.
-template<class T>
+template <class T>
 std::string GetFormattedName()
 {
-    return Engine::TypeName(typeid(T));
+    return TypeName(typeid(T));
 }
 
 namespace Detail {
 
-std::vector<const Engine::ComponentType*> ComponentTypesWhere(bool (*fits)(const Engine::Component& sample));
+std::vector<const ComponentType*> ComponentTypesWhere(bool (*fits)(const Component& sample));
 
 } // namespace Detail
 
 // Every component class that can be had as a T, in the order of their names, T itself included if it is one.
-template<class T>
-std::vector<const Engine::ComponentType*> GetAllImplementations()
+template <class T>
+std::vector<const ComponentType*> GetAllImplementations()
 {
     return Detail::ComponentTypesWhere(
-        [](const Engine::Component& sample) { return dynamic_cast<const T*>(&sample) != nullptr; });
+        [](const Component& sample) { return dynamic_cast<const T*>(&sample) != nullptr; });
 }
 
 // The same without T itself.
-template<class T>
-std::vector<const Engine::ComponentType*> GetAllInheritedTypes()
+template <class T>
+std::vector<const ComponentType*> GetAllInheritedTypes()
 {
     auto types = GetAllImplementations<T>();
     std::erase_if(types, [](auto type) { return *type->type == typeid(T); });

@@ -7,22 +7,15 @@ namespace Corvanne::Core {
 
 using Utilities::Json;
 
-std::vector<RequireService> FileAnalyticsDriver::Requirements() const
-{
-    auto needs = AnalyticsDriver::Requirements();
-    needs.push_back(Requires<ConfigService>());
-    return needs;
-}
-
-Engine::Task<> FileAnalyticsDriver::InternalLoad()
+Task<> FileAnalyticsDriver::InternalLoad()
 {
     SendEvent("session", {});
-    return Engine::FinishedTask();
+    return FinishedTask();
 }
 
 void FileAnalyticsDriver::SendEvent(const std::string& name, const AnalyticsParams& params)
 {
-    Json line{{"time", Engine::Time::SinceStart()}, {"event", name}};
+    Json line{{"time", Time::SinceStart()}, {"event", name}};
     for (auto& [key, value] : params)
         line["params"][key] = value;
     try {

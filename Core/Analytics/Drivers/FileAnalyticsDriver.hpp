@@ -5,21 +5,22 @@
 
 namespace Corvanne::Core {
 
+class ConfigService;
+
 // Writes events to a file of this device, one JSON object a line.
 class FileAnalyticsDriver final : public AnalyticsDriver {
 public:
-    void Construct(AnalyticsConfig& config) { _config = &config; }
     const AnalyticsDriverConfig& Config() const override { return _config->QuellonDriverData; }
     void SetUserProperties(const AnalyticsParams& properties) override { SendEvent("user_properties", properties); }
 
 protected:
-    std::vector<RequireService> Requirements() const override;
-    Engine::Task<> InternalLoad() override;
+    Task<> InternalLoad() override;
     void SendEvent(const std::string& name, const AnalyticsParams& params) override;
 
 private:
-    AnalyticsConfig* _config = nullptr;
+    Need<AnalyticsConfig> _config{this};
     SessionFile _file{"Analytics.jsonl"};
+    After<ConfigService> _after{this};
 };
 
 } // namespace Corvanne::Core

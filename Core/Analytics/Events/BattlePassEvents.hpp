@@ -37,7 +37,7 @@ public:
 
 protected:
     using AnalyticsEvent::AnalyticsEvent;
-    template<Utilities::ListedEnum E>
+    template <Utilities::ListedEnum E>
     static std::string Text(E value)
     {
         return Utilities::EnumExtensions::ToMemberNameSlow(value);

@@ -4,17 +4,14 @@
 
 namespace Corvanne::Core {
 
-void AssetCatalogService::Construct(IModuleHistory& moduleHistory, NetworkService& networkService)
+void AssetCatalogService::Construct()
 {
-    _networkService = &networkService;
-    _moduleUnloaded = moduleHistory.OnModuleUnloaded().Subscribe([this](Engine::Container&) { _moduleCache.clear(); });
+    _moduleUnloaded = _moduleHistory->OnModuleUnloaded().Subscribe([this](Container&) { _moduleCache.clear(); });
 }
-
-std::vector<RequireService> AssetCatalogService::Requirements() const { return {Requires<NetworkService>()}; }
 
 bool AssetCatalogService::IsCachedLocally(const std::string& key) const
 {
-    return Engine::Assets::Exists(Utilities::CreateAssetReference(key).Guid);
+    return Assets::Exists(Utilities::CreateAssetReference(key).Guid);
 }
 
 DownloadResult AssetCatalogService::TryDownload(const std::string& key, const Progress& progress)

@@ -22,15 +22,15 @@ class AssetCatalogService final : public Service {
 public:
     using Progress = std::function<void(float)>; // from 0 to 1
 
-    void Construct(IModuleHistory& moduleHistory, NetworkService& networkService);
+    void Construct() override;
 
     // Null for an asset that is of another type. Throws what loading it threw.
     template <class T>
-    Engine::Task<const T*> LoadAsync(Utilities::AssetReference reference,
-                                     HandleBehavior handleBehavior = HandleBehavior::ClearOnModuleChange,
-                                     Progress progress = nullptr)
+    Task<const T*> LoadAsync(Utilities::AssetReference reference,
+                             HandleBehavior handleBehavior = HandleBehavior::ClearOnModuleChange,
+                             Progress progress = nullptr)
     {
-        using Handle = Engine::AssetHandle<T>;
+        using Handle = AssetHandle<T>;
         auto key = reference.RuntimeKey();
         auto known = _moduleCache.find(key);
         if (known == _moduleCache.end()) {
@@ -55,13 +55,13 @@ public:
     void FullCleanup();
 
 protected:
-    std::vector<RequireService> Requirements() const override;
     void Terminate() override;
 
 private:
-    NetworkService* _networkService = nullptr;
-    Engine::Subscription _moduleUnloaded;
+    Ready<NetworkService> _networkService{this};
+    Subscription _moduleUnloaded;
     std::map<std::string, std::any> _otherCache, _moduleCache;
+    Need<IModuleHistory> _moduleHistory{this};
 };
 
 } // namespace Corvanne::Core

@@ -8,8 +8,6 @@
 
 namespace Corvanne::Core {
 
-using namespace Engine;
-
 // Keeps the clips of sounds: for good where the configuration says so, else until a while after their last use.
 class AudioClipLoader {
 public:

@@ -53,7 +53,7 @@ struct AudioPropertyContainer {
 namespace Corvanne::Utilities {
 
 // Older files say "PlayOneShot" for StartNew. It is still read, and never written.
-template<>
+template <>
 struct JsonValue<Core::AudioPropertyContainer> {
     static void Read(const Json& json, Core::AudioPropertyContainer& sound, JsonReader& reader);
     static Json Write(const Core::AudioPropertyContainer& sound, JsonWriter& writer);

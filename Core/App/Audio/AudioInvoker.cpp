@@ -15,9 +15,8 @@ void AudioInvoker::Describe(MemberTable& table)
     table.Method("InvokeAudio", &AudioInvoker::InvokeAudio);
 }
 
-void AudioInvoker::Construct(AudioService& audioService)
+void AudioInvoker::Construct()
 {
-    _audioService = &audioService;
     if (PlayOnStart)
         InvokeAudio();
 }
@@ -28,10 +27,7 @@ std::shared_ptr<PlayOperation> AudioInvoker::Play()
                                                      : PlayOperationExistBehaviour::ResumeOrIgnore);
 }
 
-void AudioInvoker::InvokeAudio()
-{
-    Play();
-}
+void AudioInvoker::InvokeAudio() { Play(); }
 
 Task<> AudioInvoker::InvokeAudioAsync()
 {

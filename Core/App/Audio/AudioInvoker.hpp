@@ -11,7 +11,7 @@ public:
     std::string Key = "CommonSounds.DefaultClick";
     bool FromBeginning = true; // restart a sound that is already playing
 
-    void Construct(AudioService& audioService);
+    void Construct() override;
     virtual void InvokeAudio();
     // Ends when the sound has started, or at once if there is none to play.
     virtual Task<> InvokeAudioAsync();
@@ -20,7 +20,7 @@ public:
 
 private:
     std::shared_ptr<PlayOperation> Play();
-    AudioService* _audioService = nullptr;
+    Need<AudioService> _audioService{this};
 };
 
 // Plays its sound at every click of the button on the same node.

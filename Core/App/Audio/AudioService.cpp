@@ -19,12 +19,6 @@ std::shared_ptr<IFadeOperation> FinishedFade(Fade direction)
 
 } // namespace
 
-void AudioService::Construct(AudioConfig& config, CommonProfile& profile)
-{
-    _config = &config;
-    _profile = &profile;
-}
-
 Task<> AudioService::InitializeAsync(std::stop_token)
 {
     _configs.Initialize(*_config);
@@ -144,7 +138,7 @@ void AudioService::SetVolumeFactor(const SoundId& sound, float volumeFactor)
         operation->SetVolumeFactor(volumeFactor);
 }
 
-template<class Command>
+template <class Command>
 std::shared_ptr<IFadeOperation> AudioService::ForCategory(const std::string& category, float duration, float configured,
                                                           Command command)
 {

@@ -17,13 +17,11 @@ class CommonProfile;
 // configured default, 0 means at once.
 class AudioService final : public Service {
 public:
-    void Construct(AudioConfig& config, CommonProfile& profile);
-
     // Starts the sound, or does what the configuration says when it is already playing. Gives nothing for a sound
     // without a clip; a sound or category that the configuration lacks is an error.
-    std::shared_ptr<PlayOperation> Play(const SoundId& sound,
-                                        PlayOperationExistBehaviour existBehaviour = PlayOperationExistBehaviour::UseFromConfig,
-                                        float volumeFactor = 1, float fadeInDuration = -1);
+    std::shared_ptr<PlayOperation>
+    Play(const SoundId& sound, PlayOperationExistBehaviour existBehaviour = PlayOperationExistBehaviour::UseFromConfig,
+         float volumeFactor = 1, float fadeInDuration = -1);
     // The same for screens, which must not stop working for a sound's sake: a failure is logged and gives nothing.
     std::shared_ptr<PlayOperation>
     TryPlay(const std::string& fullId,
@@ -41,7 +39,6 @@ public:
     void Terminate() override;
 
 protected:
-    std::vector<RequireService> Requirements() const override { return {Requires<ConfigService>()}; }
     Task<> InitializeAsync(std::stop_token token) override;
 
 private:
@@ -49,20 +46,22 @@ private:
     PlayOperation* FirstOperation(const SoundId& sound);
     // A copy, since commands may change the lists.
     Operations InCategory(const std::string& category, const std::string* exceptName = nullptr) const;
-    template<class Command>
-    std::shared_ptr<IFadeOperation> ForCategory(const std::string& category, float duration, float configured, Command command);
+    template <class Command>
+    std::shared_ptr<IFadeOperation> ForCategory(const std::string& category, float duration, float configured,
+                                                Command command);
 
     void FollowProfileAndApplication();
     void ProcessOperations();
 
-    AudioConfig* _config = nullptr;
-    CommonProfile* _profile = nullptr;
+    Need<AudioConfig> _config{this};
+    Need<CommonProfile> _profile{this};
     AudioConfigsCache _configs;
     AudioClipLoader _clips;
     std::map<SoundId, Operations> _operations;
     AudioSourcePool _pool;
     Handle<Node> _root;
     bool _processOperationsEnabled = true;
+    After<ConfigService> _after{this};
 };
 
 } // namespace Corvanne::Core

@@ -4,8 +4,6 @@
 
 namespace Corvanne::Core {
 
-using namespace Engine;
-
 void AudioSourcePool::Initialize(Node& rootTransform, int initialPoolSize)
 {
     _rootTransform = rootTransform;

@@ -17,15 +17,15 @@ public:
     static constexpr auto MusicGroup = "Music";
 
     // The sources stand under the root and go with it.
-    void Initialize(Engine::Node& rootTransform, int initialPoolSize);
-    Engine::AudioSource& Take(AudioType type, const Engine::AssetHandle<Engine::AudioClip>& clip, bool loop);
-    void Return(Engine::AudioSource& source);
+    void Initialize(Node& rootTransform, int initialPoolSize);
+    AudioSource& Take(AudioType type, const AssetHandle<AudioClip>& clip, bool loop);
+    void Return(AudioSource& source);
 
 private:
     void AddItemToPool();
 
-    std::deque<Engine::Handle<Engine::AudioSource>> _pool;
-    Engine::Handle<Engine::Node> _rootTransform;
+    std::deque<Handle<AudioSource>> _pool;
+    Handle<Node> _rootTransform;
     std::size_t _initialPoolSize = 0;
 };
 

@@ -14,6 +14,6 @@ constexpr auto EnumTable(AudioState)
         {{Enabled, "Enabled"}, {Muted, "Muted"}, {TemporaryMuted, "TemporaryMuted"}});
 }
 constexpr bool IsMuted(AudioState state) { return state != AudioState::Enabled; }
-inline bool IsMuted(const Engine::Property<AudioState>& state) { return IsMuted(state.Value()); }
+inline bool IsMuted(const Property<AudioState>& state) { return IsMuted(state.Value()); }
 
 } // namespace Corvanne::Core

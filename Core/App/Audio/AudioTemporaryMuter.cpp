@@ -10,8 +10,7 @@ namespace {
 
 // One mute, held by all its users together.
 struct DisposableAudio {
-    explicit DisposableAudio(CommonProfile& muted)
-        : profile(Engine::Share(muted)), music(muted.Music), sounds(muted.Sounds)
+    explicit DisposableAudio(CommonProfile& muted) : profile(Share(muted)), music(muted.Music), sounds(muted.Sounds)
     {
         for (auto channel : {&muted.Music, &muted.Sounds})
             if (*channel == AudioState::Enabled)
@@ -30,12 +29,12 @@ std::weak_ptr<DisposableAudio> current;
 
 } // namespace
 
-Engine::Subscription AudioTemporaryMuter::DisableAudio(CommonProfile& profile)
+Subscription AudioTemporaryMuter::DisableAudio(CommonProfile& profile)
 {
     auto mute = current.lock();
     if (!mute || mute->profile.get() != &profile) // a forgotten mute may outlive a restart of the game
         current = mute = std::make_shared<DisposableAudio>(profile);
-    return Engine::Subscription([mute]() mutable { mute.reset(); });
+    return Subscription([mute]() mutable { mute.reset(); });
 }
 
 } // namespace Corvanne::Core

@@ -10,7 +10,7 @@ class CommonProfile;
 // the last of them.
 class AudioTemporaryMuter {
 public:
-    static Engine::Subscription DisableAudio(CommonProfile& profile);
+    static Subscription DisableAudio(CommonProfile& profile);
 };
 
 } // namespace Corvanne::Core

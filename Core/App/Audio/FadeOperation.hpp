@@ -7,8 +7,6 @@
 
 namespace Corvanne::Core {
 
-using namespace Engine;
-
 enum class Fade { In, Out };
 
 // A change of loudness that can be waited for.
@@ -22,12 +20,12 @@ public:
     }
 
 protected:
-    template<class T>
+    template <class T>
     friend std::shared_ptr<T> MakeFade(auto&&... args);
     std::weak_ptr<IFadeOperation> _self;
 };
 
-template<class T>
+template <class T>
 std::shared_ptr<T> MakeFade(auto&&... args)
 {
     auto fade = std::make_shared<T>(std::forward<decltype(args)>(args)...);

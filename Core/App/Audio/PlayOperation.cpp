@@ -19,10 +19,17 @@ Task<> PlayOperation::WaitCompletion(std::stop_token token, SoundCancelBehaviour
     if (co_await TryWaitUntil([this] { return State == PlayOperationState::Completed; }, token))
         co_return;
     switch (behaviour) {
-    case SoundCancelBehaviour::Stop: Stop(); break;
-    case SoundCancelBehaviour::StopImmediately: Stop(0); break;
-    case SoundCancelBehaviour::Pause: Pause(); break;
-    case SoundCancelBehaviour::Nothing: break;
+    case SoundCancelBehaviour::Stop:
+        Stop();
+        break;
+    case SoundCancelBehaviour::StopImmediately:
+        Stop(0);
+        break;
+    case SoundCancelBehaviour::Pause:
+        Pause();
+        break;
+    case SoundCancelBehaviour::Nothing:
+        break;
     }
     throw OperationCancelled();
 }
@@ -112,9 +119,15 @@ void PlayOperation::SetAudioSource(AudioSource& source)
         source.Play();
         _playingStarted = true;
         break;
-    case SoundCommand::Stop: source.Stop(); break;
-    case SoundCommand::Pause: source.Pause(); break;
-    case SoundCommand::Resume: ResumeSource(); break;
+    case SoundCommand::Stop:
+        source.Stop();
+        break;
+    case SoundCommand::Pause:
+        source.Pause();
+        break;
+    case SoundCommand::Resume:
+        ResumeSource();
+        break;
     }
 }
 

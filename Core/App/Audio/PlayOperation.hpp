@@ -17,8 +17,8 @@ struct PlaySettings {
     float VolumeFactor = 1;
 };
 
-// One sound that is being played, or will be as soon as its clip is loaded. Commands may come at any time; durations are
-// seconds, a negative one means the sound's own.
+// One sound that is being played, or will be as soon as its clip is loaded. Commands may come at any time; durations
+// are seconds, a negative one means the sound's own.
 class PlayOperation : public Object {
 public:
     PlayOperationState State = PlayOperationState::Loading;

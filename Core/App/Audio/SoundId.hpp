@@ -28,9 +28,10 @@ struct SoundId {
     SoundId(std::string_view fullId);
     SoundId(const char* fullId) : SoundId(std::string_view(fullId)) {}
     SoundId(const std::string& fullId) : SoundId(std::string_view(fullId)) {}
-    template<Utilities::ListedEnum Key>
-    SoundId(Key key) : Category(Engine::TypeName(typeid(Key))), Name(Utilities::EnumName(key))
-    {}
+    template <Utilities::ListedEnum Key>
+    SoundId(Key key) : Category(TypeName(typeid(Key))), Name(Utilities::EnumName(key))
+    {
+    }
 
     std::string ToString() const { return Category + "." + Name; }
     auto operator<=>(const SoundId&) const = default;

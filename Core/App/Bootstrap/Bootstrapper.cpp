@@ -16,8 +16,6 @@
 
 namespace Corvanne::Core {
 
-using namespace Engine;
-
 SCENE_COMPONENT(Bootstrapper);
 
 namespace {

@@ -14,25 +14,25 @@ class Service;
 
 // Starts the application from the boot scene: composes its objects, loads every service after those it needs, and hands
 // over to the application object. When the scene goes, so do the services.
-class Bootstrapper final : public Engine::Component {
+class Bootstrapper final : public Component {
 public:
-    Engine::Handle<Installer> CoreInstaller;  // binds after the installers beside the scene context
-    Engine::Handle<Installer> DebugInstaller; // binds last, in development builds only
+    Handle<Installer> CoreInstaller;  // binds after the installers beside the scene context
+    Handle<Installer> DebugInstaller; // binds last, in development builds only
 
-    Engine::Handle<Engine::Node> DebugVersionPanel; // shown in development builds, with the version in its text
+    Handle<Node> DebugVersionPanel; // shown in development builds, with the version in its text
 
     // In the order in which they were loaded.
     const std::vector<Service*>& Services() const { return _services; }
 
     void Started() override;
     void Destroyed() override;
-    static void Describe(Engine::MemberTable& table);
+    static void Describe(MemberTable& table);
 
 private:
-    Engine::Task<> RunAsync(std::stop_token token);
+    Task<> RunAsync(std::stop_token token);
     void ShowVersion();
-    Engine::Container& Compose(SceneContext& context);
-    Engine::Task<> LoadServices(std::stop_token token);
+    Container& Compose(SceneContext& context);
+    Task<> LoadServices(std::stop_token token);
 
     std::vector<Service*> _services;
     std::stop_source _start;

@@ -10,21 +10,21 @@ namespace Corvanne::Core {
 // services. Services load in this order as far as their needs allow.
 class CoreInstaller final : public Installer {
 public:
-    Engine::Handle<Engine::Node> RootTransform;
-    Engine::Handle<Engine::Camera> SystemCamera;
-    Engine::Handle<Engine::Node> GamePopupsRoot;
-    Engine::Handle<Engine::Node> SystemPopupsRoot;
-    Engine::Handle<Engine::Node> OverlayPopupsRoot;
+    Handle<Node> RootTransform;
+    Handle<Camera> SystemCamera;
+    Handle<Node> GamePopupsRoot;
+    Handle<Node> SystemPopupsRoot;
+    Handle<Node> OverlayPopupsRoot;
 
-    void InstallBindings(Engine::Container& container) override;
-    static void Describe(Engine::MemberTable& table);
+    void InstallBindings(Container& container) override;
+    static void Describe(MemberTable& table);
 
 private:
-    void BindBaseApp(Engine::Container& container);
-    void BindInstances(Engine::Container& container);
-    void BindBaseClasses(Engine::Container& container);
-    void BindSections(Engine::Container& container);
-    void BindServices(Engine::Container& container);
+    void BindBaseApp(Container& container);
+    void BindInstances(Container& container);
+    void BindBaseClasses(Container& container);
+    void BindSections(Container& container);
+    void BindServices(Container& container);
 };
 
 } // namespace Corvanne::Core

@@ -5,9 +5,9 @@
 namespace Corvanne::Core {
 
 // Says what a scene's container holds. Installers stand beside the scene context and run in their order there.
-class Installer : public Engine::Component {
+class Installer : public Component {
 public:
-    virtual void InstallBindings(Engine::Container& container) = 0;
+    virtual void InstallBindings(Container& container) = 0;
 };
 
 } // namespace Corvanne::Core

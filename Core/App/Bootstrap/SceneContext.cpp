@@ -1,10 +1,9 @@
 #include "Core/App/Bootstrap/SceneContext.hpp"
 
 #include "Core/App/Bootstrap/Installer.hpp"
+#include "Engine/Container/Need.hpp"
 
 namespace Corvanne::Core {
-
-using namespace Engine;
 
 SCENE_COMPONENT(SceneContext);
 
@@ -14,14 +13,15 @@ namespace {
 class SceneInjector final : public Object {
 public:
     explicit SceneInjector(Node& scene) : _scene(scene) {}
-    void Construct(Container& container)
+    void Construct() override
     {
         if (_scene)
-            _scene->InjectAll(container);
+            _scene->InjectAll(*_container);
     }
 
 private:
     Handle<Node> _scene;
+    Need<Container> _container{this};
 };
 
 } // namespace

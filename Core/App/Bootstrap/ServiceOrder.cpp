@@ -31,8 +31,8 @@ private:
         std::string circle;
         for (auto member = std::ranges::find(_way, &needed); member != _way.end(); ++member)
             circle += (*member)->LogTag() + " -> ";
-        Engine::Log::Error("Services need each other: " + circle + needed.LogTag() + ". " + service.LogTag() +
-                           " does not wait for " + needed.LogTag() + " now.");
+        Log::Error("Services need each other: " + circle + needed.LogTag() + ". " + service.LogTag() +
+                   " does not wait for " + needed.LogTag() + " now.");
         service.DropDependency(needed);
     }
 

@@ -7,8 +7,6 @@
 
 namespace Corvanne::Core {
 
-using namespace Engine;
-
 namespace {
 
 // Reporting an error may log another one, which must not be reported in turn.

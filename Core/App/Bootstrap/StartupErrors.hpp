@@ -7,6 +7,6 @@ namespace Corvanne::Core {
 class AnalyticsService;
 
 // Tells analytics of every error that is logged, on whatever thread, for as long as the subscription is held.
-Engine::Subscription ReportStartupErrors(AnalyticsService& analytics);
+Subscription ReportStartupErrors(AnalyticsService& analytics);
 
 } // namespace Corvanne::Core

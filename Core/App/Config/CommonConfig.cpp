@@ -6,7 +6,7 @@ using Utilities::MemberTable;
 
 namespace {
 
-template<class T>
+template <class T>
 const T* FindByName(const std::vector<T>& list, std::string_view name)
 {
     auto found = std::ranges::find(list, name, &T::Name);

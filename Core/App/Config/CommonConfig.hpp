@@ -52,7 +52,7 @@ struct UsercentricsConsentRequestModel {
 // The settings of the framework's shared features, with look-ups of what a wallet can hold. Names are compared exactly.
 class CommonConfig final : public ConfigSection {
 public:
-    Engine::Color BlurDefaultColor{0.85f, 0.85f, 0.85f, 1};
+    Color BlurDefaultColor{0.85f, 0.85f, 0.85f, 1};
     float BlurFactor = 1;
     int BlurIterations = 2;
     Core::BlurMode BlurMode = Core::BlurMode::FastBlur;
@@ -76,10 +76,10 @@ public:
     float DebugLoadingDelay = 0;     // makes every module's loading longer in development builds
     float MinimumHintTime = 2;
     float RemoteConfigTimeout = 2.5f;
-    Engine::Vector2 TabPopupCanvasRes{1080, 1920}; // reference resolutions on tablets and phones
-    Engine::Vector2 TabScreenCanvasRes{1080, 1920};
-    Engine::Vector2 PhonePopupCanvasRes{1080, 1920};
-    Engine::Vector2 PhoneScreenCanvasRes{1080, 1920};
+    Vector2 TabPopupCanvasRes{1080, 1920}; // reference resolutions on tablets and phones
+    Vector2 TabScreenCanvasRes{1080, 1920};
+    Vector2 PhonePopupCanvasRes{1080, 1920};
+    Vector2 PhoneScreenCanvasRes{1080, 1920};
     bool NewsFeedInteractAlert = false;
     float NewsFeedImpressionDelay = 1;
     float NewsFeedCreativeLoadTimeout = 10;
@@ -123,22 +123,22 @@ public:
     }
 
     // The same by enumeration member.
-    template<Utilities::ListedEnum E>
+    template <Utilities::ListedEnum E>
     const CurrencySettings* GetCurrencySettings(E type) const
     {
         return GetCurrencySettings(Utilities::EnumExtensions::ToMemberNameSlow(type));
     }
-    template<Utilities::ListedEnum E>
+    template <Utilities::ListedEnum E>
     const NonConsumablesSettings* GetNonConsumableSettings(E type) const
     {
         return GetNonConsumableSettings(Utilities::EnumExtensions::ToMemberNameSlow(type));
     }
-    template<Utilities::ListedEnum E>
+    template <Utilities::ListedEnum E>
     const CollectionsSettings* GetCollectionSettings(E type) const
     {
         return GetCollectionSettings(Utilities::EnumExtensions::ToMemberNameSlow(type));
     }
-    template<Utilities::ListedEnum C, Utilities::ListedEnum I>
+    template <Utilities::ListedEnum C, Utilities::ListedEnum I>
     const CollectionItemSettings* GetCollectionItemSettings(C collection, I item) const
     {
         return GetCollectionItemSettings(GetCollectionSettings(collection),

@@ -6,8 +6,6 @@
 #include "Utilities/SafeFile.hpp"
 
 namespace Corvanne::Core {
-
-using namespace Engine;
 using namespace Utilities;
 
 namespace {

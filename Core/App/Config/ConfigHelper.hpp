@@ -20,7 +20,8 @@ public:
     // From the game's own files. A missing or broken file is logged; what can't be read keeps its default.
     static void PopulateFromCatalogTo(ConfigSection& section);
     static void SaveSectionToPersistentData(const ConfigSection& section);
-    // Errors may leave the device, settings and keys must not: keeps the place of a mistake and drops what stands there.
+    // Errors may leave the device, settings and keys must not: keeps the place of a mistake and drops what stands
+    // there.
     static std::string WithoutContent(std::string message);
 };
 

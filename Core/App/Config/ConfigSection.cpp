@@ -4,6 +4,6 @@
 
 namespace Corvanne::Core {
 
-std::string ConfigSection::Name() const { return Engine::TypeName(typeid(*this)); }
+std::string ConfigSection::Name() const { return TypeName(typeid(*this)); }
 
 } // namespace Corvanne::Core

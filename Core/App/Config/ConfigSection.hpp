@@ -12,7 +12,7 @@ namespace Corvanne::Core {
 // answers with that table:
 //
 //     const Utilities::MemberTable& Members() const override { return Utilities::TableOf<AudioConfig>(); }
-class ConfigSection : public Engine::Object {
+class ConfigSection : public Object {
 public:
     // The title in debug windows and, without spaces, the file's name. The class name unless a section has its own.
     virtual std::string Name() const;

@@ -9,12 +9,10 @@ namespace Corvanne::Core {
 
 std::filesystem::path ConfigService::PathInPersistentData()
 {
-    return Engine::Application::DataFolder() / PathInStreamingAssets / BuildInfo::Version();
+    return Application::DataFolder() / PathInStreamingAssets / BuildInfo::Version();
 }
 
-std::vector<RequireService> ConfigService::Requirements() const { return {Requires<ILoadingView>()}; }
-
-Engine::Task<> ConfigService::InitializeAsync(std::stop_token)
+Task<> ConfigService::InitializeAsync(std::stop_token)
 {
     bool mayUseSavedFiles = BuildInfo::Type() == BuildType::Development;
     for (auto section : _configs)
@@ -22,7 +20,7 @@ Engine::Task<> ConfigService::InitializeAsync(std::stop_token)
             ConfigHelper::PopulateFromCatalogTo(*section);
     for (auto section : _configs)
         section->OnConfigLoaded();
-    return Engine::FinishedTask();
+    return FinishedTask();
 }
 
 void ConfigService::SaveCurrentConfigOnDevice() const

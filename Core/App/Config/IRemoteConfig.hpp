@@ -9,7 +9,7 @@ namespace Corvanne::Core {
 
 // Where values come from that the game's makers change after a release.
 struct IRemoteConfig {
-    virtual const Engine::Subject<>& OnFeaturesUpdated() const = 0;
+    virtual const Subject<>& OnFeaturesUpdated() const = 0;
     // Each answers whether there is a value of that kind under the key.
     virtual bool TryGetValue(std::string_view key, bool& value) const = 0;
     virtual bool TryGetValue(std::string_view key, double& value) const = 0;

@@ -6,16 +6,15 @@
 namespace Corvanne::Core {
 
 using namespace Utilities;
-using Engine::Application;
 
-Engine::Task<> LocalRemoteConfig::InitializeAsync(std::stop_token)
+Task<> LocalRemoteConfig::InitializeAsync(std::stop_token)
 {
     Fetch();
     AddDisposer(Application::Focus().SubscribeChanges([this](bool focus) {
         if (focus)
             Fetch();
     }));
-    return Engine::FinishedTask();
+    return FinishedTask();
 }
 
 void LocalRemoteConfig::Fetch()

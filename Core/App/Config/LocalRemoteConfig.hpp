@@ -10,21 +10,21 @@ namespace Corvanne::Core {
 // there is one. It is read again whenever the player comes back to the game.
 class LocalRemoteConfig final : public Service, public IRemoteConfig {
 public:
-    const Engine::Subject<>& OnFeaturesUpdated() const override { return _featuresUpdated; }
+    const Subject<>& OnFeaturesUpdated() const override { return _featuresUpdated; }
     bool TryGetValue(std::string_view key, bool& value) const override;
     bool TryGetValue(std::string_view key, double& value) const override;
     // Lists and records are given as JSON.
     bool TryGetValue(std::string_view key, std::string& value) const override;
 
 protected:
-    Engine::Task<> InitializeAsync(std::stop_token token) override;
+    Task<> InitializeAsync(std::stop_token token) override;
 
 private:
     void Fetch();
     const Utilities::Json* Find(std::string_view key) const;
 
     Utilities::Json _features = Utilities::Json::object();
-    Engine::Subject<> _featuresUpdated;
+    Subject<> _featuresUpdated;
 };
 
 } // namespace Corvanne::Core

@@ -10,26 +10,13 @@ namespace Corvanne::Core {
 
 using namespace Utilities;
 
-void RemoteConfigService::Construct(Engine::All<ConfigSection> configs, IJsonSerializer& jsonSerializer,
-                                    IRemoteConfig* remote)
-{
-    _configs = std::move(configs);
-    _jsonSerializer = &jsonSerializer;
-    _remote = remote;
-}
-
-std::vector<RequireService> RemoteConfigService::Requirements() const
-{
-    return {Requires<ConfigService>(), RequiresIfAny<IRemoteConfig>()};
-}
-
-Engine::Task<> RemoteConfigService::InitializeAsync(std::stop_token)
+Task<> RemoteConfigService::InitializeAsync(std::stop_token)
 {
     if (_remote) {
         _updates = _remote->OnFeaturesUpdated().Subscribe([this] { OnFeaturesUpdated(); });
         OnFeaturesUpdated();
     }
-    return Engine::FinishedTask();
+    return FinishedTask();
 }
 
 void RemoteConfigService::Terminate()
@@ -66,10 +53,9 @@ bool RemoteConfigService::Update(ConfigSection& section, const MemberInfo& membe
         member.type->read(*value, member.In(&section), reader);
         return true;
     } catch (const std::exception& error) {
-        LogException(std::make_exception_ptr(
-            std::runtime_error(fmt::format("Failed to convert to {} ({})\n{}\n{}", Engine::TypeName(member.type->index),
-                                           member.name, Engine::TypeName(typeid(error)),
-                                           ConfigHelper::WithoutContent(error.what())))));
+        LogException(std::make_exception_ptr(std::runtime_error(
+            fmt::format("Failed to convert to {} ({})\n{}\n{}", TypeName(member.type->index), member.name,
+                        TypeName(typeid(error)), ConfigHelper::WithoutContent(error.what())))));
         return false;
     }
 }

@@ -9,19 +9,18 @@
 
 namespace Corvanne::Core {
 
+class ConfigService;
+
 // Overwrites members of configuration sections with remote values: all that have a remote id at the start, and later
 // only those that always follow.
 class RemoteConfigService final : public Service {
 public:
-    void Construct(Engine::All<ConfigSection> configs, IJsonSerializer& jsonSerializer, IRemoteConfig* remote);
-
     // For code that reads remote values itself; null without a source.
     IRemoteConfig* Implementation() const { return _remote; }
     std::string LogTag() const override { return "RemoteConfig"; }
 
 protected:
-    std::vector<RequireService> Requirements() const override;
-    Engine::Task<> InitializeAsync(std::stop_token token) override;
+    Task<> InitializeAsync(std::stop_token token) override;
     void Terminate() override;
 
 private:
@@ -31,11 +30,12 @@ private:
     std::optional<Utilities::Json> ReadRemote(const Utilities::MemberInfo& member,
                                               const Utilities::Json& current) const;
 
-    IRemoteConfig* _remote = nullptr;
-    IJsonSerializer* _jsonSerializer = nullptr;
-    std::vector<ConfigSection*> _configs;
-    Engine::Subscription _updates;
+    Ready<IRemoteConfig*> _remote{this};
+    Need<IJsonSerializer> _jsonSerializer{this};
+    Need<All<ConfigSection>> _configs{this};
+    Subscription _updates;
     bool _isFirstFetch = true;
+    After<ConfigService> _after{this};
 };
 
 } // namespace Corvanne::Core

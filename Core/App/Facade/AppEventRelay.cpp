@@ -9,8 +9,6 @@
 
 namespace Corvanne::Core {
 
-using namespace Engine;
-
 namespace {
 
 constexpr AppEventType PauseAndFocus[] = {AppEventType::FocusGain, AppEventType::FocusLost, AppEventType::Paused,

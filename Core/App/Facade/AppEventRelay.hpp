@@ -24,7 +24,7 @@ constexpr auto EnumTable(AppEventType)
 // Tells when the player leaves the application and comes back. Code that is about to take the focus itself, such as a
 // shop or an advertisement, switches those events off for the time, so that nobody takes it for the player's doing.
 struct IAppEventRelay {
-    virtual const Engine::Subject<AppEventType>& OnEventFired() const = 0;
+    virtual const Subject<AppEventType>& OnEventFired() const = 0;
     // Counted: an event comes again once every DisableEvent has had its EnableEvent. What happened meanwhile is lost.
     virtual void DisableEvent(AppEventType type) = 0;
     // Throws std::logic_error when the event is not switched off.
@@ -38,9 +38,9 @@ struct IAppEventRelay {
     void EnablePauseAndFocusEvents();
 };
 
-class AppEventRelay final : public Engine::Object, public IAppEventRelay, public Engine::IInitializable {
+class AppEventRelay final : public Object, public IAppEventRelay, public IInitializable {
 public:
-    const Engine::Subject<AppEventType>& OnEventFired() const override { return _eventFired; }
+    const Subject<AppEventType>& OnEventFired() const override { return _eventFired; }
     void DisableEvent(AppEventType type) override { ++_disabled[type]; }
     void EnableEvent(AppEventType type) override;
     void DisableEvents(std::span<const AppEventType> types) override;
@@ -51,9 +51,9 @@ private:
     void LogCounters(std::span<const AppEventType> types) const;
     void Fire(AppEventType type);
 
-    Engine::Subject<AppEventType> _eventFired;
+    Subject<AppEventType> _eventFired;
     std::map<AppEventType, int> _disabled;
-    Engine::Disposables _subscriptions;
+    Disposables _subscriptions;
 };
 
 } // namespace Corvanne::Core

@@ -36,14 +36,6 @@ void SilentHapticDevice::Play(int preset, float seconds)
     Played.emplace_back(preset, seconds);
 }
 
-void VibrationService::Construct(CommonProfile& profile, IHapticDevice& device)
-{
-    _profile = &profile;
-    _device = &device;
-}
-
-std::vector<RequireService> VibrationService::Requirements() const { return {Requires<ProfileService>()}; }
-
 Task<> VibrationService::InitializeAsync(std::stop_token)
 {
     Disposers() += _profile->Vibrations.Subscribe([this](bool on) { SetEnabled(on && Supported()); });

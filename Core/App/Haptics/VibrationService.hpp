@@ -7,8 +7,7 @@
 
 namespace Corvanne::Core {
 
-using namespace Engine;
-
+class ProfileService;
 class CommonProfile;
 
 // What a vibration says; the device has a pattern for each.
@@ -69,8 +68,6 @@ public:
 // Plays short vibrations by meaning, while the player's switch is on and the device can.
 class VibrationService final : public Service {
 public:
-    void Construct(CommonProfile& profile, IHapticDevice& device);
-
     bool Enabled() const { return _active; }
     void SetEnabled(bool enabled);
     bool Supported() const { return _device->Supported(); }
@@ -80,25 +77,24 @@ public:
     float GetDuration(HapticType type) const; // milliseconds
 
 protected:
-    std::vector<RequireService> Requirements() const override;
     Task<> InitializeAsync(std::stop_token token) override;
 
 private:
-    CommonProfile* _profile = nullptr;
-    IHapticDevice* _device = nullptr;
+    Need<CommonProfile> _profile{this};
+    Need<IHapticDevice> _device{this};
     bool _active = false;
+    After<ProfileService> _after{this};
 };
 
 // Vibrates for a screen when it is asked to.
 class HapticInvoker : public Component {
 public:
     HapticType Type = HapticType::LightImpact;
-    void Construct(VibrationService& vibration) { _vibration = &vibration; }
     void InvokeHaptic() { _vibration->PerformHaptic(Type); }
     static void Describe(MemberTable& table);
 
 private:
-    VibrationService* _vibration = nullptr;
+    Need<VibrationService> _vibration{this};
 };
 
 // Vibrates at every click of the button on the same node.
@@ -111,12 +107,11 @@ public:
 class Haptic final : public Component {
 public:
     HapticType Type = HapticType::LightImpact;
-    void Construct(VibrationService& vibration) { _vibration = &vibration; }
     void Started() override;
     static void Describe(MemberTable& table);
 
 private:
-    VibrationService* _vibration = nullptr;
+    Need<VibrationService> _vibration{this};
 };
 
 } // namespace Corvanne::Core

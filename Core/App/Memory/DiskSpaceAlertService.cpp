@@ -25,24 +25,6 @@ struct Return {
 
 } // namespace
 
-void DiskSpaceAlertService::Construct(AnalyticsService& analytics, CommonConfig& config, NativeService& native,
-                                      DiskSpaceService& diskSpace, ILocalizer& localizer,
-                                      Named<IPanel<ErrorPanel>, "ErrorPanelId"> errorPanel)
-{
-    _analytics = &analytics;
-    _config = &config;
-    _native = &native;
-    _diskSpace = &diskSpace;
-    _localizer = &localizer;
-    _errorPanel = errorPanel;
-}
-
-std::vector<RequireService> DiskSpaceAlertService::Requirements() const
-{
-    return {Requires<NativeService>(), Requires<DiskSpaceService>(), Requires<AnalyticsService>(),
-            Requires<StringTableLocalizer>()};
-}
-
 bool DiskSpaceAlertService::IsEnough() const
 {
     return _config->FreeMemoryAlertCount == 0 || _diskSpace->IsEnoughDiskSpace();
@@ -72,9 +54,8 @@ Task<> DiskSpaceAlertService::ShowAlert()
     back.happened = false;
     _native->OpenMemorySettings();
     auto opened = Time::UnscaledNow();
-    co_await WaitUntil([&] {
-        return back.happened || (Application::Focus() && Time::UnscaledNow() > opened + SettingsOpenTime);
-    });
+    co_await WaitUntil(
+        [&] { return back.happened || (Application::Focus() && Time::UnscaledNow() > opened + SettingsOpenTime); });
 }
 
 Task<> DiskSpaceAlertService::HideAlert()

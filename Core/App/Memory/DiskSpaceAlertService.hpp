@@ -7,6 +7,7 @@
 
 namespace Corvanne::Core {
 
+class StringTableLocalizer;
 class AnalyticsService;
 class CommonConfig;
 class DiskSpaceService;
@@ -23,15 +24,11 @@ public:
 
     bool InProgress = false; // from the first alert until there is enough
 
-    void Construct(AnalyticsService& analytics, CommonConfig& config, NativeService& native,
-                   DiskSpaceService& diskSpace, ILocalizer& localizer,
-                   Named<IPanel<ErrorPanel>, "ErrorPanelId"> errorPanel);
     Task<> ShowMemoryAlertIfNeed(bool fromRetry = false) override;
 
     std::string LogTag() const override { return "MemoryService"; }
 
 protected:
-    std::vector<RequireService> Requirements() const override;
     Task<> InitializeAsync(std::stop_token) override { return ShowMemoryAlertIfNeed(); }
 
 private:
@@ -41,12 +38,13 @@ private:
     Task<> HideAlert();
     ErrorModel Model() const;
 
-    AnalyticsService* _analytics = nullptr;
-    CommonConfig* _config = nullptr;
-    NativeService* _native = nullptr;
-    DiskSpaceService* _diskSpace = nullptr;
-    ILocalizer* _localizer = nullptr;
-    IPanel<ErrorPanel>* _errorPanel = nullptr;
+    Ready<AnalyticsService> _analytics{this};
+    Need<CommonConfig> _config{this};
+    Ready<NativeService> _native{this};
+    Ready<DiskSpaceService> _diskSpace{this};
+    Need<ILocalizer> _localizer{this};
+    Need<IPanel<ErrorPanel>, "ErrorPanelId"> _errorPanel{this};
+    After<StringTableLocalizer> _after{this};
 };
 
 } // namespace Corvanne::Core

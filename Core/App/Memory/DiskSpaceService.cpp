@@ -8,17 +8,6 @@
 
 namespace Corvanne::Core {
 
-void DiskSpaceService::Construct(CommonConfig& commonConfig, NativeService& nativeService)
-{
-    _commonConfig = &commonConfig;
-    _nativeService = &nativeService;
-}
-
-std::vector<RequireService> DiskSpaceService::Requirements() const
-{
-    return {Requires<NativeService>(), Requires<ConfigService>()};
-}
-
 int DiskSpaceService::GetFreeDiskSpace() const { return _nativeService->GetFreeMemorySpace(); }
 
 int DiskSpaceService::GetMissingDiskSpace() const { return GetFreeDiskSpace() - _commonConfig->FreeMemoryAlertCount; }

@@ -4,14 +4,13 @@
 
 namespace Corvanne::Core {
 
+class ConfigService;
 class CommonConfig;
 class NativeService;
 
 // How much storage and memory are free, in megabytes, and whether that is enough to save.
 class DiskSpaceService final : public Service {
 public:
-    void Construct(CommonConfig& commonConfig, NativeService& nativeService);
-
     int GetFreeDiskSpace() const;
     // More than the threshold of the configuration.
     bool IsEnoughDiskSpace() const { return GetMissingDiskSpace() > 0; }
@@ -20,11 +19,10 @@ public:
     int GetFreeRam() const;
 
 protected:
-    std::vector<RequireService> Requirements() const override;
-
 private:
-    CommonConfig* _commonConfig = nullptr;
-    NativeService* _nativeService = nullptr;
+    Need<CommonConfig> _commonConfig{this};
+    Ready<NativeService> _nativeService{this};
+    After<ConfigService> _after{this};
 };
 
 } // namespace Corvanne::Core

@@ -7,7 +7,7 @@ namespace Corvanne::Core {
 // Keeps the game from going on with a nearly full disk.
 struct IDiskSpaceAlert {
     // Finishes when there is enough room, at once if there is.
-    virtual Engine::Task<> ShowMemoryAlertIfNeed(bool fromRetry = false) = 0;
+    virtual Task<> ShowMemoryAlertIfNeed(bool fromRetry = false) = 0;
     virtual ~IDiskSpaceAlert() = default;
 };
 

@@ -2,8 +2,6 @@
 
 namespace Corvanne::Core {
 
-using namespace Engine;
-
 Camera& CameraStack::Build(const Node& module, Camera& system)
 {
     system.Kind = CameraKind::Overlay;

@@ -10,9 +10,9 @@ class CameraStack {
 public:
     // Lays the system camera over every base camera of the module's scene. Gives the last of these, or the system
     // camera if the module has none.
-    static Engine::Camera& Build(const Engine::Node& module, Engine::Camera& system);
+    static Camera& Build(const Node& module, Camera& system);
     // Takes it off again. Gives the base scene's own camera, or the system camera, which then stands by itself.
-    static Engine::Camera& Destroy(const Engine::Node& module, const Engine::Node& base, Engine::Camera& system);
+    static Camera& Destroy(const Node& module, const Node& base, Camera& system);
 };
 
 } // namespace Corvanne::Core

@@ -8,7 +8,7 @@
 #include <utility>
 #include <vector>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 class Camera;
 }
 
@@ -17,11 +17,11 @@ namespace Corvanne::Core {
 // What everybody may know of the modules that were played. The events carry the module's container.
 struct IModuleHistory {
     // The module is ready and the loading view is gone.
-    virtual const Engine::Subject<Engine::Container&>& OnModuleLoaded() const = 0;
+    virtual const Subject<Container&>& OnModuleLoaded() const = 0;
     // The loading view covers the screen and the module is about to go.
-    virtual const Engine::Subject<Engine::Container&>& OnModuleUnloaded() const = 0;
+    virtual const Subject<Container&>& OnModuleUnloaded() const = 0;
     // The camera that draws the main picture.
-    virtual Engine::Camera* BaseCamera() const = 0;
+    virtual Camera* BaseCamera() const = 0;
     // The mean loading time in seconds by scene, and over all scenes.
     virtual std::vector<std::pair<std::string, float>> GetAverageLoadingTimes() const = 0;
     // Whether the blurred picture of the screen leaves a node layer as it is.

@@ -19,7 +19,7 @@ float Mean(const std::deque<float>& times)
 void ModuleHistory::ReportLoadingTime(const std::string& scene, float elapsed)
 {
     auto report = [&](std::string_view key, std::size_t limit) {
-        auto& times = (*_averageLoadingTime)[std::string(key)];
+        auto& times = _profile->AverageLoadingTime[std::string(key)];
         times.push_back(elapsed);
         if (times.size() > limit)
             times.pop_front();
@@ -30,14 +30,14 @@ void ModuleHistory::ReportLoadingTime(const std::string& scene, float elapsed)
 
 float ModuleHistory::GetAverageLoadingTime(const std::string& scene) const
 {
-    auto times = _averageLoadingTime->find(scene.empty() ? std::string(AverageTimeKey) : scene);
-    return times == _averageLoadingTime->end() ? std::numeric_limits<float>::max() : Mean(times->second);
+    auto times = _profile->AverageLoadingTime.find(scene.empty() ? std::string(AverageTimeKey) : scene);
+    return times == _profile->AverageLoadingTime.end() ? std::numeric_limits<float>::max() : Mean(times->second);
 }
 
 std::vector<std::pair<std::string, float>> ModuleHistory::GetAverageLoadingTimes() const
 {
     std::vector<std::pair<std::string, float>> means;
-    for (auto& [scene, times] : *_averageLoadingTime)
+    for (auto& [scene, times] : _profile->AverageLoadingTime)
         means.emplace_back(scene, Mean(times));
     return means;
 }
@@ -45,7 +45,7 @@ std::vector<std::pair<std::string, float>> ModuleHistory::GetAverageLoadingTimes
 int ModuleHistory::MaskOf(std::string_view layer)
 {
     // An unknown layer has the index -1 and so the highest bit, which no test ever finds.
-    return static_cast<int>(1u << (static_cast<unsigned>(Engine::Layers::Index(layer)) % 32));
+    return static_cast<int>(1u << (static_cast<unsigned>(Layers::Index(layer)) % 32));
 }
 
 } // namespace Corvanne::Core

@@ -2,26 +2,25 @@
 
 #include "Core/App/Modules/IModuleHistory.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
+#include "Engine/Container/Need.hpp"
 
 namespace Corvanne::Core {
 
 // The record of the modules played since the start. The application object writes it, everybody else sees
 // IModuleHistory.
-class ModuleHistory final : public Engine::Object, public IModuleHistory {
+class ModuleHistory final : public Object, public IModuleHistory {
 public:
     static constexpr std::string_view AverageTimeKey = "Average Time";
     static constexpr std::size_t SceneLoadingTimeEntriesCount = 4;
     static constexpr std::size_t GeneralLoadingTimeEntriesCount = 10;
 
-    void Construct(CommonProfile& profile) { _averageLoadingTime = &profile.AverageLoadingTime; }
+    const Subject<Container&>& OnModuleLoaded() const override { return _moduleLoaded; }
+    const Subject<Container&>& OnModuleUnloaded() const override { return _moduleUnloaded; }
+    void SendModuleLoaded(Container& module) { _moduleLoaded.Publish(module); }
+    void SendModuleUnloaded(Container& module) { _moduleUnloaded.Publish(module); }
 
-    const Engine::Subject<Engine::Container&>& OnModuleLoaded() const override { return _moduleLoaded; }
-    const Engine::Subject<Engine::Container&>& OnModuleUnloaded() const override { return _moduleUnloaded; }
-    void SendModuleLoaded(Engine::Container& module) { _moduleLoaded.Publish(module); }
-    void SendModuleUnloaded(Engine::Container& module) { _moduleUnloaded.Publish(module); }
-
-    Engine::Camera* BaseCamera() const override { return _baseCamera; }
-    void SetBaseCamera(Engine::Camera* camera) { _baseCamera = camera; }
+    Camera* BaseCamera() const override { return _baseCamera; }
+    void SetBaseCamera(Camera* camera) { _baseCamera = camera; }
 
     // Keeps the latest times, in seconds, of each scene and of all together.
     void ReportLoadingTime(const std::string& scene, float elapsed);
@@ -42,11 +41,11 @@ public:
 private:
     static int MaskOf(std::string_view layer);
 
-    Engine::Subject<Engine::Container&> _moduleLoaded;
-    Engine::Subject<Engine::Container&> _moduleUnloaded;
-    Engine::Camera* _baseCamera = nullptr;
-    decltype(CommonProfile::AverageLoadingTime)* _averageLoadingTime = nullptr; // by scene, oldest first
+    Subject<Container&> _moduleLoaded;
+    Subject<Container&> _moduleUnloaded;
+    Camera* _baseCamera = nullptr;
     int _blurIgnoreLayers = 0;
+    Need<CommonProfile> _profile{this};
 };
 
 } // namespace Corvanne::Core

@@ -2,11 +2,11 @@
 
 namespace Corvanne::Core {
 
-void ModuleLoadService::Construct(IPlatformNavigationStack& navigationStack, IModuleHistory& moduleHistory)
+void ModuleLoadService::Construct()
 {
-    AddDisposer(moduleHistory.OnModuleUnloaded().Subscribe(
-        [this, stack = &navigationStack](Engine::Container&) { _backKeyHold = stack->Subscribe([](int) {}); }));
-    AddDisposer(moduleHistory.OnModuleLoaded().Subscribe([this](Engine::Container&) { _backKeyHold.Dispose(); }));
+    AddDisposer(_moduleHistory->OnModuleUnloaded().Subscribe(
+        [this](Container&) { _backKeyHold = _navigationStack->Subscribe([](int) {}); }));
+    AddDisposer(_moduleHistory->OnModuleLoaded().Subscribe([this](Container&) { _backKeyHold.Dispose(); }));
 }
 
 void ModuleLoadService::Terminate()

@@ -9,13 +9,15 @@ namespace Corvanne::Core {
 // Keeps the Back key from reaching anything while one module gives way to the next.
 class ModuleLoadService final : public Service {
 public:
-    void Construct(IPlatformNavigationStack& navigationStack, IModuleHistory& moduleHistory);
+    void Construct() override;
 
 protected:
     void Terminate() override;
 
 private:
-    Engine::Subscription _backKeyHold;
+    Subscription _backKeyHold;
+    Need<IPlatformNavigationStack> _navigationStack{this};
+    Need<IModuleHistory> _moduleHistory{this};
 };
 
 } // namespace Corvanne::Core

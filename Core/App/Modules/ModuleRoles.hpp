@@ -3,6 +3,7 @@
 
 #include "Core/App/Modules/ModuleToken.hpp"
 #include "Engine/Container/Container.hpp"
+#include "Engine/Container/Need.hpp"
 
 #include <stop_token>
 
@@ -10,7 +11,7 @@ namespace Corvanne::Core {
 
 // Called behind the loading view, all at once; the view goes when every one has finished.
 struct IInitializableModuleAsync {
-    virtual Engine::Task<> InitializeAsync() = 0;
+    virtual Task<> InitializeAsync() = 0;
     virtual ~IInitializableModuleAsync() = default;
 };
 
@@ -21,21 +22,19 @@ struct IBeginable {
 };
 
 // Bound in every module: its token is cancelled as soon as the module is finished, while it is still on the screen.
-class ModuleLifetime final : public Engine::Object {
+class ModuleLifetime final : public Object {
 public:
-    void Construct(Engine::Named<ModuleToken*, "ModuleTokenId"> token) { _token = token; }
-
     std::stop_token Token() const { return _source.get_token(); }
     void End() { _source.request_stop(); }
     // Lets a flow go on by itself without which the player could not go on: if it fails, it takes the module with it.
-    void DependOn(Engine::Task<> flow) { Engine::Detach(Watch(std::move(flow))); }
+    void DependOn(Task<> flow) { Detach(Watch(std::move(flow))); }
 
 private:
-    Engine::Task<> Watch(Engine::Task<> flow)
+    Task<> Watch(Task<> flow)
     {
         try {
             co_await flow;
-        } catch (const Engine::OperationCancelled&) {
+        } catch (const OperationCancelled&) {
         } catch (...) {
             if (!_token)
                 throw;
@@ -43,7 +42,7 @@ private:
         }
     }
 
-    ModuleToken* _token = nullptr;
+    Need<ModuleToken*, "ModuleTokenId"> _token{this};
     std::stop_source _source;
 };
 

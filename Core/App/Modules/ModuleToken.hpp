@@ -11,10 +11,10 @@ namespace Corvanne::Core {
 
 // How the objects of a module say that it is over, and what they wish for the loading view that follows. Whoever played
 // the module gets the token back once everything is unloaded.
-class ModuleToken : public Engine::Object {
+class ModuleToken : public Object {
 public:
     // Finishes when the module does, however often it is asked for.
-    Engine::Task<> WaitForResult() const { return _finished.GetTask(); }
+    Task<> WaitForResult() const { return _finished.GetTask(); }
     // Ends the module by a failure, which whoever played it gets.
     void Fail(std::exception_ptr failure) { _finished.TryFail(std::move(failure)); }
     // The tag of the loading hint to show, if any is wished for.
@@ -31,7 +31,7 @@ protected:
     }
 
 private:
-    Engine::CompletionSource<> _finished;
+    CompletionSource<> _finished;
     std::optional<std::string> _nextHint;
     bool _forceShowLoading = false;
 };
@@ -39,7 +39,7 @@ private:
 // The token of a module with a result. Each module has a class of its own:
 //
 //     class GameplayToken final : public ModuleTokenWith<GameplayResult> {};
-template<class TResult>
+template <class TResult>
 class ModuleTokenWith : public ModuleToken {
 public:
     const TResult& Result() const { return _result; }

@@ -9,8 +9,6 @@
 
 namespace Corvanne::Core {
 
-using namespace Engine;
-
 namespace {
 
 int Saturate(std::uintmax_t value)

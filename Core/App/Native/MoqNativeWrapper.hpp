@@ -18,7 +18,7 @@ public:
     }
     int GetFreeRam() const override { return DefaultFreeRam; }
     int GetFreeMemorySpace() const override { return DefaultFreeMemorySpace; }
-    void Quit() override { Engine::Application::Quit(); }
+    void Quit() override { Application::Quit(); }
 };
 
 } // namespace Corvanne::Core

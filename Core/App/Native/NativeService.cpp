@@ -4,11 +4,11 @@
 
 namespace Corvanne::Core {
 
-Engine::Task<> NativeService::InitializeAsync(std::stop_token)
+Task<> NativeService::InitializeAsync(std::stop_token)
 {
     if (!Wrapper)
         Wrapper = std::make_unique<DesktopNativeWrapper>();
-    return Engine::FinishedTask();
+    return FinishedTask();
 }
 
 } // namespace Corvanne::Core

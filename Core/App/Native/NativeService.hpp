@@ -22,7 +22,7 @@ public:
     void Quit() override { Wrapper->Quit(); }
 
 protected:
-    Engine::Task<> InitializeAsync(std::stop_token token) override;
+    Task<> InitializeAsync(std::stop_token token) override;
 };
 
 } // namespace Corvanne::Core

@@ -7,6 +7,8 @@
 
 namespace Corvanne::Core {
 
+class ConfigService;
+
 // The game's navigator: goes to the place that a link names.
 struct INavigatorInstruction {
     virtual void NavigateTo(const std::string& link) = 0;
@@ -17,24 +19,22 @@ struct INavigatorInstruction {
 class NavigationService final : public Service {
 public:
     // Whoever wants to go somewhere asks for this shared object.
-    class Request final : public Engine::Object {
+    class Request final : public Object {
     public:
         void NavigateTo(std::string link) { _onRequestNavigation.Publish(link); }
-        const Engine::Subject<const std::string&>& OnRequestNavigation() const { return _onRequestNavigation; }
+        const Subject<const std::string&>& OnRequestNavigation() const { return _onRequestNavigation; }
 
     private:
-        Engine::Subject<const std::string&> _onRequestNavigation;
+        Subject<const std::string&> _onRequestNavigation;
     };
 
-    void Construct(Request& requests, INavigatorInstruction* navigatorInstruction);
-
 protected:
-    std::vector<RequireService> Requirements() const override;
-    Engine::Task<> InitializeAsync(std::stop_token token) override;
+    Task<> InitializeAsync(std::stop_token token) override;
 
 private:
-    Request* _requests = nullptr;
-    INavigatorInstruction* _navigatorInstruction = nullptr;
+    Need<Request> _requests{this};
+    Need<INavigatorInstruction*> _navigatorInstruction{this};
+    After<ConfigService> _after{this};
 };
 
 } // namespace Corvanne::Core

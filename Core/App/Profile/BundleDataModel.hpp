@@ -12,9 +12,9 @@ namespace Corvanne::Core {
 struct BundleDataModel {
     std::string Spot; // links the record to its limited-time offer
     std::string ScreenId;
-    std::map<std::string, Engine::Property<int>> ConsumablesCounter; // purchases by product
-    std::set<std::string> RewardCounterIds; // rewarded products whose counters go with the offer
-    Engine::Property<int> Progress;
+    std::map<std::string, Property<int>> ConsumablesCounter; // purchases by product
+    std::set<std::string> RewardCounterIds;                  // rewarded products whose counters go with the offer
+    Property<int> Progress;
     int CurrentStep = 0;
 
     static void Describe(Utilities::MemberTable& table)

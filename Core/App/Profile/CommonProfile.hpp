@@ -22,12 +22,12 @@ namespace Corvanne::Core {
 // What the framework's features remember about the player. It is a plain record: its users change the members and, for
 // those that don't save themselves (see SectionLoaded), ask for a save.
 class CommonProfile final : public ProfileSection {
-    template<class T>
-    using Property = Engine::Property<T>;
-    template<class T>
-    using ObservableList = Engine::ObservableList<T>;
-    template<class K, class V>
-    using ObservableMap = Engine::ObservableMap<K, V>;
+    template <class T>
+    using Property = Property<T>;
+    template <class T>
+    using ObservableList = ObservableList<T>;
+    template <class K, class V>
+    using ObservableMap = ObservableMap<K, V>;
     using DateTime = Utilities::DateTime;
     using TimeSpan = Utilities::TimeSpan;
 
@@ -80,10 +80,10 @@ public:
     std::set<std::string> UsedDeepLinks;
     Property<Orbisk::SubscriptionStatus> SubscriptionStatus;
     Property<std::string> SubscriptionProduct;
-    Property<DateTime> SubscriptionExpireDate{Engine::Time::UtcNow()};
+    Property<DateTime> SubscriptionExpireDate{Time::UtcNow()};
     std::set<std::string> ViewedLimitedTimeOffer;
     ObservableList<std::string> ViewedNews;
-    Property<double> LTV; // What the player was worth so far.
+    Property<double> LTV;                                                     // What the player was worth so far.
     nlohmann::ordered_map<std::string, std::deque<float>> AverageLoadingTime; // Never saved; see ModuleHistory.
     Property<bool> ConsentGivenEventSent;
     Property<Orbisk::Environment> Env{Orbisk::Environment::Staging};

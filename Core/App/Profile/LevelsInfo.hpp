@@ -8,11 +8,11 @@ namespace Corvanne::Core {
 
 // How far the player has come in one way of playing, such as the regular levels or the repeated ones.
 struct LevelsInfo {
-    Engine::Property<int> PassedLevels;
+    Property<int> PassedLevels;
     int LevelsCount = 0;
     std::vector<int> RandomLevelsChain; // shuffled level numbers for playing again
-    Engine::Property<int> CompletedLevelsCount;
-    Engine::Property<int> LevelAttempts{1}; // at the current level
+    Property<int> CompletedLevelsCount;
+    Property<int> LevelAttempts{1}; // at the current level
 
     static void Describe(Utilities::MemberTable& table)
     {

@@ -8,7 +8,6 @@
 namespace Corvanne::Core {
 
 using namespace Utilities;
-using Engine::Log;
 
 namespace {
 

@@ -10,7 +10,7 @@ namespace Corvanne::Core {
 
 using Utilities::MemberTable;
 
-std::string ProfileSection::Name() const { return Engine::TypeName(typeid(*this)); }
+std::string ProfileSection::Name() const { return TypeName(typeid(*this)); }
 
 void ProfileSection::Describe(MemberTable& table) { table.Member("Version", &ProfileSection::Version); }
 
@@ -18,12 +18,12 @@ std::string ProfileSection::GetBuildVersion()
 {
     auto version = BuildInfo::Version();
     // A phone's build text ends in two characters that are no part of the version.
-    if (Engine::Application::Platform() == Engine::PlatformKind::Android)
+    if (Application::Platform() == PlatformKind::Android)
         version.resize(version.size() - std::min<std::size_t>(version.size(), 2));
     return Utilities::Version::Parse(version) ? version : "0.0";
 }
 
-void ProfileSection::SectionLoaded(Engine::Disposables& disposers, bool justCreated)
+void ProfileSection::SectionLoaded(Disposables& disposers, bool justCreated)
 {
     _disposers = &disposers;
     if (justCreated)

@@ -21,7 +21,7 @@ struct BumpToVersion {
 // members in Describe (after ProfileSection::Describe) and answers with that table:
 //
 //     const Utilities::MemberTable& Members() const override { return Utilities::TableOf<GeneralProfile>(); }
-class ProfileSection : public Engine::Object {
+class ProfileSection : public Object {
 public:
     std::string Version; // of the build that loaded the section last; empty for none
 
@@ -32,18 +32,18 @@ public:
 
     // Asks for a write, at once or at the end of the frame. Before the section is loaded nobody hears it.
     void Save(bool immediately = false) { _sectionSaveRequest.Publish(*this, immediately); }
-    Engine::Task<> WaitForSection() const { return _sectionLoader.GetTask(); }
+    Task<> WaitForSection() const { return _sectionLoader.GetTask(); }
 
-    const Engine::Property<bool>& OnSectionReady() const { return _sectionReady; }
-    const Engine::Subject<ProfileSection&>& OnSectionWillSave() const { return _sectionWillSave; }
-    const Engine::Subject<ProfileSection&>& OnSectionDidSave() const { return _sectionDidSave; }
-    const Engine::Subject<ProfileSection&, bool>& OnSaveRequested() const { return _sectionSaveRequest; }
+    const Property<bool>& OnSectionReady() const { return _sectionReady; }
+    const Subject<ProfileSection&>& OnSectionWillSave() const { return _sectionWillSave; }
+    const Subject<ProfileSection&>& OnSectionDidSave() const { return _sectionDidSave; }
+    const Subject<ProfileSection&, bool>& OnSaveRequested() const { return _sectionSaveRequest; }
 
     // The version that sections are stamped with and migrated to; "0.0" when the build has none that can be read.
     static std::string GetBuildVersion();
 
     // For the profile service alone: the last steps of loading, and the words around a write.
-    void SectionLoaded(Engine::Disposables& disposers, bool justCreated);
+    void SectionLoaded(Disposables& disposers, bool justCreated);
     void MarkSectionWillSave() { _sectionWillSave.Publish(*this); }
     void MarkSectionDidSave() { _sectionDidSave.Publish(*this); }
 
@@ -55,18 +55,18 @@ protected:
     virtual std::vector<BumpToVersion> Migrations() { return {}; }
 
     // From now on every change asks for a save. Only from SectionLoaded on.
-    template<class T>
-    void SubscribeOn(const Engine::Property<T>& property, bool immediately = false)
+    template <class T>
+    void SubscribeOn(const Property<T>& property, bool immediately = false)
     {
         _disposers->Add(property.SubscribeChanges([this, immediately](const T&) { Save(immediately); }));
     }
-    template<class T>
-    void SubscribeOn(const Engine::ObservableList<T>& list, bool immediately = false)
+    template <class T>
+    void SubscribeOn(const ObservableList<T>& list, bool immediately = false)
     {
         _disposers->Add(list.OnChanged().Subscribe([this, immediately] { Save(immediately); }));
     }
-    template<class K, class V>
-    void SubscribeOn(const Engine::ObservableMap<K, V>& map, bool immediately = false)
+    template <class K, class V>
+    void SubscribeOn(const ObservableMap<K, V>& map, bool immediately = false)
     {
         _disposers->Add(map.OnChanged().Subscribe([this, immediately] { Save(immediately); }));
     }
@@ -74,12 +74,12 @@ protected:
 private:
     void Migrate();
 
-    Engine::CompletionSource<> _sectionLoader;
-    Engine::Property<bool> _sectionReady;
-    Engine::Subject<ProfileSection&> _sectionWillSave;
-    Engine::Subject<ProfileSection&> _sectionDidSave;
-    Engine::Subject<ProfileSection&, bool> _sectionSaveRequest;
-    Engine::Disposables* _disposers = nullptr;
+    CompletionSource<> _sectionLoader;
+    Property<bool> _sectionReady;
+    Subject<ProfileSection&> _sectionWillSave;
+    Subject<ProfileSection&> _sectionDidSave;
+    Subject<ProfileSection&, bool> _sectionSaveRequest;
+    Disposables* _disposers = nullptr;
 };
 
 } // namespace Corvanne::Core

@@ -13,8 +13,6 @@
 #include <limits>
 
 namespace Corvanne::Core {
-
-using namespace Engine;
 using Utilities::DateTime;
 
 namespace {
@@ -23,20 +21,6 @@ constexpr std::size_t LongestHistory = 50;
 constexpr double Never = std::numeric_limits<double>::infinity();
 
 } // namespace
-
-void ProfileService::Construct(All<ProfileSection> sections, CommonProfile& common, DiskSpaceService& diskSpaceService,
-                               IModuleHistory& module)
-{
-    _sections = std::move(sections);
-    _common = &common;
-    _diskSpaceService = &diskSpaceService;
-    _module = &module;
-}
-
-std::vector<RequireService> ProfileService::Requirements() const
-{
-    return {Requires<ILoadingView>(), Requires<DiskSpaceService>()};
-}
 
 std::filesystem::path ProfileService::ProfilesDirectory() { return Application::DataFolder() / "profiles"; }
 

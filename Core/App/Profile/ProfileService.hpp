@@ -14,20 +14,18 @@
 
 namespace Corvanne::Core {
 
+struct ILoadingView;
 class DiskSpaceService;
 struct IModuleHistory;
 
 // Keeps the player's profile on disk. It fills every section at the start and writes those that ask for it: at once, or
-// together at the end of the frame, where no frame waits for the disk. Everything is written when a module ends and when
-// the player leaves.
+// together at the end of the frame, where no frame waits for the disk. Everything is written when a module ends and
+// when the player leaves.
 //
 // Only loaded sections are ever written, so a section whose loading failed can't overwrite its own file. What could not
 // be written is tried again after a pause.
-class ProfileService final : public Service, public Engine::ITickable, public Engine::ILateTickable {
+class ProfileService final : public Service, public ITickable, public ILateTickable {
 public:
-    void Construct(Engine::All<ProfileSection> sections, CommonProfile& common, DiskSpaceService& diskSpaceService,
-                   IModuleHistory& module);
-
     void Save(ProfileSection& section, bool immediately);
     // Refused while the disk is nearly full.
     void SaveAll(bool immediately);
@@ -43,12 +41,9 @@ public:
     static std::filesystem::path GetSectionPath(std::string_view sectionName, bool temporary = false);
     static bool IsFileExistsForSection(const ProfileSection& section);
 
-    const Engine::Subject<ProfileService&>& OnFocusLostBeforeSectionsSave() const
-    {
-        return _focusLostBeforeSectionsSave;
-    }
-    const Engine::Subject<ProfileSection&>& OnSectionWillSave() const { return _sectionWillSave; }
-    const Engine::Subject<ProfileSection&>& OnSectionDidSave() const { return _sectionDidSave; }
+    const Subject<ProfileService&>& OnFocusLostBeforeSectionsSave() const { return _focusLostBeforeSectionsSave; }
+    const Subject<ProfileSection&>& OnSectionWillSave() const { return _sectionWillSave; }
+    const Subject<ProfileSection&>& OnSectionDidSave() const { return _sectionDidSave; }
     // For the debug menu: the mean seconds between writes of each section, longest first. Development builds only.
     std::vector<std::pair<std::string, double>> AverageTimesBetweenSaves() const;
 
@@ -57,25 +52,24 @@ public:
     void LateTick() override;
 
 protected:
-    std::vector<RequireService> Requirements() const override;
-    Engine::Task<> InitializeAsync(std::stop_token token) override;
+    Task<> InitializeAsync(std::stop_token token) override;
     void Terminate() override;
 
 private:
     void LoadSections();
     void FinishLoading(ProfileSection& section, bool justCreated);
     std::optional<std::string> TextToSave(ProfileSection& section);
-    Engine::Task<> SaveSectionAside(ProfileSection& section);
+    Task<> SaveSectionAside(ProfileSection& section);
     void FinishSaving(ProfileSection& section);
     void FailSaving(ProfileSection& section);
     void RecordSaveTime(ProfileSection& section);
     void RetryLater(ProfileSection& section);
 
     ProfileFiles _files{ProfilesDirectory()};
-    std::vector<ProfileSection*> _sections;
-    CommonProfile* _common = nullptr;
-    DiskSpaceService* _diskSpaceService = nullptr;
-    IModuleHistory* _module = nullptr;
+    Need<All<ProfileSection>> _sections{this};
+    Need<CommonProfile> _common{this};
+    Ready<DiskSpaceService> _diskSpaceService{this};
+    Need<IModuleHistory> _module{this};
     std::set<ProfileSection*> _dirty;  // written at the end of the frame
     std::set<ProfileSection*> _failed; // dirty again after the pause
     Utilities::ExponentialBackoff _retryPause;
@@ -83,9 +77,10 @@ private:
     double _playTime = 0;
     std::int64_t _focusLostFrame = 0; // the first frame is 1
     std::map<ProfileSection*, std::vector<Utilities::DateTime>> _saveTimeHistory;
-    Engine::Subject<ProfileService&> _focusLostBeforeSectionsSave;
-    Engine::Subject<ProfileSection&> _sectionWillSave;
-    Engine::Subject<ProfileSection&> _sectionDidSave;
+    Subject<ProfileService&> _focusLostBeforeSectionsSave;
+    Subject<ProfileSection&> _sectionWillSave;
+    Subject<ProfileSection&> _sectionDidSave;
+    After<ILoadingView> _after{this};
 };
 
 } // namespace Corvanne::Core

@@ -6,7 +6,7 @@
 namespace Corvanne::Core {
 
 // The application's reader of JSON from outside. It takes 3.5 for a whole number and names for enumeration members.
-class DefaultJsonSerializer final : public Engine::Object, public IJsonSerializer {
+class DefaultJsonSerializer final : public Object, public IJsonSerializer {
 public:
     using IJsonSerializer::Serialize;
     using IJsonSerializer::TryDeserialize;

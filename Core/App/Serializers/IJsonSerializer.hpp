@@ -17,7 +17,7 @@ public:
     virtual ~IJsonSerializer() = default;
 
     // Without success the value is as good as new. Types that can't be assigned are read into a pointer to one.
-    template<std::movable T>
+    template <std::movable T>
     bool TryDeserialize(std::string_view json, T& value)
     {
         T read{};
@@ -25,7 +25,7 @@ public:
         value = success ? std::move(read) : T{};
         return success;
     }
-    template<class T>
+    template <class T>
     std::string Serialize(const T& value, JsonFormatter formatter = JsonFormatter::None)
     {
         return Serialize(&value, Utilities::ValueType::Of<T>(), formatter);

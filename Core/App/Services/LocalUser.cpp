@@ -5,20 +5,18 @@
 
 namespace Corvanne::Core {
 
-using Engine::Preferences;
-
 namespace {
 
 constexpr std::string_view SessionKey = "User.Session";
 
 } // namespace
 
-Engine::Task<> LocalUser::InitializeAsync(std::stop_token)
+Task<> LocalUser::InitializeAsync(std::stop_token)
 {
-    _userId = Engine::Application::DeviceId();
+    _userId = Application::DeviceId();
     _session = Preferences::GetInt(SessionKey) + 1;
     Preferences::SetInt(SessionKey, _session);
-    return Engine::FinishedTask();
+    return FinishedTask();
 }
 
 } // namespace Corvanne::Core

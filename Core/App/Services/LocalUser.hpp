@@ -8,14 +8,14 @@ namespace Corvanne::Core {
 class LocalUser final : public Service, public UserInfo::IUserIdProvider, public UserInfo::ISessionProvider {
 public:
     std::string UserId() const override { return _userId; }
-    const Engine::Property<int>& Session() const override { return _session; }
+    const Property<int>& Session() const override { return _session; }
 
 protected:
-    Engine::Task<> InitializeAsync(std::stop_token token) override;
+    Task<> InitializeAsync(std::stop_token token) override;
 
 private:
     std::string _userId;
-    Engine::Property<int> _session;
+    Property<int> _session;
 };
 
 } // namespace Corvanne::Core

@@ -8,15 +8,13 @@
 
 namespace Corvanne::Core {
 
-using namespace Engine;
-
 std::string Service::LogTag() const { return TypeName(typeid(*this)); }
 
 void Service::CollectDependencies(const std::vector<Service*>& services)
 {
     _mainThread = std::this_thread::get_id();
     SetState(ServiceState::WaitingForDependencies);
-    for (auto& need : Requirements()) {
+    for (auto& need : _awaited) {
         bool found = false;
         for (auto service : services) {
             if (!need.matches(*service))
@@ -35,7 +33,7 @@ Task<> Service::LoadAsync(std::stop_token token)
     try {
         co_await InitializeAfterDependencies(token);
     } catch (...) {
-        Engine::Log::Exception(std::current_exception(), LogTag() + " could not be initialised");
+        Log::Exception(std::current_exception(), LogTag() + " could not be initialised");
         SetState(ServiceState::Failed);
     }
     _loaded.TrySet();
@@ -71,7 +69,7 @@ void Service::LogError(std::string_view message) const { Write(LogKind::Error, "
 void Service::LogException(std::exception_ptr failure, std::string_view additionalText) const
 {
     if (additionalText.empty()) {
-        Engine::Log::Exception(failure, LogTag());
+        Log::Exception(failure, LogTag());
         return;
     }
     auto container = Container::Of(*this);
@@ -92,15 +90,14 @@ void Service::VerboseLog([[maybe_unused]] std::string_view message) const
 {
 #ifdef ENABLE_CORE_LOGGING
     if (EnableVerboseLogging())
-        Engine::Log::Info(fmt::format("[VERBOSE][{}]: {}", LogTag(), message));
+        Log::Info(fmt::format("[VERBOSE][{}]: {}", LogTag(), message));
 #endif
 }
 
 void Service::Write(LogKind kind, std::string_view word, std::string_view message) const
 {
-    Engine::Log::Write(kind, IsOnMainThread()
-                                 ? fmt::format("[{}][{}][{}]: {}", Time::FrameCount(), word, LogTag(), message)
-                                 : fmt::format("[{}][{}]: {}", word, LogTag(), message));
+    Log::Write(kind, IsOnMainThread() ? fmt::format("[{}][{}][{}]: {}", Time::FrameCount(), word, LogTag(), message)
+                                      : fmt::format("[{}][{}]: {}", word, LogTag(), message));
 }
 
 } // namespace Corvanne::Core

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Core/App/Services/ServiceState.hpp"
-#include "Engine/Container/Container.hpp"
+#include "Engine/Container/Need.hpp"
 #include "Engine/Flows/Task.hpp"
 #include "Engine/Log.hpp"
 #include "Engine/Observables/Subscription.hpp"
@@ -11,67 +11,56 @@
 
 namespace Corvanne::Core {
 
+class ConfigService;
 class Service;
 
-// One need of a service: a class or an interface that other services have.
-struct RequireService {
-    std::string name;
-    bool atLeastOne;
-    bool (*matches)(Service& service);
-};
-
-// The base of every long-lived feature: settings, saved progress, sound, analytics. A service names the services it
-// needs, and the start-up sequence initialises it after all of them. Its load always finishes, whatever goes wrong, so
-// that nobody waits for ever; only the state tells how it ended.
+// The base of every long-lived feature: settings, saved progress, sound, analytics. The start-up sequence initialises a
+// service after those that it needs to be ready. Its load always finishes, whatever goes wrong, so that nobody waits
+// for ever; only the state tells how it ended.
 //
-//     class AudioService final : public Service {
-//         std::vector<RequireService> Requirements() const override { return {Requires<ConfigService>()}; }
-//         Engine::Task<> InitializeAsync(std::stop_token token) override;
+//     class ExitService final : public Service {
+//         Task<> InitializeAsync(std::stop_token token) override;
+//
+//         Need<AnalyticsService> _analytics{this};
+//         Ready<NativeService> _native{this};  // and it must be ready before this one starts
+//         After<ConfigService> _after{this};   // only waited for
 //
 // Subscriptions go into the disposers, which end with the service.
-class Service : public Engine::Object {
+class Service : public Object {
 public:
     ServiceState State() const { return _state; }
     // Finishes when the load has ended, well or not. Await it before using a service that may still be loading.
-    Engine::Task<> LoadAwaiter() const { return _loaded.GetTask(); }
+    Task<> LoadAwaiter() const { return _loaded.GetTask(); }
     // Finishes when the initialisation begins; never if the start is cancelled before.
-    Engine::Task<> StartAwaiter() const { return _started.GetTask(); }
+    Task<> StartAwaiter() const { return _started.GetTask(); }
 
     // For the start-up sequence, in this order.
     void CollectDependencies(const std::vector<Service*>& services);
     const std::vector<Service*>& Dependencies() const { return _dependencies; }
     void DropDependency(const Service& service) { std::erase(_dependencies, &service); }
-    Engine::Task<> LoadAsync(std::stop_token token);
+    Task<> LoadAsync(std::stop_token token);
     void Dispose();
 
     // The name in log lines; the class name unless a service has a shorter one.
     virtual std::string LogTag() const;
 
 protected:
-    // A need that must be met: a missing service is logged as an error.
-    template<class T>
-    static RequireService Requires()
+    // Waits at the start for every service of a class or an interface. A missing one is logged as an error; for a
+    // pointer there may be none.
+    template <class T>
+    void StartAfter()
     {
-        return {Engine::TypeName(typeid(T)), true,
-                [](Service& service) { return dynamic_cast<T*>(&service) != nullptr; }};
+        using Value = std::remove_pointer_t<T>;
+        _awaited.push_back({TypeName(typeid(Value)), !std::is_pointer_v<T>,
+                            [](Service& service) { return dynamic_cast<Value*>(&service) != nullptr; }});
     }
-    // Waits for such services only if there are any.
-    template<class T>
-    static RequireService RequiresIfAny()
-    {
-        auto need = Requires<T>();
-        need.atLeastOne = false;
-        return need;
-    }
-    // A subclass adds its needs to those of its base.
-    virtual std::vector<RequireService> Requirements() const { return {}; }
 
-    virtual Engine::Task<> InitializeAsync(std::stop_token token) { return Engine::FinishedTask(); }
+    virtual Task<> InitializeAsync(std::stop_token token) { return FinishedTask(); }
     // The end of the service's work; an override calls the base last.
     virtual void Terminate() { SetState(ServiceState::Disabled); }
 
-    Engine::Disposables& Disposers() { return _disposers; }
-    void AddDisposer(Engine::Subscription subscription) { _disposers.Add(std::move(subscription)); }
+    Disposables& Disposers() { return _disposers; }
+    void AddDisposer(Subscription subscription) { _disposers.Add(std::move(subscription)); }
     bool IsOnMainThread() const { return std::this_thread::get_id() == _mainThread; }
 
     void LogError(std::string_view message) const;
@@ -79,27 +68,50 @@ protected:
     void LogException(std::exception_ptr failure, std::string_view additionalText = {}) const;
     // These three exist only in builds with ENABLE_CORE_LOGGING.
     void Log(std::string_view message) const { LogIf(true, message); }
-    void LogIf(bool condition, std::string_view message) const { Trace(Engine::LogKind::Info, condition, message); }
+    void LogIf(bool condition, std::string_view message) const { Trace(LogKind::Info, condition, message); }
     void LogWarning(std::string_view message) const { LogWarningIf(true, message); }
-    void LogWarningIf(bool condition, std::string_view message) const
-    {
-        Trace(Engine::LogKind::Warning, condition, message);
-    }
+    void LogWarningIf(bool condition, std::string_view message) const { Trace(LogKind::Warning, condition, message); }
     void VerboseLog(std::string_view message) const;
     virtual bool EnableVerboseLogging() const { return false; }
 
 private:
-    void SetState(ServiceState state) { _state = state; }
-    void Trace(Engine::LogKind kind, bool condition, std::string_view message) const;
-    void Write(Engine::LogKind kind, std::string_view word, std::string_view message) const;
-    Engine::Task<> InitializeAfterDependencies(std::stop_token token);
+    template <class T>
+    friend class Ready;
+    template <class... T>
+    friend class After;
 
+    struct Awaited {
+        std::string name;
+        bool atLeastOne;
+        bool (*matches)(Service& service);
+    };
+
+    void SetState(ServiceState state) { _state = state; }
+    void Trace(LogKind kind, bool condition, std::string_view message) const;
+    void Write(LogKind kind, std::string_view word, std::string_view message) const;
+    Task<> InitializeAfterDependencies(std::stop_token token);
+
+    std::vector<Awaited> _awaited;
     std::vector<Service*> _dependencies;
-    Engine::CompletionSource<> _loaded;
-    Engine::CompletionSource<> _started;
-    Engine::Disposables _disposers;
+    CompletionSource<> _loaded;
+    CompletionSource<> _started;
+    Disposables _disposers;
     std::thread::id _mainThread;
     ServiceState _state = ServiceState::Disabled;
+};
+
+// What a service needs, and needs to be ready before it starts itself.
+template <class T>
+class Ready final : public Need<T> {
+public:
+    explicit Ready(Service* owner) : Need<T>(owner) { owner->StartAfter<T>(); }
+};
+
+// Services that only have to be ready before this one starts.
+template <class... T>
+class After final {
+public:
+    explicit After(Service* owner) { (owner->StartAfter<T>(), ...); }
 };
 
 } // namespace Corvanne::Core

@@ -4,21 +4,10 @@
 
 namespace Corvanne::Core {
 
-void UserInfo::Construct(IUserIdProvider* userIdProvider, ISessionProvider* sessionProvider)
+Task<> UserInfo::InitializeAsync(std::stop_token)
 {
-    _userIdProvider = userIdProvider;
-    _sessionProvider = sessionProvider;
-}
-
-std::vector<RequireService> UserInfo::Requirements() const
-{
-    return {RequiresIfAny<ISessionProvider>(), RequiresIfAny<IUserIdProvider>()};
-}
-
-Engine::Task<> UserInfo::InitializeAsync(std::stop_token)
-{
-    _id = _userIdProvider ? _userIdProvider->UserId() : Engine::Application::DeviceId();
-    return Engine::FinishedTask();
+    _id = _userIdProvider ? _userIdProvider->UserId() : Application::DeviceId();
+    return FinishedTask();
 }
 
 } // namespace Corvanne::Core

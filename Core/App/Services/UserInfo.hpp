@@ -15,25 +15,22 @@ public:
     };
     // Counts the player's sessions from 1.
     struct ISessionProvider {
-        virtual const Engine::Property<int>& Session() const = 0;
+        virtual const Property<int>& Session() const = 0;
         virtual ~ISessionProvider() = default;
     };
 
-    void Construct(IUserIdProvider* userIdProvider, ISessionProvider* sessionProvider);
-
     const std::string& Id() const { return _id; }
     // Null when nobody counts sessions.
-    const Engine::Property<int>* Session() const { return _sessionProvider ? &_sessionProvider->Session() : nullptr; }
+    const Property<int>* Session() const { return _sessionProvider ? &_sessionProvider->Session() : nullptr; }
     // "NA" until another service knows it.
-    Engine::Property<std::string> CountryCode{"NA"};
+    Property<std::string> CountryCode{"NA"};
 
 protected:
-    std::vector<RequireService> Requirements() const override;
-    Engine::Task<> InitializeAsync(std::stop_token token) override;
+    Task<> InitializeAsync(std::stop_token token) override;
 
 private:
-    IUserIdProvider* _userIdProvider = nullptr;
-    ISessionProvider* _sessionProvider = nullptr;
+    Ready<IUserIdProvider*> _userIdProvider{this};
+    Ready<ISessionProvider*> _sessionProvider{this};
     std::string _id;
 };
 

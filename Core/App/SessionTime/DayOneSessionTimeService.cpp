@@ -10,20 +10,7 @@
 
 namespace Corvanne::Core {
 
-using namespace Engine;
-
-void DayOneSessionTimeService::Construct(AnalyticsService& analytics, CommonProfile& profile)
-{
-    _analytics = &analytics;
-    _profile = &profile;
-}
-
 // The first start and the minutes so far are known only once the profile is loaded.
-std::vector<RequireService> DayOneSessionTimeService::Requirements() const
-{
-    return {Requires<QuellonService>(), Requires<ProfileService>()};
-}
-
 Task<> DayOneSessionTimeService::InitializeAsync(std::stop_token)
 {
     auto life = Utilities::DateTime(Time::UtcNow()) - _profile->FirstOpen;

@@ -4,6 +4,8 @@
 
 namespace Corvanne::Core {
 
+class ProfileService;
+class QuellonService;
 class AnalyticsService;
 class CommonProfile;
 
@@ -13,18 +15,16 @@ public:
     static constexpr int LifeTimeLimitHours = 24;
     static constexpr int MinutesLimit = 10;
 
-    void Construct(AnalyticsService& analytics, CommonProfile& profile);
-
 protected:
-    std::vector<RequireService> Requirements() const override;
-    Engine::Task<> InitializeAsync(std::stop_token token) override;
+    Task<> InitializeAsync(std::stop_token token) override;
 
 private:
     void CountFrame();
 
-    AnalyticsService* _analytics = nullptr;
-    CommonProfile* _profile = nullptr;
+    Need<AnalyticsService> _analytics{this};
+    Need<CommonProfile> _profile{this};
     float _playTime = 0; // seconds
+    After<QuellonService, ProfileService> _after{this};
 };
 
 } // namespace Corvanne::Core

@@ -2,10 +2,10 @@
 
 namespace Corvanne::Core {
 
-Engine::Subscription SilentAdsMediator::TemporaryDisableBanner()
+Subscription SilentAdsMediator::TemporaryDisableBanner()
 {
     ++*_hiders;
-    return Engine::Subscription([hiders = _hiders] { --*hiders; });
+    return Subscription([hiders = _hiders] { --*hiders; });
 }
 
 } // namespace Corvanne::Core

@@ -10,13 +10,13 @@ namespace Corvanne::Core {
 // Has no advertisements. It only keeps account of who wants the banner and who hides it.
 class SilentAdsMediator final : public Service, public IAdsMediator {
 public:
-    Engine::Property<bool>& IsBannerRequired() override { return _isBannerRequired; }
+    Property<bool>& IsBannerRequired() override { return _isBannerRequired; }
     int BannerHeight() const override { return 0; }
-    Engine::Subscription TemporaryDisableBanner() override;
+    Subscription TemporaryDisableBanner() override;
     int HidersCount() const { return *_hiders; }
 
 private:
-    Engine::Property<bool> _isBannerRequired;
+    Property<bool> _isBannerRequired;
     std::shared_ptr<int> _hiders = std::make_shared<int>(0); // who hides the banner may outlive the service
 };
 

@@ -6,10 +6,7 @@
 
 namespace Corvanne::Core {
 
-std::vector<RequireService> QuellonService::Requirements() const { return {Requires<ProfileService>()}; }
-
-Engine::Task<CampaignResult> QuellonService::RequestCampaign(std::string spot, std::stop_token token,
-                                                             Parameters parameters)
+Task<CampaignResult> QuellonService::RequestCampaign(std::string spot, std::stop_token token, Parameters parameters)
 {
     auto found = _campaigns.find(spot);
     if (found == _campaigns.end())
@@ -17,9 +14,9 @@ Engine::Task<CampaignResult> QuellonService::RequestCampaign(std::string spot, s
     auto campaign = found->second;
     campaign.Handle.Parameters = WithGlobalParams(spot, std::move(parameters));
     ++_running;
-    Engine::Subscription running([this] { --_running; });
+    Subscription running([this] { --_running; });
     auto run = campaign.Run(std::move(campaign.Handle));
-    if (!co_await Engine::TryWaitFor(Engine::Ignore(run), std::move(token)))
+    if (!co_await TryWaitFor(Ignore(run), std::move(token)))
         co_return CampaignResult::Aborted;
     co_return run.Get();
 }
@@ -54,10 +51,10 @@ void QuellonService::AddCampaign(CampaignHandle campaign, RunCampaign run)
     _campaigns[spot] = {std::move(campaign), std::move(run)};
 }
 
-Engine::Task<CampaignResult> QuellonService::RequestSessionStartCampaign()
+Task<CampaignResult> QuellonService::RequestSessionStartCampaign()
 {
     if (std::exchange(_sessionStarted, true))
-        return Engine::FinishedTask(CampaignResult::None);
+        return FinishedTask(CampaignResult::None);
     if (_profile->ConsentGivenEventSent)
         _profile->PauseTime.reset(); // this session has heard how long the player was away
     else

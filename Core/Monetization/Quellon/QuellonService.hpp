@@ -13,6 +13,7 @@
 
 namespace Corvanne::Core {
 
+class ProfileService;
 class CommonProfile;
 
 // A campaign that waits at a spot of the game.
@@ -31,11 +32,9 @@ class QuellonService final : public Service {
 public:
     using Parameters = std::map<std::string, std::string>;
 
-    void Construct(CommonProfile& profile) { _profile = &profile; }
-
     // A request whose token is cancelled ends as Aborted.
-    Engine::Task<CampaignResult> RequestCampaign(std::string spot, std::stop_token token, Parameters parameters = {});
-    Engine::Task<CampaignResult> RequestCampaign(std::string spot, Parameters parameters = {})
+    Task<CampaignResult> RequestCampaign(std::string spot, std::stop_token token, Parameters parameters = {});
+    Task<CampaignResult> RequestCampaign(std::string spot, Parameters parameters = {})
     {
         return RequestCampaign(std::move(spot), std::stop_token(), std::move(parameters));
     }
@@ -46,18 +45,16 @@ public:
                                                 bool silent = false) const;
 
     // Shows the campaign and gives the player what it pays out.
-    using RunCampaign = std::function<Engine::Task<CampaignResult>(CampaignHandle campaign)>;
+    using RunCampaign = std::function<Task<CampaignResult>(CampaignHandle campaign)>;
     // Puts a campaign of this machine at its spot, in place of an earlier one, to try offers without a server.
     void AddCampaign(CampaignHandle campaign, RunCampaign run);
 
     // The first request of every run. The game's menu takes no input before it.
-    Engine::Task<CampaignResult> RequestSessionStartCampaign();
+    Task<CampaignResult> RequestSessionStartCampaign();
     bool SessionStarted() const { return _sessionStarted; }
     bool AnyCampaignInProgress() const { return _running > 0; }
 
 protected:
-    std::vector<RequireService> Requirements() const override;
-
 private:
     struct LocalCampaign {
         CampaignHandle Handle;
@@ -68,8 +65,9 @@ private:
     std::map<std::string, LocalCampaign> _campaigns; // by spot
     std::map<std::string, Parameters> _globalParams; // by spot
     int _running = 0;
-    CommonProfile* _profile = nullptr;
+    Need<CommonProfile> _profile{this};
     bool _sessionStarted = false;
+    After<ProfileService> _after{this};
 };
 
 } // namespace Corvanne::Core

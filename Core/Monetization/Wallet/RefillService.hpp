@@ -5,7 +5,7 @@
 namespace Corvanne::Core {
 
 // Lets what the player earned fly to its counter. Amounts change at once for now, so nothing is ever on its way.
-class RefillService final : public Engine::Object {
+class RefillService final : public Object {
 public:
     bool InProgress() const { return false; }
 };

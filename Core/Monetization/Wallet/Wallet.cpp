@@ -6,9 +6,9 @@
 
 namespace Corvanne::Core {
 
-const Engine::Property<int>& CurrencyWalletHandler::Get(const std::string& name) { return Amount(name); }
+const Property<int>& CurrencyWalletHandler::Get(const std::string& name) { return Amount(name); }
 
-Engine::Property<int>& CurrencyWalletHandler::Amount(const std::string& name)
+Property<int>& CurrencyWalletHandler::Amount(const std::string& name)
 {
     auto& amount = _profile->Wallet.GetOrAdd(name);
     if (_profile->UsedCurrencies.insert(name).second) {
@@ -19,18 +19,18 @@ Engine::Property<int>& CurrencyWalletHandler::Amount(const std::string& name)
     return amount;
 }
 
-void Wallet::Construct(CommonConfig& config, CommonProfile& profile)
+void Wallet::Construct()
 {
-    Currencies._config = &config;
-    Currencies._profile = &profile;
+    Currencies._config = _config;
+    Currencies._profile = _profile;
 }
 
-const Engine::Property<bool>& Wallet::NonConsumable(NonConsumableType type) const
+const Property<bool>& Wallet::NonConsumable(NonConsumableType type) const
 {
     return Currencies._profile->NonConsumables.GetOrAdd(Utilities::EnumText(type));
 }
 
-const Engine::Property<Orbisk::SubscriptionStatus>& Wallet::Subscription() const
+const Property<Orbisk::SubscriptionStatus>& Wallet::Subscription() const
 {
     return Currencies._profile->SubscriptionStatus;
 }
@@ -40,7 +40,7 @@ void Wallet::Add(const std::string& name, int amount, const std::string& source)
     auto& owned = Currencies.Amount(name);
     owned = owned.Value() + amount;
     Currencies._profile->Save();
-    Engine::Log::Info("Wallet: " + std::to_string(amount) + " " + name + " for " + source);
+    Log::Info("Wallet: " + std::to_string(amount) + " " + name + " for " + source);
 }
 
 bool Wallet::Remove(const std::string& name, int amount, const std::string& source)

@@ -9,8 +9,6 @@ namespace Corvanne::Core {
 // Asks whether the player really wants to leave.
 class ExitPopup final : public Popup {
 public:
-    using Inherits = Panel;
-    void Construct(ILocalizer& localizer) { _localizer = &localizer; }
     static void Describe(MemberTable& table);
 
 protected:
@@ -21,7 +19,7 @@ private:
                 _cancelButtonKey = "button.cancel", _quitButtonKey = "button.quit";
     Handle<Label> _titleTMP, _descriptionTMP, _cancelButtonTMP, _quitButtonTMP;
     Handle<Button> _cancelButton, _quitButton;
-    ILocalizer* _localizer = nullptr;
+    Need<ILocalizer> _localizer{this};
 };
 
 } // namespace Corvanne::Core

@@ -9,20 +9,9 @@
 
 namespace Corvanne::Core {
 
-void ExitService::Construct(Container& container, IPlatformNavigationStack& navigationStack,
-                            IModuleHistory& moduleHistory, AnalyticsService& analyticsService,
-                            NativeService& nativeService)
+void ExitService::Construct()
 {
-    _container = &container;
-    _navigationStack = &navigationStack;
-    _analyticsService = &analyticsService;
-    _nativeService = &nativeService;
-    _firstModule = moduleHistory.OnModuleLoaded().Subscribe([this](Container&) { OnModuleLoaded(); });
-}
-
-std::vector<RequireService> ExitService::Requirements() const
-{
-    return {Requires<NativeService>()};
+    _firstModule = _moduleHistory->OnModuleLoaded().Subscribe([this](Container&) { OnModuleLoaded(); });
 }
 
 void ExitService::OnModuleLoaded()

@@ -12,24 +12,22 @@ struct IPlatformNavigationStack;
 // When nobody else wants the Back key, the player is asked whether to leave the game.
 class ExitService final : public Service {
 public:
-    void Construct(Engine::Container& container, IPlatformNavigationStack& navigationStack,
-                   IModuleHistory& moduleHistory, AnalyticsService& analyticsService, NativeService& nativeService);
+    void Construct() override;
 
     std::string LogTag() const override { return "ExitService"; }
 
 protected:
-    std::vector<RequireService> Requirements() const override;
-
 private:
     void OnModuleLoaded();
-    Engine::Task<> OnExitPopupAsync();
+    Task<> OnExitPopupAsync();
 
-    Engine::Container* _container = nullptr;
-    IPlatformNavigationStack* _navigationStack = nullptr;
-    AnalyticsService* _analyticsService = nullptr;
-    NativeService* _nativeService = nullptr;
-    Engine::Subscription _firstModule;
-    Engine::Subscription _backKey; // below everyone else's, for the whole run
+    Need<Container> _container{this};
+    Need<IPlatformNavigationStack> _navigationStack{this};
+    Need<AnalyticsService> _analyticsService{this};
+    Ready<NativeService> _nativeService{this};
+    Subscription _firstModule;
+    Subscription _backKey; // below everyone else's, for the whole run
+    Need<IModuleHistory> _moduleHistory{this};
 };
 
 } // namespace Corvanne::Core

@@ -19,7 +19,8 @@ struct ILocalizer {
     // "Monthly", or "Every 3 months"; the long form is "3 months".
     virtual std::string Translate(const SubscriptionPeriodModel& subscriptionPeriod, bool isLongTime) const = 0;
     // False for an empty text; the result is empty when the lookup failed.
-    virtual bool TryTranslate(const std::string& key, std::string& result, const TextArguments& arguments = {}) const = 0;
+    virtual bool TryTranslate(const std::string& key, std::string& result,
+                              const TextArguments& arguments = {}) const = 0;
     // Fills a text that is at hand: "{0} {0:plural:star|stars}".
     virtual std::string PluralFormat(const std::string& format, const TextArguments& arguments) const = 0;
     virtual ~ILocalizer() = default;
@@ -27,8 +28,7 @@ struct ILocalizer {
     // "2/5" on the way to a repeated goal; without one, the text of the key.
     std::string LocalizeRewardGoal(int value, int target, const std::string& localizationKey) const
     {
-        return target == 0 ? Translate(localizationKey)
-                           : std::to_string(value % target) + "/" + std::to_string(target);
+        return target == 0 ? Translate(localizationKey) : std::to_string(value % target) + "/" + std::to_string(target);
     }
     // The text of a key that may be a text itself.
     std::string TranslateOrKeep(const std::string& keyOrText) const

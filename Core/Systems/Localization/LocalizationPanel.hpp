@@ -9,8 +9,6 @@ namespace Corvanne::Core {
 // For people who check translations: shows what a key says in every language.
 class LocalizationPanel final : public Panel {
 public:
-    using Inherits = Panel;
-    void Construct(StringTableLocalizer& localizer) { _localizer = &localizer; }
     static void Describe(MemberTable& table);
 
 protected:
@@ -22,7 +20,7 @@ private:
     Handle<Button> _closeButton, _checkButton, _prevLangButton, _nextLangButton;
     Handle<InputField> _inputKey;
     Handle<Label> _languageName, _uppercaseText, _lowercaseText;
-    StringTableLocalizer* _localizer = nullptr;
+    Need<StringTableLocalizer> _localizer{this};
 };
 
 } // namespace Corvanne::Core

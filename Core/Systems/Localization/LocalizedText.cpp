@@ -4,14 +4,12 @@
 
 namespace Corvanne::Core {
 
-using namespace Engine;
-
 SCENE_COMPONENT(LocalizedText);
 
-void LocalizedText::Construct(ILocalizer& localizer)
+void LocalizedText::Construct()
 {
     if (!Key.empty())
-        Require<Label>().Text = localizer.Translate(Key);
+        Require<Label>().Text = _localizer->Translate(Key);
 }
 
 void LocalizedText::Describe(MemberTable& table) { table.Member("Key", &LocalizedText::Key); }

@@ -6,12 +6,15 @@
 namespace Corvanne::Core {
 
 // Gives the label beside it the text of a key, as soon as the screen has been injected.
-class LocalizedText final : public Engine::Component {
+class LocalizedText final : public Component {
 public:
     std::string Key;
 
-    void Construct(ILocalizer& localizer);
-    static void Describe(Engine::MemberTable& table);
+    void Construct() override;
+    static void Describe(MemberTable& table);
+
+private:
+    Need<ILocalizer> _localizer{this};
 };
 
 } // namespace Corvanne::Core

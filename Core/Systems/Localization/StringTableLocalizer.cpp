@@ -29,12 +29,7 @@ std::string FillPlace(std::string_view place, const TextArguments& arguments)
 
 } // namespace
 
-std::vector<RequireService> StringTableLocalizer::Requirements() const
-{
-    return {Requires<ConfigService>()};
-}
-
-Engine::Task<> StringTableLocalizer::InitializeAsync(std::stop_token)
+Task<> StringTableLocalizer::InitializeAsync(std::stop_token)
 {
     _tables.Load();
     AddDisposer(_tables.SelectedCode().Subscribe([this](const std::string&) { RefreshAbbreviations(); }));

@@ -8,6 +8,8 @@
 
 namespace Corvanne::Core {
 
+class ConfigService;
+
 // Takes the texts from the tables of the chosen language.
 class StringTableLocalizer final : public Service, public ILocalizer {
 public:
@@ -21,8 +23,7 @@ public:
     std::string PluralFormat(const std::string& format, const TextArguments& arguments) const override;
 
 protected:
-    std::vector<RequireService> Requirements() const override;
-    Engine::Task<> InitializeAsync(std::stop_token token) override;
+    Task<> InitializeAsync(std::stop_token token) override;
 
 private:
     void RefreshAbbreviations();
@@ -30,6 +31,7 @@ private:
     StringTables _tables;
     std::string _dayShort = "d", _hourShort = "h", _minuteShort = "m", _secondShort = "s";
     mutable std::set<std::string> _missing; // told once
+    After<ConfigService> _after{this};
 };
 
 } // namespace Corvanne::Core

@@ -8,8 +8,6 @@
 
 namespace Corvanne::Core {
 
-using namespace Engine;
-
 namespace {
 
 constexpr char ChoiceKey[] = "Locale";
@@ -55,10 +53,7 @@ std::size_t StringTables::Index() const
                                     _available.begin());
 }
 
-const StringTables::Locale& StringTables::Selected() const
-{
-    return _available.at(Index());
-}
+const StringTables::Locale& StringTables::Selected() const { return _available.at(Index()); }
 
 void StringTables::Select(const std::string& code)
 {
@@ -74,10 +69,7 @@ void StringTables::SelectPrevious()
     Select(_available[(index ? index : _available.size()) - 1].Code);
 }
 
-void StringTables::SelectNext()
-{
-    Select(_available[(Index() + 1) % _available.size()].Code);
-}
+void StringTables::SelectNext() { Select(_available[(Index() + 1) % _available.size()].Code); }
 
 const std::string* StringTables::Find(const std::string& key) const
 {

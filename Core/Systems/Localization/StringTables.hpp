@@ -8,8 +8,8 @@
 
 namespace Corvanne::Core {
 
-// The texts of the game in all its languages. The files of a language begin with its code ("en.json", "en.shop.json") and
-// hold one text a key; what a language lacks is taken from English. The player's choice outlives the run.
+// The texts of the game in all its languages. The files of a language begin with its code ("en.json", "en.shop.json")
+// and hold one text a key; what a language lacks is taken from English. The player's choice outlives the run.
 class StringTables {
 public:
     struct Locale {
@@ -21,7 +21,7 @@ public:
     void Load();
     const std::vector<Locale>& Available() const { return _available; }
     const Locale& Selected() const;
-    const Engine::Property<std::string>& SelectedCode() const { return _selected; }
+    const Property<std::string>& SelectedCode() const { return _selected; }
     void Select(const std::string& code);
     // Goes round: after the last language comes the first.
     void SelectPrevious();
@@ -37,7 +37,7 @@ private:
 
     std::map<std::string, std::map<std::string, std::string>> _tables;
     std::vector<Locale> _available;
-    Engine::Property<std::string> _selected{std::string(Fallback)};
+    Property<std::string> _selected{std::string(Fallback)};
 };
 
 } // namespace Corvanne::Core

@@ -9,11 +9,6 @@
 
 namespace Corvanne::Core {
 
-std::vector<RequireService> NetworkService::Requirements() const
-{
-    return {Requires<SystemView>()};
-}
-
 Task<> NetworkService::InitializeAsync(std::stop_token)
 {
     Detach(KeepLooking(Disposers().Token()));

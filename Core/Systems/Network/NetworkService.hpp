@@ -6,6 +6,8 @@
 
 namespace Corvanne::Core {
 
+class SystemView;
+
 enum class NetworkState { Reachable, NotReachable };
 constexpr auto EnumTable(NetworkState)
 {
@@ -23,22 +25,22 @@ public:
     // How the device answers; replaced where there must be no real one.
     std::function<bool()> IsDeviceOnline = HasConnection;
 
-    const Engine::Property<NetworkState>& Reachability() const { return _reachability; }
+    const Property<NetworkState>& Reachability() const { return _reachability; }
     bool IsNetworkReachable() override;
 
     std::string LogTag() const override { return "Network"; }
 
 protected:
-    std::vector<RequireService> Requirements() const override;
-    Engine::Task<> InitializeAsync(std::stop_token token) override;
+    Task<> InitializeAsync(std::stop_token token) override;
 
 private:
     static bool HasConnection();
     void UpdateNetwork();
-    Engine::Task<> KeepLooking(std::stop_token token);
+    Task<> KeepLooking(std::stop_token token);
 
-    Engine::Property<NetworkState> _reachability{NetworkState::NotReachable};
+    Property<NetworkState> _reachability{NetworkState::NotReachable};
     double _lastUpdate = -MinUpdateInterval;
+    After<SystemView> _after{this};
 };
 
 } // namespace Corvanne::Core

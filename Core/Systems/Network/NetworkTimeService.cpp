@@ -11,7 +11,7 @@ bool NetworkTimeService::IsSynchronised() const
 
 Utilities::DateTime NetworkTimeService::UtcNow() const
 {
-    Utilities::DateTime now = Engine::Time::UtcNow();
+    Utilities::DateTime now = Time::UtcNow();
     if (!IsSynchronised())
         return now;
     auto offset = _contextSyncTime->RemoteTimeMillis - _contextSyncTime->LocalTimeMillis;

@@ -19,7 +19,7 @@ class NetworkTimeService final : public Service {
 public:
     Utilities::DateTime UtcNow() const;
     // Whether the server's clock is known for certain.
-    const Engine::Property<bool>& IsNetworkTimeProtected() const { return _isNetworkTimeProtected; }
+    const Property<bool>& IsNetworkTimeProtected() const { return _isNetworkTimeProtected; }
     // Until the next contact.
     void MarkAsUnprotected() { _isNetworkTimeProtected = false; }
     // Told by whoever talks to the server.
@@ -29,7 +29,7 @@ private:
     bool IsSynchronised() const;
 
     std::optional<ContextSyncTime> _contextSyncTime;
-    Engine::Property<bool> _isNetworkTimeProtected;
+    Property<bool> _isNetworkTimeProtected;
 };
 
 } // namespace Corvanne::Core

@@ -4,8 +4,6 @@
 
 namespace Corvanne::Core {
 
-using namespace Engine;
-
 SCENE_COMPONENT(ButtonClickScale);
 SCENE_COMPONENT(ButtonClickAnimator);
 
@@ -29,10 +27,7 @@ void ButtonClickScale::OnPointerDown(PointerEvent&)
         ScaleTo(_targetScale);
 }
 
-void ButtonClickScale::OnPointerUp(PointerEvent&)
-{
-    ScaleTo(_startScale);
-}
+void ButtonClickScale::OnPointerUp(PointerEvent&) { ScaleTo(_startScale); }
 
 void ButtonClickScale::ScaleTo(Vector2 scale)
 {

@@ -7,25 +7,25 @@
 namespace Corvanne::Core {
 
 // Makes nodes a little smaller while its own node is pressed. They take the size of its own node, not their former one.
-class ButtonClickScale : public Engine::Component, public Engine::IPointerDown, public Engine::IPointerUp {
+class ButtonClickScale : public Component, public IPointerDown, public IPointerUp {
 public:
-    void OnPointerDown(Engine::PointerEvent& event) override;
-    void OnPointerUp(Engine::PointerEvent& event) override;
+    void OnPointerDown(PointerEvent& event) override;
+    void OnPointerUp(PointerEvent& event) override;
 
     void Started() override;
     void Destroyed() override;
-    static void Describe(Engine::MemberTable& table);
+    static void Describe(MemberTable& table);
 
 protected:
-    std::vector<Engine::Handle<Engine::Node>> _transformsToScale;
+    std::vector<Handle<Node>> _transformsToScale;
 
 private:
-    void ScaleTo(Engine::Vector2 scale);
+    void ScaleTo(Vector2 scale);
 
-    Engine::Handle<Engine::Button> _interactableTarget; // nothing shrinks while this one can't be used
+    Handle<Button> _interactableTarget; // nothing shrinks while this one can't be used
     float _scalePercent = 0.95f;
     float _scaleTime = 0.15f;
-    Engine::Vector2 _startScale{1, 1}, _targetScale{1, 1};
+    Vector2 _startScale{1, 1}, _targetScale{1, 1};
 };
 
 // The same for its own node.

@@ -2,8 +2,6 @@
 
 namespace Corvanne::Core {
 
-using namespace Engine;
-
 SCENE_COMPONENT(ButtonLabelSinker);
 
 void ButtonLabelSinker::Describe(MemberTable& table)
@@ -12,10 +10,7 @@ void ButtonLabelSinker::Describe(MemberTable& table)
     table.Member("Depth", &ButtonLabelSinker::Depth);
 }
 
-void ButtonLabelSinker::LateUpdate()
-{
-    Sink(Require<Selectable>().State() == ControlState::Pressed);
-}
+void ButtonLabelSinker::LateUpdate() { Sink(Require<Selectable>().State() == ControlState::Pressed); }
 
 void ButtonLabelSinker::Sink(bool pressed)
 {

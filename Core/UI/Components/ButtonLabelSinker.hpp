@@ -5,14 +5,14 @@
 namespace Corvanne::Core {
 
 // Lets what is written on a button sink with it while it is pressed.
-class ButtonLabelSinker final : public Engine::Component {
+class ButtonLabelSinker final : public Component {
 public:
-    Engine::Handle<Engine::Node> Content;
+    Handle<Node> Content;
     float Depth = 10;
 
     void LateUpdate() override;
     void Disabled() override { Sink(false); }
-    static void Describe(Engine::MemberTable& table);
+    static void Describe(MemberTable& table);
 
 private:
     void Sink(bool pressed);

@@ -6,10 +6,10 @@ namespace Corvanne::Core {
 
 int CameraCullingExtensions::MaskOf(std::string_view layer)
 {
-    return static_cast<int>(1u << (Engine::Layers::Index(layer) & 31));
+    return static_cast<int>(1u << (Layers::Index(layer) & 31));
 }
 
-void CameraCullingExtensions::LayerCullingToggle(Engine::Camera& camera, int layerMask, bool isOn)
+void CameraCullingExtensions::LayerCullingToggle(Camera& camera, int layerMask, bool isOn)
 {
     if (LayerCullingIncludes(camera, layerMask) != isOn)
         isOn ? LayerCullingShow(camera, layerMask) : LayerCullingHide(camera, layerMask);

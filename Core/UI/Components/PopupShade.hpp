@@ -5,8 +5,6 @@
 
 namespace Corvanne::Core {
 
-using namespace Engine;
-
 // The dark sheet behind a popup. Under a second popup it gives way to that one's sheet, so that the screen behind both
 // never gets darker than behind one.
 class PopupShade final : public Component {

@@ -6,8 +6,6 @@
 
 namespace Corvanne::Core {
 
-using namespace Engine;
-
 SCENE_COMPONENT(ProgressBar);
 
 void ProgressBar::Describe(MemberTable& table)

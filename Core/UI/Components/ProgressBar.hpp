@@ -5,10 +5,10 @@
 namespace Corvanne::Core {
 
 // A bar that fills from the left, with a text on it.
-class ProgressBar final : public Engine::Component {
+class ProgressBar final : public Component {
 public:
-    Engine::Handle<Engine::Node> Fill; // its parent is as long as the full bar
-    Engine::Handle<Engine::Label> Text;
+    Handle<Node> Fill; // its parent is as long as the full bar
+    Handle<Label> Text;
 
     float Share() const { return _share; }
     void Show(float share); // from 0 to 1
@@ -16,7 +16,7 @@ public:
     void Show(int done, int goal);
 
     void LateUpdate() override { Fit(); }
-    static void Describe(Engine::MemberTable& table);
+    static void Describe(MemberTable& table);
 
 private:
     void Fit();

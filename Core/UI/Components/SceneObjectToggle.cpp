@@ -2,8 +2,6 @@
 
 namespace Corvanne::Core {
 
-using namespace Engine;
-
 SCENE_COMPONENT(SceneObjectToggle);
 
 void SceneObjectToggle::Describe(MemberTable& table)
@@ -14,7 +12,7 @@ void SceneObjectToggle::Describe(MemberTable& table)
 
 void SceneObjectToggle::Created()
 {
-    UntilDestroyed() += Require<Engine::Toggle>().IsOn.SubscribeChanges([this](bool value) { Toggle(value); });
+    UntilDestroyed() += Require<Corvanne::Toggle>().IsOn.SubscribeChanges([this](bool value) { Toggle(value); });
 }
 
 void SceneObjectToggle::Toggle(bool value)

@@ -5,15 +5,15 @@
 namespace Corvanne::Core {
 
 // Shows one node while the toggle beside it is on, and another one while it is off.
-class SceneObjectToggle final : public Engine::Component {
+class SceneObjectToggle final : public Component {
 public:
     void Toggle(bool value);
 
     void Created() override;
-    static void Describe(Engine::MemberTable& table);
+    static void Describe(MemberTable& table);
 
 private:
-    Engine::Handle<Engine::Node> _on, _off;
+    Handle<Node> _on, _off;
 };
 
 } // namespace Corvanne::Core

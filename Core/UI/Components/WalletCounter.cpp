@@ -4,15 +4,15 @@ namespace Corvanne::Core {
 
 SCENE_COMPONENT(WalletCounter);
 
-void WalletCounter::Describe(Engine::MemberTable& table) 
+void WalletCounter::Describe(MemberTable& table)
 {
     table.Member("Currency", &WalletCounter::Currency);
     table.Member("Label", &WalletCounter::Label).Required();
 }
 
-void WalletCounter::Construct(Wallet& wallet)
+void WalletCounter::Construct()
 {
-    UntilDestroyed() += wallet.Currencies.Get(Currency).Subscribe([this](int amount) {
+    UntilDestroyed() += _wallet->Currencies.Get(Currency).Subscribe([this](int amount) {
         if (Label)
             Label->Text = std::to_string(amount);
     });

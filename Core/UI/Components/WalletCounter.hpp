@@ -8,13 +8,16 @@
 namespace Corvanne::Core {
 
 // Writes into a label how much the player has of something, such as "coins".
-class WalletCounter final : public Engine::Component {
+class WalletCounter final : public Component {
 public:
     std::string Currency;
-    Engine::Handle<Engine::Label> Label;
+    Handle<Label> Label;
 
-    void Construct(Wallet& wallet);
-    static void Describe(Engine::MemberTable& table);
+    void Construct() override;
+    static void Describe(MemberTable& table);
+
+private:
+    Need<Wallet> _wallet{this};
 };
 
 } // namespace Corvanne::Core

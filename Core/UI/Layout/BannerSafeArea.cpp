@@ -5,15 +5,7 @@
 
 namespace Corvanne::Core {
 
-using namespace Engine;
-
 SCENE_COMPONENT(BannerSafeArea);
-
-void BannerSafeArea::Construct(Wallet* wallet, IAdsMediator* mediator)
-{
-    _wallet = wallet;
-    _mediator = mediator;
-}
 
 int BannerSafeArea::BottomOffset() const
 {

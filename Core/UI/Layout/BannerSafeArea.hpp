@@ -8,14 +8,13 @@ struct IAdsMediator;
 class Wallet;
 
 // Keeps its node above the advertisement banner, for players who see one.
-class BannerSafeArea final : public Engine::Component, public Utilities::ISafeAreaOffset {
+class BannerSafeArea final : public Component, public Utilities::ISafeAreaOffset {
 public:
-    void Construct(Wallet* wallet, IAdsMediator* mediator);
     int BottomOffset() const override;
 
 private:
-    Wallet* _wallet = nullptr;
-    IAdsMediator* _mediator = nullptr;
+    Need<Wallet*> _wallet{this};
+    Need<IAdsMediator*> _mediator{this};
 };
 
 } // namespace Corvanne::Core

@@ -6,8 +6,6 @@
 
 namespace Corvanne::Core {
 
-using namespace Engine;
-
 SCENE_COMPONENT(CanvasRefResolutionApplier);
 
 void CanvasRefResolutionApplier::Describe(MemberTable& table)
@@ -15,11 +13,7 @@ void CanvasRefResolutionApplier::Describe(MemberTable& table)
     table.Member("Type", &CanvasRefResolutionApplier::_type);
 }
 
-void CanvasRefResolutionApplier::Construct(CommonConfig& commonConfig, ConfigService& configService)
-{
-    _commonConfig = &commonConfig;
-    Detach(ApplyWhenLoaded(configService.LoadAwaiter()));
-}
+void CanvasRefResolutionApplier::Construct() { Detach(ApplyWhenLoaded(_configService->LoadAwaiter())); }
 
 Task<> CanvasRefResolutionApplier::ApplyWhenLoaded(Task<> loaded)
 {

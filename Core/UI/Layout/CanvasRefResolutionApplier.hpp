@@ -14,16 +14,17 @@ constexpr auto EnumTable(CanvasType)
 }
 
 // Gives the canvas beside it the reference resolution that the configuration has for phones or tablets.
-class CanvasRefResolutionApplier final : public Engine::Component {
+class CanvasRefResolutionApplier final : public Component {
 public:
-    void Construct(CommonConfig& commonConfig, ConfigService& configService);
-    static void Describe(Engine::MemberTable& table);
+    void Construct() override;
+    static void Describe(MemberTable& table);
 
 private:
-    Engine::Task<> ApplyWhenLoaded(Engine::Task<> loaded);
+    Task<> ApplyWhenLoaded(Task<> loaded);
 
     CanvasType _type = CanvasType::Popup;
-    CommonConfig* _commonConfig = nullptr;
+    Need<CommonConfig> _commonConfig{this};
+    Need<ConfigService> _configService{this};
 };
 
 } // namespace Corvanne::Core

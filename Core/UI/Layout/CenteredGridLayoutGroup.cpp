@@ -2,8 +2,6 @@
 
 namespace Corvanne::Core {
 
-using namespace Engine;
-
 SCENE_COMPONENT(CenteredGridLayoutGroup);
 
 void CenteredGridLayoutGroup::Arrange(Axis axis)

@@ -5,9 +5,9 @@
 namespace Corvanne::Core {
 
 // A grid whose last line, when it is not full, is aligned by itself: in the middle under the others, for example.
-class CenteredGridLayoutGroup final : public Engine::GridLayout {
+class CenteredGridLayoutGroup final : public GridLayout {
 public:
-    void Arrange(Engine::Axis axis) override;
+    void Arrange(Axis axis) override;
 };
 
 } // namespace Corvanne::Core

@@ -4,8 +4,6 @@
 
 namespace Corvanne::Core {
 
-using namespace Engine;
-
 SCENE_COMPONENT(FullscreenSafeArea);
 
 void FullscreenSafeArea::Enabled()

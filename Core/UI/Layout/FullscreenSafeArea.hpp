@@ -5,7 +5,7 @@
 namespace Corvanne::Core {
 
 // Keeps its node off camera holes and rounded corners. Its parent fills the screen.
-class FullscreenSafeArea final : public Engine::Component {
+class FullscreenSafeArea final : public Component {
 public:
     void Enabled() override;
 };

@@ -5,7 +5,7 @@
 namespace Corvanne::Core {
 
 // Makes a header higher by the screen's safe margin.
-class HeaderSafeAreaFitter final : public Engine::LayoutElement {
+class HeaderSafeAreaFitter final : public LayoutElement {
 public:
     void Started() override;
 };

@@ -2,8 +2,6 @@
 
 namespace Corvanne::Core {
 
-using namespace Engine;
-
 SCENE_COMPONENT(TextsGroupsElement);
 
 namespace {

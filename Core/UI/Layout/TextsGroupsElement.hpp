@@ -8,18 +8,18 @@
 namespace Corvanne::Core {
 
 // Gives all texts of one named group the same size: that of the one with the least room.
-class TextsGroupsElement final : public Engine::Component {
+class TextsGroupsElement final : public Component {
 public:
-    Engine::Label& Text() const { return Require<Engine::Label>(); }
+    Label& Text() const { return Require<Label>(); }
     const std::string& GroupName() const { return _groupName; }
 
     void Enabled() override;
     void Started() override;
     void Destroyed() override;
-    static void Describe(Engine::MemberTable& table);
+    static void Describe(MemberTable& table);
 
 private:
-    Engine::Task<> Resize();
+    Task<> Resize();
     std::string _groupName;
 };
 

@@ -7,13 +7,6 @@ namespace Corvanne::Core {
 
 SCENE_COMPONENT(Panel);
 
-void Panel::Construct(IAdsMediator* mediator, IPlatformNavigationStack& navigationStack, AudioService& audioService)
-{
-    _mediator = mediator;
-    _navigationStack = &navigationStack;
-    _audioService = &audioService;
-}
-
 void Panel::Describe(MemberTable& table)
 {
     table.Member("CloseButtons", &Panel::_closeButtons);
@@ -26,8 +19,7 @@ void Panel::Describe(MemberTable& table)
 
 Task<> Panel::ShowAsync()
 {
-    co_await _animationController.ShowAsync(
-        *this, _animators, [this] { return RunInitializers(); }, InstantShow);
+    co_await _animationController.ShowAsync(*this, _animators, [this] { return RunInitializers(); }, InstantShow);
 }
 
 Task<> Panel::RunInitializers()
@@ -50,8 +42,7 @@ Task<> Panel::HideAsync()
         co_return;
     if (State() == PanelState::Hiding)
         co_return co_await WaitForState(PanelState::Hide);
-    co_await _animationController.HideAsync(
-        *this, _animators, [this] { DeInitialize(); }, InstantHide);
+    co_await _animationController.HideAsync(*this, _animators, [this] { DeInitialize(); }, InstantHide);
     _hideDisposers.Clear();
 }
 

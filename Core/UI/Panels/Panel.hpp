@@ -15,8 +15,6 @@ namespace Corvanne::Core {
 // every show: what Initialize subscribes goes into _disposers and ends with the hide.
 class Panel : public Component {
 public:
-    void Construct(IAdsMediator* mediator, IPlatformNavigationStack& navigationStack, AudioService& audioService);
-
     const Property<PanelState>& State() const { return _animationController.State; }
 
     Task<> ShowAsync(); // fails unless the panel is hidden
@@ -64,9 +62,9 @@ private:
     Disposables _hideDisposers;
     std::vector<std::function<Task<>()>> _initializers;
     int _initializersRun = 0;
-    IAdsMediator* _mediator = nullptr;
-    IPlatformNavigationStack* _navigationStack = nullptr;
-    AudioService* _audioService = nullptr;
+    Need<IAdsMediator*> _mediator{this};
+    Need<IPlatformNavigationStack> _navigationStack{this};
+    Need<AudioService> _audioService{this};
 };
 
 } // namespace Corvanne::Core

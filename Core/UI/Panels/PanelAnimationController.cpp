@@ -31,8 +31,8 @@ PanelAnimationController::Run PanelAnimationController::BeginRun(Component& pane
     CancelRun();
     _run = std::make_shared<std::stop_source>();
     // Destroying the panel's object ends whatever runs.
-    auto onDestroy = std::make_shared<std::stop_callback<std::function<void()>>>(
-        panel.DestroyToken(), [run = _run] { run->request_stop(); });
+    auto onDestroy = std::make_shared<std::stop_callback<std::function<void()>>>(panel.DestroyToken(),
+                                                                                 [run = _run] { run->request_stop(); });
     _disposable.Add([onDestroy]() mutable { onDestroy.reset(); });
     return _run;
 }

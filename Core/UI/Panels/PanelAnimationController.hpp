@@ -16,10 +16,10 @@ class PanelAnimationController {
 public:
     Property<PanelState> State;
 
-    Task<> ShowAsync(Component& panel, const std::vector<PanelAnimator>& animators,
-                     std::function<Task<>()> initialize, bool instantShow);
-    Task<> HideAsync(Component& panel, const std::vector<PanelAnimator>& animators,
-                     std::function<void()> deInitialize, bool instantHide);
+    Task<> ShowAsync(Component& panel, const std::vector<PanelAnimator>& animators, std::function<Task<>()> initialize,
+                     bool instantShow);
+    Task<> HideAsync(Component& panel, const std::vector<PanelAnimator>& animators, std::function<void()> deInitialize,
+                     bool instantHide);
     // Ends a panel whose loader goes away, without animations.
     void Terminate(const std::function<void()>& deInitialize);
 

@@ -28,24 +28,13 @@ void PanelAnimator::Describe(MemberTable& table)
     table.Member("HideConfig", &PanelAnimator::HideConfig);
 }
 
-void PanelAnimator::PlayShow(bool instant) const
-{
-    Play(ShowConfig, PlayShowId, PlayHideId, instant);
-}
-void PanelAnimator::PlayHide(bool instant) const
-{
-    Play(HideConfig, PlayHideId, PlayShowId, instant);
-}
-bool PanelAnimator::IsShowed() const
-{
-    return IsIn("ui_panel_anim_show");
-}
-bool PanelAnimator::IsHidden() const
-{
-    return IsIn("ui_panel_anim_hide");
-}
+void PanelAnimator::PlayShow(bool instant) const { Play(ShowConfig, PlayShowId, PlayHideId, instant); }
+void PanelAnimator::PlayHide(bool instant) const { Play(HideConfig, PlayHideId, PlayShowId, instant); }
+bool PanelAnimator::IsShowed() const { return IsIn("ui_panel_anim_show"); }
+bool PanelAnimator::IsHidden() const { return IsIn("ui_panel_anim_hide"); }
 
-void PanelAnimator::Play(const AnimationConfig& config, AnimatorParameter trigger, AnimatorParameter other, bool instant) const
+void PanelAnimator::Play(const AnimationConfig& config, AnimatorParameter trigger, AnimatorParameter other,
+                         bool instant) const
 {
     if (!Animator || !Animator->IsActiveAndEnabled())
         return;

@@ -5,8 +5,6 @@
 
 namespace Corvanne::Core {
 
-using namespace Engine;
-
 enum class MoveHorizontalAlign { Center, Left, Right };
 enum class MoveVerticalAlign { Center, Top, Bottom };
 constexpr auto EnumTable(MoveHorizontalAlign)
@@ -18,7 +16,8 @@ constexpr auto EnumTable(MoveHorizontalAlign)
 constexpr auto EnumTable(MoveVerticalAlign)
 {
     using enum MoveVerticalAlign;
-    return std::to_array<Utilities::EnumEntry<MoveVerticalAlign>>({{Center, "Center"}, {Top, "Top"}, {Bottom, "Bottom"}});
+    return std::to_array<Utilities::EnumEntry<MoveVerticalAlign>>(
+        {{Center, "Center"}, {Top, "Top"}, {Bottom, "Bottom"}});
 }
 
 // How one animator plays one of its two ways. Delay counts from the start of the panel's animations.
@@ -37,7 +36,7 @@ struct AnimationConfig {
 // An animator of a panel with its ways to show and to hide. Its controller has the triggers "play_show" and "play_hide"
 // and reaches the states "ui_panel_anim_show" and "ui_panel_anim_hide".
 struct PanelAnimator {
-    Handle<Engine::Animator> Animator;
+    Handle<Animator> Animator;
     AnimationConfig ShowConfig, HideConfig;
 
     void PlayShow(bool instant = false) const;

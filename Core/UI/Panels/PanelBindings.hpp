@@ -22,7 +22,7 @@ inline std::unique_ptr<PanelSource> MakeSource(const Utilities::ResourceRef& res
     return resource.Path.empty() ? nullptr : std::make_unique<TemplatePanelSource>(resource);
 }
 
-template<class TPanel>
+template <class TPanel>
 std::shared_ptr<PanelLoader<TPanel>> MakeLoader(std::unique_ptr<PanelSource> source, const PanelRoot& root,
                                                 PanelOptions options)
 {
@@ -37,7 +37,7 @@ std::shared_ptr<PanelLoader<TPanel>> MakeLoader(std::unique_ptr<PanelSource> sou
 } // namespace Detail
 
 // Binds a loader as IPanel<TPanel>, without an id and, where one is given, under it too. False for an empty reference.
-template<class TPanel, class Reference>
+template <class TPanel, class Reference>
 bool TryBindPanel(Container& container, const Reference& panelRef, std::string id = {},
                   PanelOptions options = PanelOptions::None, PanelRoot root = {})
 {
@@ -50,31 +50,31 @@ bool TryBindPanel(Container& container, const Reference& panelRef, std::string i
     return true;
 }
 
-template<class TPanel, class Reference>
+template <class TPanel, class Reference>
 void BindPanel(Container& container, const Reference& panelRef, std::string id = {},
                PanelOptions options = PanelOptions::None, PanelRoot root = {})
 {
     if (!TryBindPanel<TPanel>(container, panelRef, id, options, root))
-        throw std::invalid_argument("Invalid panelRef can't be used as IPanel (" + TypeName(typeid(TPanel)) + " \"" + id +
-                                    "\")");
+        throw std::invalid_argument("Invalid panelRef can't be used as IPanel (" + TypeName(typeid(TPanel)) + " \"" +
+                                    id + "\")");
 }
 
 // A panel that stands in a scene.
-template<class TPanel>
+template <class TPanel>
 void BindScenePanel(Container& container, TPanel* panel, std::string id = {}, PanelOptions options = PanelOptions::None)
 {
     if (!panel)
         throw std::invalid_argument("Invalid panel can't be used as IPanel (" + TypeName(typeid(TPanel)) + " \"" + id +
                                     "\")");
     PanelRoot root = panel->GetNode().Parent();
-    auto& loader = container.BindInstance(
-        Detail::MakeLoader<TPanel>(std::make_unique<ScenePanelSource>(*panel), root, options));
+    auto& loader =
+        container.BindInstance(Detail::MakeLoader<TPanel>(std::make_unique<ScenePanelSource>(*panel), root, options));
     if (!id.empty())
         container.BindReady(loader, std::move(id));
 }
 
 // Replaces what is bound under the id while the container runs: the old loader is disposed with what it shows.
-template<class TPanel>
+template <class TPanel>
 IPanel<TPanel>& RebindPanel(Container& container, const Utilities::AssetReference& panelRef, std::string id,
                             PanelOptions options = PanelOptions::None, PanelRoot root = {})
 {
@@ -88,13 +88,10 @@ IPanel<TPanel>& RebindPanel(Container& container, const Utilities::AssetReferenc
 }
 
 // Ends a subscription when the panel has next finished hiding.
-inline void TakeUntilHide(Subscription disposable, Panel& panel)
-{
-    panel.AddToHideDisposers(std::move(disposable));
-}
+inline void TakeUntilHide(Subscription disposable, Panel& panel) { panel.AddToHideDisposers(std::move(disposable)); }
 
 // Hears a subject or property until the panel starts hiding; nothing at all from a panel that is hidden.
-template<class Source, class Handler>
+template <class Source, class Handler>
 void TakeUntilHide(const Source& source, Panel& panel, Handler handler)
 {
     if (IsHiddenOrHiding(panel.State()))

@@ -21,7 +21,7 @@ public:
 
     // Excepted types are compared exactly: a subclass of one still counts.
     bool IsAnyPopupShown(std::initializer_list<std::type_index> except = {}) const;
-    template<class... Except>
+    template <class... Except>
         requires(sizeof...(Except) > 0)
     bool IsAnyPopupShown() const
     {

@@ -11,7 +11,7 @@ namespace Corvanne::Core {
 class PopupBase : public Panel {};
 
 // A popup that answers with a value when it has finished hiding. The last result stored before then is delivered.
-template<class TResult>
+template <class TResult>
 class PopupWith : public PopupBase {
 public:
     // Shows the popup and waits for its answer. While an answer is pending, the caller waits for that one instead.
@@ -57,9 +57,9 @@ protected:
         }
         co_await ShowAsync();
         if (!_promise)
-            throw std::logic_error(
-                fmt::format("Incorrect initialization panel {} ({}). Did you forget to call base.Initialize() in child class?",
-                            TypeName(typeid(*this)), GetNode().Name));
+            throw std::logic_error(fmt::format(
+                "Incorrect initialization panel {} ({}). Did you forget to call base.Initialize() in child class?",
+                TypeName(typeid(*this)), GetNode().Name));
         auto promise = *_promise;
         auto result = co_await promise.GetTask();
         // Others who waited for the same answer may have shown the popup again by now.
@@ -82,7 +82,7 @@ private:
 };
 
 // A popup that is given something to show. UpdateArguments changes it while it stands.
-template<class TArguments, class TResult>
+template <class TArguments, class TResult>
 class PopupWithArguments : public PopupWith<TResult> {
 public:
     Task<TResult> ShowAndWaitForResult(TArguments arguments, std::optional<bool> instantShow = {},

@@ -4,8 +4,6 @@
 
 namespace Corvanne::Core {
 
-using namespace Engine;
-
 RecycledContainer::RecycledContainer(Node& container) : _recycledCellViewContainer(container.AddChild("Recycled Cells"))
 {
     _recycledCellViewContainer->Rect();

@@ -2,8 +2,6 @@
 
 namespace Corvanne::Core {
 
-using namespace Engine;
-
 SCENE_COMPONENT(RecycledContainerComponent);
 
 void RecycledContainerComponent::RecycledItem::Describe(MemberTable& table)
@@ -19,14 +17,13 @@ void RecycledContainerComponent::Describe(MemberTable& table)
     table.Member("Items", &RecycledContainerComponent::_items);
 }
 
-void RecycledContainerComponent::Construct(Container& container, RecycledContainerManager& containerManager)
+void RecycledContainerComponent::Construct()
 {
-    _containerManager = &containerManager;
     if (_containerName != RecycledContainerNames::Custom)
         _customContainerName = Utilities::EnumName(_containerName);
-    containerManager.Add(GetNode(), _customContainerName);
+    _containerManager->Add(GetNode(), _customContainerName);
     for (auto& item : _items)
-        containerManager.CreateCellViews(_customContainerName, item.Template, item.PreCreatedItemsCount, &container);
+        _containerManager->CreateCellViews(_customContainerName, item.Template, item.PreCreatedItemsCount, _container);
 }
 
 void RecycledContainerComponent::Destroyed()

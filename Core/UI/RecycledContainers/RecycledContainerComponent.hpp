@@ -14,23 +14,24 @@ constexpr auto EnumTable(RecycledContainerNames)
 }
 
 // Makes its node a pool of list rows and fills it with some.
-class RecycledContainerComponent final : public Engine::Component {
+class RecycledContainerComponent final : public Component {
 public:
     struct RecycledItem {
         std::string Template; // path of the row's template
         int PreCreatedItemsCount = 0;
-        static void Describe(Engine::MemberTable& table);
+        static void Describe(MemberTable& table);
     };
 
-    void Construct(Engine::Container& container, RecycledContainerManager& containerManager);
+    void Construct() override;
     void Destroyed() override;
-    static void Describe(Engine::MemberTable& table);
+    static void Describe(MemberTable& table);
 
 private:
     RecycledContainerNames _containerName = RecycledContainerNames::Custom;
     std::string _customContainerName; // the pool's name in the end
     std::vector<RecycledItem> _items;
-    RecycledContainerManager* _containerManager = nullptr;
+    Need<Container> _container{this};
+    Need<RecycledContainerManager> _containerManager{this};
 };
 
 } // namespace Corvanne::Core

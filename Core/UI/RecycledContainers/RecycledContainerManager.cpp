@@ -2,7 +2,7 @@
 
 namespace Corvanne::Core {
 
-void RecycledContainerManager::Add(Engine::Node& container, const std::string& id)
+void RecycledContainerManager::Add(Node& container, const std::string& id)
 {
     if (!_containers.contains(id))
         _containers.emplace(id, std::make_unique<RecycledContainer>(container));
@@ -15,7 +15,7 @@ void RecycledContainerManager::Remove(const std::string& id)
 }
 
 void RecycledContainerManager::CreateCellViews(const std::string& id, const std::string& templatePath, int count,
-                                               Engine::Container* injector)
+                                               Container* injector)
 {
     if (auto container = Get(id))
         container->CreateCellViews(templatePath, count, injector);

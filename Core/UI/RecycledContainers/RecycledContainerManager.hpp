@@ -8,12 +8,12 @@
 namespace Corvanne::Core {
 
 // The scene's pools of list rows by name. Names that are not known do nothing.
-class RecycledContainerManager final : public Engine::Object {
+class RecycledContainerManager final : public Object {
 public:
-    void Add(Engine::Node& container, const std::string& id);
+    void Add(Node& container, const std::string& id);
     void Remove(const std::string& id);
     void CreateCellViews(const std::string& id, const std::string& templatePath, int count,
-                         Engine::Container* injector = nullptr);
+                         Container* injector = nullptr);
     RecycledContainer* Get(const std::string& id) const;
 
 private:

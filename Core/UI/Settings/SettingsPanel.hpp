@@ -10,8 +10,6 @@ class CommonProfile;
 // The player's switches: music, sounds, vibration. They take effect at once.
 class SettingsPanel : public Popup {
 public:
-    using Inherits = Panel;
-    void Construct(CommonProfile& profile) { _profile = &profile; }
     static void Describe(MemberTable& table);
 
 protected:
@@ -21,7 +19,7 @@ private:
     void Connect(Toggle& toggle, bool isOn, std::function<void(bool)> change);
 
     Handle<Toggle> _musicToggle, _soundToggle, _vibrationToggle;
-    CommonProfile* _profile = nullptr;
+    Need<CommonProfile> _profile{this};
 };
 
 } // namespace Corvanne::Core

@@ -15,12 +15,6 @@ void ContactUsAlertPanel::Describe(MemberTable& table)
     table.Member("CloseButtonLabel", &ContactUsAlertPanel::_closeButtonLabel);
 }
 
-void ContactUsAlertPanel::Construct(SocialConfig& socialConfig, ILocalizer& localizer)
-{
-    _socialConfig = &socialConfig;
-    _localizer = &localizer;
-}
-
 void ContactUsAlertPanel::Initialize()
 {
     Panel::Initialize();

@@ -10,8 +10,6 @@ namespace Corvanne::Core {
 // Tells where to write to when no mail program has opened.
 class ContactUsAlertPanel final : public Panel {
 public:
-    using Inherits = Panel;
-    void Construct(SocialConfig& socialConfig, ILocalizer& localizer);
     static void Describe(MemberTable& table);
 
 protected:
@@ -21,8 +19,8 @@ private:
     std::string _titleKey = "contact.us.alert.title", _descriptionKey = "contact.us.alert.description",
                 _closeButtonKey = "ok";
     Handle<Label> _title, _description, _closeButtonLabel;
-    SocialConfig* _socialConfig = nullptr;
-    ILocalizer* _localizer = nullptr;
+    Need<SocialConfig> _socialConfig{this};
+    Need<ILocalizer> _localizer{this};
 };
 
 } // namespace Corvanne::Core

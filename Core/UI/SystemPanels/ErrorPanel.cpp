@@ -26,12 +26,6 @@ void ErrorPanel::Describe(MemberTable& table)
     table.Member("Errors", &ErrorPanel::_errors);
 }
 
-void ErrorPanel::Construct(NetworkService& network, ILocalizer& localizer)
-{
-    _network = &network;
-    _localizer = &localizer;
-}
-
 const ErrorModel& ErrorPanel::ModelOf(ErrorType type) const
 {
     auto found = std::ranges::find(_errors, type, &ErrorModel::Type);

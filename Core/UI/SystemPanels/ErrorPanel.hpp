@@ -44,9 +44,6 @@ public:
     static constexpr char OkButtonKey[] = "ok.button";
     static constexpr char RetryKey[] = "retry";
 
-    void Construct(NetworkService& network, ILocalizer& localizer);
-    using Inherits = Panel;
-
     // The kind of error chooses one of the panel's models.
     Task<Result> ShowAndWaitForResult(ErrorType type) { return ShowAndWaitForResult(ModelOf(type)); }
     Task<Result> ShowAndWaitForResult(ErrorModel model);
@@ -78,8 +75,8 @@ private:
         {ErrorType::Failed, SomethingWentWrongKey, SomethingWentWrongKey, true, RetryKey},
         {ErrorType::NoInternet, "", NoInternetKey, true, RetryKey},
     };
-    NetworkService* _network = nullptr;
-    ILocalizer* _localizer = nullptr;
+    Need<NetworkService> _network{this};
+    Need<ILocalizer> _localizer{this};
 };
 
 } // namespace Corvanne::Core

@@ -4,12 +4,6 @@
 
 namespace Corvanne::Core {
 
-void FullscreenSpinner::Construct(SystemView& systemView, IPlatformNavigationStack& navigationStack)
-{
-    _systemView = &systemView;
-    _navigationStack = &navigationStack;
-}
-
 Task<std::shared_ptr<Subscription>> FullscreenSpinner::ShowAsDisposable()
 {
     if (_counter++ == 0)

@@ -9,20 +9,16 @@ namespace Corvanne::Core {
 // with the first and goes with the last. Meanwhile the Back key does nothing.
 class FullscreenSpinner final : public Service {
 public:
-    void Construct(SystemView& systemView, IPlatformNavigationStack& navigationStack);
-
     // The spinner stands as long as anybody keeps what this gives. Throws if it cannot be shown.
     Task<std::shared_ptr<Subscription>> ShowAsDisposable();
 
 protected:
-    std::vector<RequireService> Requirements() const override { return {Requires<SystemView>()}; }
-
 private:
     Task<> ShowSpin();
     void Release();
 
-    SystemView* _systemView = nullptr;
-    IPlatformNavigationStack* _navigationStack = nullptr;
+    Ready<SystemView> _systemView{this};
+    Need<IPlatformNavigationStack> _navigationStack{this};
     Subscription _backButton;
     int _counter = 0;
 };

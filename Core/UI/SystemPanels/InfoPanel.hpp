@@ -15,8 +15,6 @@ struct InfoPanelArgs {
 class InfoPanel final : public PopupWithArguments<InfoPanelArgs, Popup::Result> {
 public:
     using Args = InfoPanelArgs;
-    using Inherits = Panel;
-    void Construct(ILocalizer& localizer) { _localizer = &localizer; }
     static void Describe(MemberTable& table);
 
 protected:
@@ -27,7 +25,7 @@ private:
     Handle<Button> _okButton;
     Handle<Label> _title, _message, _buttonLabel;
     std::string _titleKey, _messageKey, _buttonTextKey;
-    ILocalizer* _localizer = nullptr;
+    Need<ILocalizer> _localizer{this};
 };
 
 } // namespace Corvanne::Core

@@ -12,8 +12,6 @@ enum class RateResult { Closed, RateSuccess };
 class RatePopup : public PopupWith<RateResult> {
 public:
     using Result = RateResult;
-    using Inherits = Panel;
-    void Construct(ILocalizer& localizer) { _localizer = &localizer; }
     static void Describe(MemberTable& table);
 
 protected:
@@ -24,7 +22,7 @@ private:
                 _rateButtonKey = "rate.review.yes.button";
     Handle<Button> _rateButton;
     Handle<Label> _title, _closeButtonLabel, _rateButtonLabel;
-    ILocalizer* _localizer = nullptr;
+    Need<ILocalizer> _localizer{this};
 };
 
 } // namespace Corvanne::Core

@@ -8,8 +8,6 @@ namespace Corvanne::Core {
 // Closes an offer with thanks, and may let another one follow.
 class SuccessPopup : public Popup {
 public:
-    using Inherits = Panel;
-    void Construct(QuellonService& quellonService) { _quellonService = &quellonService; }
     static void Describe(MemberTable& table);
 
 protected:
@@ -17,7 +15,7 @@ protected:
 
 private:
     std::string _closeCampaignSpot; // where a campaign is asked for after the close; empty for none
-    QuellonService* _quellonService = nullptr;
+    Need<QuellonService> _quellonService{this};
 };
 
 } // namespace Corvanne::Core

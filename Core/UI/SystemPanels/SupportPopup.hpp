@@ -12,8 +12,6 @@ enum class SupportResult { Closed, NeedSupport };
 class SupportPopup : public PopupWith<SupportResult> {
 public:
     using Result = SupportResult;
-    using Inherits = Panel;
-    void Construct(ILocalizer& localizer) { _localizer = &localizer; }
     static void Describe(MemberTable& table);
 
 protected:
@@ -24,7 +22,7 @@ private:
                 _cancelButtonKey = "contact.us.no.button";
     Handle<Label> _title, _supportButtonLabel, _cancelButtonLabel;
     Handle<Button> _cancelButton, _supportButton;
-    ILocalizer* _localizer = nullptr;
+    Need<ILocalizer> _localizer{this};
 };
 
 } // namespace Corvanne::Core

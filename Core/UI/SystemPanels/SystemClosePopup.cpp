@@ -4,10 +4,10 @@ namespace Corvanne::Core {
 
 SCENE_COMPONENT(SystemClosePopup);
 
-void SystemClosePopup::Construct(IPlatformNavigationStack& navigationStack)
+void SystemClosePopup::Construct()
 {
     auto& panel = Require<Panel>();
-    UntilDestroyed() += navigationStack.Subscribe([&panel](int) { panel.Hide(); });
+    UntilDestroyed() += _navigationStack->Subscribe([&panel](int) { panel.Hide(); });
     UntilDestroyed() += panel.State().SubscribeChanges([this](PanelState state) {
         if (IsHiddenOrHiding(state))
             UntilDestroyed().Clear();

@@ -2,8 +2,6 @@
 
 namespace Corvanne::Core {
 
-using namespace Engine;
-
 SCENE_COMPONENT(VersionPanel);
 
 void VersionPanel::Describe(MemberTable& table) { table.Member("OpenDebug", &VersionPanel::_openDebug).Required(); }

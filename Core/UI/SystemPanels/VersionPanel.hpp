@@ -5,13 +5,13 @@
 namespace Corvanne::Core {
 
 // The version label, whose button opens the debug menu.
-class VersionPanel final : public Engine::Component {
+class VersionPanel final : public Component {
 public:
-    Engine::Button& OpenDebug() const { return *_openDebug; }
-    static void Describe(Engine::MemberTable& table);
+    Button& OpenDebug() const { return *_openDebug; }
+    static void Describe(MemberTable& table);
 
 private:
-    Engine::Handle<Engine::Button> _openDebug;
+    Handle<Button> _openDebug;
 };
 
 } // namespace Corvanne::Core

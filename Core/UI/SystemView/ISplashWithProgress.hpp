@@ -6,7 +6,7 @@ namespace Corvanne::Core {
 
 // A splash that shows how far the start has come, and wants to be seen to its end.
 struct ISplashWithProgress {
-    virtual Engine::Task<> WaitForFinishProgress() = 0;
+    virtual Task<> WaitForFinishProgress() = 0;
     virtual ~ISplashWithProgress() = default;
 };
 

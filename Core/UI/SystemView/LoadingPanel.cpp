@@ -7,15 +7,6 @@ namespace Corvanne::Core {
 
 SCENE_COMPONENT(LoadingPanel);
 
-void LoadingPanel::Construct(Container& container, CommonConfig& config, ScreenBlur& screenBlur,
-                             Named<ModuleToken*, "ModuleTokenId"> token)
-{
-    _container = &container;
-    _config = &config;
-    _screenBlur = &screenBlur;
-    _token = token;
-}
-
 void LoadingPanel::Describe(MemberTable& table)
 {
     Panel::Describe(table);
@@ -73,7 +64,7 @@ Task<> LoadingPanel::SetupBlur()
 {
     for (auto& animator : _animators)
         animator.ShowConfig.UseInstance = true; // it fades into the next scene, which may come a moment later
-    GetNode().SetLocalScale({0, 0}); // it stands on the screen already, but does not belong into the picture
+    GetNode().SetLocalScale({0, 0});            // it stands on the screen already, but does not belong into the picture
     _blurImage->Sprite = _screenBlur->CaptureScreenshotAndBlurIt();
     GetNode().SetLocalScale({1, 1});
     _blurImage->GetNode().SetActive(true);

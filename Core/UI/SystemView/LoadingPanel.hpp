@@ -15,10 +15,6 @@ public:
     enum class ScreenType { Image, Hint, Blur };
 
     float AverageLoadingTime = 0; // seconds that the coming load should take
-
-    using Inherits = Panel;
-    void Construct(Container& container, CommonConfig& config, ScreenBlur& screenBlur,
-                   Named<ModuleToken*, "ModuleTokenId"> token);
     // A hint stays long enough to be read.
     Task<> WaitMinimumDelay();
 
@@ -37,10 +33,10 @@ private:
     Handle<Node> _hintRoot;
     Handle<Node> _default;
     Handle<Image> _blurImage; // without it the screen is never blurred
-    Container* _container = nullptr;
-    CommonConfig* _config = nullptr;
-    ScreenBlur* _screenBlur = nullptr;
-    ModuleToken* _token = nullptr; // of the ending module
+    Need<Container> _container{this};
+    Need<CommonConfig> _config{this};
+    Need<ScreenBlur> _screenBlur{this};
+    Need<ModuleToken*, "ModuleTokenId"> _token{this}; // of the ending module
     const HintInfo* _hint = nullptr;
     Handle<Node> _hintObject;
     double _initializeTime = 0;

@@ -8,15 +8,10 @@
 
 namespace Corvanne::Core {
 
-using namespace Engine;
-
 namespace {
 
 // How many pixels of the screen become one of the picture.
-int Reduction(DownSamplingRate rate)
-{
-    return rate <= DownSamplingRate::x1 ? 1 : 1 << (static_cast<int>(rate) - 1);
-}
+int Reduction(DownSamplingRate rate) { return rate <= DownSamplingRate::x1 ? 1 : 1 << (static_cast<int>(rate) - 1); }
 
 struct Pixels {
     int width, height;
@@ -76,12 +71,6 @@ Surface ToSurface(Pixels& pixels)
 }
 
 } // namespace
-
-void ScreenBlur::Construct(IModuleHistory& history, CommonConfig& commonConfig)
-{
-    _history = &history;
-    _commonConfig = &commonConfig;
-}
 
 Sprite ScreenBlur::CaptureScreenshotAndBlurIt()
 {

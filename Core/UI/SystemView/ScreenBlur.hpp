@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Core/App/Modules/IModuleHistory.hpp"
+#include "Engine/Container/Need.hpp"
 #include "Engine/Object.hpp"
 #include "Engine/Render/Sprite.hpp"
 
@@ -9,19 +10,17 @@ namespace Corvanne::Core {
 class CommonConfig;
 
 // Makes a blurred picture of the present screen, without the layers that the configuration leaves out.
-class ScreenBlur final : public Engine::Object, public Engine::IDisposable {
+class ScreenBlur final : public Object, public IDisposable {
 public:
-    void Construct(IModuleHistory& history, CommonConfig& commonConfig);
-
     // Empty when nothing is drawn at all.
-    Engine::Sprite CaptureScreenshotAndBlurIt();
-    void Release(const Engine::Sprite& texture);
+    Sprite CaptureScreenshotAndBlurIt();
+    void Release(const Sprite& texture);
     void Dispose() override { _blurredTexture = {}; }
 
 private:
-    IModuleHistory* _history = nullptr;
-    CommonConfig* _commonConfig = nullptr;
-    Engine::Sprite _blurredTexture; // the last one
+    Need<IModuleHistory> _history{this};
+    Need<CommonConfig> _commonConfig{this};
+    Sprite _blurredTexture; // the last one
 };
 
 } // namespace Corvanne::Core

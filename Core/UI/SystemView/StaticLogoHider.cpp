@@ -9,15 +9,6 @@
 
 namespace Corvanne::Core {
 
-std::vector<RequireService> StaticLogoHider::Requirements() const
-{
-    return {Requires<UserInfo>(),      Requires<NetworkService>(), Requires<ProfileService>(),
-            Requires<ConfigService>(), Requires<SystemView>(),     Requires<QuellonService>()};
-}
-
-Task<> StaticLogoHider::InitializeAsync(std::stop_token)
-{
-    co_await _systemView->ReleaseStaticLogo();
-}
+Task<> StaticLogoHider::InitializeAsync(std::stop_token) { co_await _systemView->ReleaseStaticLogo(); }
 
 } // namespace Corvanne::Core

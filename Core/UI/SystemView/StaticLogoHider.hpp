@@ -4,19 +4,22 @@
 
 namespace Corvanne::Core {
 
+class QuellonService;
+class ConfigService;
+class ProfileService;
+class NetworkService;
+class UserInfo;
 class SystemView;
 
 // Takes the first picture away as soon as the services that a start needs are ready.
 class StaticLogoHider final : public Service {
 public:
-    void Construct(SystemView& systemView) { _systemView = &systemView; }
-
 protected:
-    std::vector<RequireService> Requirements() const override;
-    Engine::Task<> InitializeAsync(std::stop_token token) override;
+    Task<> InitializeAsync(std::stop_token token) override;
 
 private:
-    SystemView* _systemView = nullptr;
+    Ready<SystemView> _systemView{this};
+    After<UserInfo, NetworkService, ProfileService, ConfigService, QuellonService> _after{this};
 };
 
 } // namespace Corvanne::Core

@@ -7,23 +7,9 @@ namespace Corvanne::Core {
 
 namespace {
 
-bool IsShowing(const SystemView::View& view)
-{
-    return view.State() == PanelLoaderState::Showing;
-}
+bool IsShowing(const SystemView::View& view) { return view.State() == PanelLoaderState::Showing; }
 
 } // namespace
-
-void SystemView::Construct(Named<View, "StaticSplashId"> staticSplash, Named<View, "AppSplashId"> appSplash,
-                           Named<View, "ConsentBackgroundId"> consentBackground, Named<View, "LoadingId"> loading,
-                           Named<View, "SpinId"> spinner)
-{
-    _staticSplash = staticSplash;
-    _appSplash = appSplash;
-    _consentBackground = consentBackground;
-    _loading = loading;
-    _spinner = spinner;
-}
 
 Task<> SystemView::ReleaseStaticLogo()
 {

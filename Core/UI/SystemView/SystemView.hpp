@@ -11,9 +11,6 @@ namespace Corvanne::Core {
 class SystemView final : public Service, public ILoadingView {
 public:
     using View = IPanel<Panel>;
-    void Construct(Named<View, "StaticSplashId"> staticSplash, Named<View, "AppSplashId"> appSplash,
-                   Named<View, "ConsentBackgroundId"> consentBackground, Named<View, "LoadingId"> loading,
-                   Named<View, "SpinId"> spinner);
 
     View& StaticSplash() const { return *_staticSplash; }
     View& AppSplash() const { return *_appSplash; }
@@ -29,8 +26,11 @@ public:
     Task<> HideBackground();
 
 private:
-    View *_staticSplash = nullptr, *_appSplash = nullptr, *_consentBackground = nullptr, *_loading = nullptr,
-         *_spinner = nullptr;
+    Need<View, "StaticSplashId"> _staticSplash{this};
+    Need<View, "AppSplashId"> _appSplash{this};
+    Need<View, "ConsentBackgroundId"> _consentBackground{this};
+    Need<View, "LoadingId"> _loading{this};
+    Need<View, "SpinId"> _spinner{this};
 };
 
 } // namespace Corvanne::Core

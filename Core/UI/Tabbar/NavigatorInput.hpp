@@ -7,14 +7,8 @@
 
 namespace Corvanne::Core {
 
-using namespace Engine;
-
 // Turns drags over the screens of a tab bar into moves of the tabs. A gesture counts if it begins more or less level.
-class NavigatorInput final : public Component,
-                             public IPotentialDrag,
-                             public IBeginDrag,
-                             public IDrag,
-                             public IEndDrag {
+class NavigatorInput final : public Component, public IPotentialDrag, public IBeginDrag, public IDrag, public IEndDrag {
 public:
     static constexpr float AllowedDragAngle = 45;
     static constexpr float SwipeThreshold = 10; // canvas units in one frame

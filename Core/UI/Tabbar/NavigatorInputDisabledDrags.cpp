@@ -6,7 +6,7 @@ namespace Corvanne::Core {
 
 SCENE_COMPONENT(NavigatorInputDisabledDrags);
 
-void NavigatorInputDisabledDrags::Describe(Engine::MemberTable& table)
+void NavigatorInputDisabledDrags::Describe(MemberTable& table)
 {
     table.Member("DisabledDrag", &NavigatorInputDisabledDrags::_disabledDrag);
 }

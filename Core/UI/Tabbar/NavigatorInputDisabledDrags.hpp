@@ -7,24 +7,24 @@
 namespace Corvanne::Core {
 
 // Names what inside a tab's screen has drags of its own, such as a slider: they don't move the tabs.
-class NavigatorInputDisabledDrags final : public Engine::Component {
+class NavigatorInputDisabledDrags final : public Component {
 public:
-    using List = std::vector<Engine::Handle<Engine::Node>>;
+    using List = std::vector<Handle<Node>>;
 
     const List& DisabledDrag() const { return _disabledDrag; }
-    bool Contains(const Engine::Node& node) const
+    bool Contains(const Node& node) const
     {
         return std::ranges::any_of(_disabledDrag, [&](auto& listed) { return listed == &node; });
     }
-    void Add(Engine::Node& node)
+    void Add(Node& node)
     {
         if (!Contains(node))
             _disabledDrag.push_back(node);
     }
-    void Remove(Engine::Node& node) { std::erase(_disabledDrag, &node); }
+    void Remove(Node& node) { std::erase(_disabledDrag, &node); }
     void ClearAll() { _disabledDrag.clear(); }
 
-    static void Describe(Engine::MemberTable& table);
+    static void Describe(MemberTable& table);
 
 private:
     List _disabledDrag;

@@ -31,7 +31,7 @@ void NavigatorInputScrollHelper::SetScrollEnable(bool isEnabled)
             list->SetEnabled(isEnabled);
 }
 
-template<class TTaker>
+template <class TTaker>
 void NavigatorInputScrollHelper::SendToLists(void (TTaker::*call)(PointerEvent&), PointerEvent& event)
 {
     for (auto& list : _parentScrollRects)

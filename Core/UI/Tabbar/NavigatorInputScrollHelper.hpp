@@ -27,7 +27,7 @@ private:
 
     NavigatorInput* FindInput();
     void TurnToTabs(PointerEvent& event);
-    template<class TTaker>
+    template <class TTaker>
     void SendToLists(void (TTaker::*call)(PointerEvent&), PointerEvent& event);
 
     std::vector<Handle<ScrollView>> _parentScrollRects;

@@ -6,8 +6,6 @@
 
 namespace Corvanne::Core {
 
-using namespace Engine;
-
 SCENE_COMPONENT(ScrollRectFasterEx);
 
 bool ScrollRectFasterEx::IsForOthers(Vector2 way) const

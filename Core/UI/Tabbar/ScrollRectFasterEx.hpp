@@ -6,19 +6,19 @@ namespace Corvanne::Core {
 
 // A scroll view inside other things that are dragged, such as a list on a tab's screen: what goes across its own way is
 // handed to those above it.
-class ScrollRectFasterEx final : public Engine::ScrollView {
+class ScrollRectFasterEx final : public ScrollView {
 public:
     ScrollRectFasterEx() { FollowRate = 40; }
 
-    void OnPotentialDrag(Engine::PointerEvent& event) override;
-    void OnBeginDrag(Engine::PointerEvent& event) override;
-    void OnDrag(Engine::PointerEvent& event) override;
-    void OnEndDrag(Engine::PointerEvent& event) override;
-    void OnScroll(Engine::PointerEvent& event) override;
-    static void Describe(Engine::MemberTable& table) { ScrollView::Describe(table); }
+    void OnPotentialDrag(PointerEvent& event) override;
+    void OnBeginDrag(PointerEvent& event) override;
+    void OnDrag(PointerEvent& event) override;
+    void OnEndDrag(PointerEvent& event) override;
+    void OnScroll(PointerEvent& event) override;
+    static void Describe(MemberTable& table) { ScrollView::Describe(table); }
 
 private:
-    bool IsForOthers(Engine::Vector2 way) const;
+    bool IsForOthers(Vector2 way) const;
     bool _routeToParent = false;
 };
 

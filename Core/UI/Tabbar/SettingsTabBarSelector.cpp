@@ -7,10 +7,10 @@ namespace Corvanne::Core {
 
 SCENE_COMPONENT(SettingsTabBarSelector);
 
-void SettingsTabBarSelector::Construct(AnalyticsService& analytics)
+void SettingsTabBarSelector::Construct()
 {
-    UntilDestroyed() += OnShow().Subscribe([&analytics] { analytics.LogEvent(SettingsOpenEvent()); });
-    UntilDestroyed() += OnHide().Subscribe([&analytics] { analytics.LogEvent(SettingsCloseEvent()); });
+    UntilDestroyed() += OnShow().Subscribe([this] { _analytics->LogEvent(SettingsOpenEvent()); });
+    UntilDestroyed() += OnHide().Subscribe([this] { _analytics->LogEvent(SettingsCloseEvent()); });
 }
 
 } // namespace Corvanne::Core

@@ -9,9 +9,11 @@ class AnalyticsService;
 // The button of a tab with settings. It logs when the player comes and goes.
 class SettingsTabBarSelector final : public TabBarSelector {
 public:
-    using Inherits = TabBarSelector;
-    void Construct(AnalyticsService& analytics);
+    void Construct() override;
     static void Describe(MemberTable& table) { TabBarSelector::Describe(table); }
+
+private:
+    Need<AnalyticsService> _analytics{this};
 };
 
 } // namespace Corvanne::Core

@@ -7,8 +7,11 @@ namespace Corvanne::Core {
 TabBarIndicator::TabBarIndicator(Node& buttonsParent, Node& highlight, std::vector<Handle<TabBarSelector>> selectors,
                                  const TabBarSelector& selected, float selectedShare, float moveDuration,
                                  bool isAutosize, float autosizeOffset)
-    : _buttonsParent(buttonsParent), _highlight(highlight), _selectors(std::move(selectors)),
-      _selectedShare(selectedShare), _moveDuration(moveDuration)
+    : _buttonsParent(buttonsParent),
+      _highlight(highlight),
+      _selectors(std::move(selectors)),
+      _selectedShare(selectedShare),
+      _moveDuration(moveDuration)
 {
     if (isAutosize)
         highlight.Rect().Size.x = SpanOf(selected).Width + autosizeOffset;
@@ -30,7 +33,8 @@ void TabBarIndicator::MoveTo(const TabBarSelector& selector, bool isAnimated)
 TabBarIndicator::Span TabBarIndicator::SpanOf(const TabBarSelector& selector) const
 {
     auto count = static_cast<float>(_selectors.size());
-    auto index = static_cast<float>(std::ranges::find(_selectors, &selector, &Handle<TabBarSelector>::Get) - _selectors.begin());
+    auto index =
+        static_cast<float>(std::ranges::find(_selectors, &selector, &Handle<TabBarSelector>::Get) - _selectors.begin());
     auto layout = _buttonsParent->Get<HorizontalLayout>();
     auto spacing = layout ? layout->Spacing : 0;
     auto room = _buttonsParent->LocalRect().width;

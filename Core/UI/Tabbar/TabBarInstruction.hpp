@@ -9,7 +9,7 @@
 namespace Corvanne::Core {
 
 // What the tab bars of a menu are told from outside, by their keys: where to begin, and what is closed.
-class TabBarInstruction final : public Engine::Object {
+class TabBarInstruction final : public Object {
 public:
     struct TabBarInstructionModel {
         int InitScreenIndex = 0;

@@ -9,20 +9,21 @@
 
 namespace Corvanne::Core {
 
-// A counted switch: something can be used as long as nobody holds it. With a component, that one is switched off meanwhile.
+// A counted switch: something can be used as long as nobody holds it. With a component, that one is switched off
+// meanwhile.
 class TabBarInteractableElement {
 public:
-    explicit TabBarInteractableElement(Engine::Handle<Engine::Component> component = {})
+    explicit TabBarInteractableElement(Handle<Component> component = {})
         : _state(std::make_shared<State>(State{component}))
     {
     }
 
     bool Interactable() const { return _state->holds == 0; }
-    Engine::Subscription Disable()
+    Subscription Disable()
     {
         if (_state->holds++ == 0)
             _state->Switch(false);
-        return Engine::Subscription([state = _state] {
+        return Subscription([state = _state] {
             if (--state->holds == 0)
                 state->Switch(true);
         });
@@ -30,7 +31,7 @@ public:
 
 private:
     struct State {
-        Engine::Handle<Engine::Component> component;
+        Handle<Component> component;
         int holds = 0;
         void Switch(bool on) const
         {

@@ -35,15 +35,6 @@ void TabBarPanel::Describe(MemberTable& table)
     table.Member("Selectors", &C::_selectors);
 }
 
-void TabBarPanel::Construct(IPlatformNavigationStack& navigationStack, QuellonService& quellon, Container& container,
-                            TabBarInstruction& instruction)
-{
-    _platformNavigationStack = &navigationStack;
-    _quellon = &quellon;
-    _container = &container;
-    _tabBarInstruction = &instruction;
-}
-
 void TabBarPanel::Initialize()
 {
     Panel::Initialize();
@@ -182,11 +173,13 @@ void TabBarPanel::SetupTabs()
 void TabBarPanel::SetupNavigator()
 {
     ScreenNavigator.Setup(_screens, _selectedScreenSelector->ScreenId, false);
-    _disposers += ScreenNavigator.ScreenChanged().Subscribe([this](const std::string& id) { OnNavigatorScreenChanged(id); });
+    _disposers +=
+        ScreenNavigator.ScreenChanged().Subscribe([this](const std::string& id) { OnNavigatorScreenChanged(id); });
     auto& input = *_navigatorInput;
     if (auto canvas = Canvas::Root(GetNode()))
         input.Scale = canvas->ScaleFactor();
-    _disposers += input.OnSwiped().Subscribe([this](Vector2 delta) { ScreenNavigator.ScrollToScreenByDirection(delta); });
+    _disposers +=
+        input.OnSwiped().Subscribe([this](Vector2 delta) { ScreenNavigator.ScrollToScreenByDirection(delta); });
     _disposers += input.OnPositionChanged().Subscribe([this](Vector2 delta) { ScreenNavigator.Scroll(delta); });
     _disposers += input.OnPointerUp().Subscribe([this] { ScreenNavigator.ScrollToNearestScreen(); });
     input.SetDisabledDragObjects(ScreenNavigator.Current()->DisabledDrags());
@@ -201,7 +194,8 @@ int TabBarPanel::IndexOf(const TabBarSelector* selector) const
 
 TabBarSelector* TabBarPanel::Selector(const std::string& screenId) const
 {
-    auto found = std::ranges::find_if(_selectors, [&](auto& selector) { return selector && selector->ScreenId == screenId; });
+    auto found =
+        std::ranges::find_if(_selectors, [&](auto& selector) { return selector && selector->ScreenId == screenId; });
     return found == _selectors.end() ? nullptr : found->Get();
 }
 
@@ -218,9 +212,8 @@ void TabBarPanel::FollowBackKey(bool isHome)
     if (isHome)
         return _backKey.Dispose();
     if (!_backKey)
-        _backKey = _platformNavigationStack->Subscribe([this](int) {
-            ScreenNavigator.NavigateTo(_selectors[_initialScreenIndex]->ScreenId, true);
-        });
+        _backKey = _platformNavigationStack->Subscribe(
+            [this](int) { ScreenNavigator.NavigateTo(_selectors[_initialScreenIndex]->ScreenId, true); });
 }
 
 void TabBarPanel::SelectScreen(const std::string& screenId, bool isAnimated)

@@ -14,13 +14,9 @@ namespace Corvanne::Core {
 // shown when every screen is ready. The bar stays away while there is nothing to choose.
 class TabBarPanel : public Panel {
 public:
-    using Inherits = Panel;
     std::string TabBarInstructionKey = "default";
     TabBarNavigator ScreenNavigator;
     TabBarInteractableElement InteractableElement;
-
-    void Construct(IPlatformNavigationStack& navigationStack, QuellonService& quellon, Container& container,
-                   TabBarInstruction& instruction);
 
     void NavigateTo(const std::string& screenId, bool isAnimated) { ScreenNavigator.NavigateTo(screenId, isAnimated); }
     virtual void SelectScreen(const std::string& screenId, bool isAnimated);
@@ -45,7 +41,7 @@ protected:
     virtual void SaveInstruction();
     virtual void OnNavigatorScreenChanged(const std::string& screenId);
 
-    TabBarInstruction* _tabBarInstruction = nullptr;
+    Need<TabBarInstruction> _tabBarInstruction{this};
 
 private:
     Task<> LazyInitialize();
@@ -77,9 +73,9 @@ private:
     Tween _tween;
     Subscription _backKey; // only while another screen than the first is shown
     Disposables _navigateDisposables;
-    IPlatformNavigationStack* _platformNavigationStack = nullptr;
-    QuellonService* _quellon = nullptr;
-    Container* _container = nullptr;
+    Need<IPlatformNavigationStack> _platformNavigationStack{this};
+    Need<QuellonService> _quellon{this};
+    Need<Container> _container{this};
 };
 
 } // namespace Corvanne::Core

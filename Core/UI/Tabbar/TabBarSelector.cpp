@@ -45,7 +45,7 @@ Task<> TabBarSelector::PlaySelected(bool isSelected, bool isAnimated)
     Animator->SetBool("IsSelected", isSelected);
     auto width = isSelected ? _activeTabScaleCoefficient : 1;
     if (isAnimated) {
-        co_await Tweens::Member(*LayoutElement, &Engine::LayoutElement::FlexibleWidth, width, _highlightMoveDuration);
+        co_await Tweens::Member(*LayoutElement, &LayoutElement::FlexibleWidth, width, _highlightMoveDuration);
         co_return;
     }
     Animator->Evaluate(0);

@@ -10,8 +10,6 @@
 
 namespace Corvanne::Core {
 
-using namespace Engine;
-
 enum class TabBarPanelType { Panel, CreativePanel };
 constexpr auto EnumTable(TabBarPanelType)
 {
@@ -24,16 +22,15 @@ class TabBarSelector : public Component {
 public:
     std::string TitleKey;
     Handle<Label> TitleText;
-    Handle<Engine::LayoutElement> LayoutElement;
-    Handle<Engine::Button> Button;
-    Handle<Engine::Animator> Animator;
+    Handle<LayoutElement> LayoutElement;
+    Handle<Button> Button;
+    Handle<Animator> Animator;
     TabBarPanelType PanelType = TabBarPanelType::Panel;
     std::string ScreenId;
     std::string RequestCampaign; // the spot that must have a campaign for the button to be there
 
-    void Construct(ILocalizer& localizer) { _localizer = &localizer; }
-
-    virtual Task<> Initialize(float activeTabScaleCoefficient, float highlightMoveDuration, std::function<void()> onClick);
+    virtual Task<> Initialize(float activeTabScaleCoefficient, float highlightMoveDuration,
+                              std::function<void()> onClick);
     virtual void DeInitialize() {}
     virtual bool CanNavigate() const { return true; }
     virtual void ApplyLocalization();
@@ -54,7 +51,7 @@ private:
     TabBarInteractableElement _interactableElement;
     Subscription _interactableDisposable;
     Subject<> _onShow, _onHide;
-    ILocalizer* _localizer = nullptr;
+    Need<ILocalizer> _localizer{this};
 };
 
 } // namespace Corvanne::Core

@@ -44,7 +44,7 @@ CellOffset Rotate(CellOffset offset, CellDirection from, CellDirection to);
 
 } // namespace Corvanne::Gameplay
 
-template<>
+template <>
 struct Corvanne::Utilities::JsonValue<Corvanne::Gameplay::CellOffset> {
     static void Read(const Json& json, Gameplay::CellOffset& value, JsonReader& reader)
     {

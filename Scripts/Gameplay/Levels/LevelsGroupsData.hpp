@@ -27,7 +27,7 @@ struct LevelsGroupsData {
 
 } // namespace Corvanne::Gameplay
 
-template<>
+template <>
 struct Corvanne::Utilities::JsonValue<Corvanne::Gameplay::LevelsGroupsData> {
     static void Read(const Json& json, Gameplay::LevelsGroupsData& groups, JsonReader& reader);
     static Json Write(const Gameplay::LevelsGroupsData& groups, JsonWriter& writer);

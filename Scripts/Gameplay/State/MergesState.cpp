@@ -11,7 +11,7 @@ namespace Corvanne::Gameplay {
 
 namespace {
 
-template<class Test>
+template <class Test>
 std::vector<Coord> Where(const MergesState& state, Test test)
 {
     std::vector<Coord> coords;
@@ -147,7 +147,7 @@ using namespace Gameplay;
 
 namespace {
 
-template<class Map>
+template <class Map>
 void WriteMap(Json& json, const std::string& name, const Map& entries, JsonWriter& writer)
 {
     json[name + "Count"] = entries.size();
@@ -157,7 +157,7 @@ void WriteMap(Json& json, const std::string& name, const Map& entries, JsonWrite
     }
 }
 
-template<class Value>
+template <class Value>
 std::vector<std::pair<Coord, Value>> ReadMap(const Json& json, const std::string& name, JsonReader& reader)
 {
     std::vector<std::pair<Coord, Value>> entries;

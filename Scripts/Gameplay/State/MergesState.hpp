@@ -79,7 +79,7 @@ using StatePtr = std::shared_ptr<const MergesState>;
 } // namespace Corvanne::Gameplay
 
 // Reading never fails: what is missing or damaged stays empty, and a board without usable cells is not valid.
-template<>
+template <>
 struct Corvanne::Utilities::JsonValue<Corvanne::Gameplay::MergesState> {
     static void Read(const Json& json, Gameplay::MergesState& state, JsonReader& reader);
     static Json Write(const Gameplay::MergesState& state, JsonWriter& writer);

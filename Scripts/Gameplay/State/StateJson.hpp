@@ -6,19 +6,19 @@
 namespace Corvanne::Utilities {
 
 // Fields that are zero are left out.
-template<>
+template <>
 struct JsonValue<Gameplay::MergesCell> {
     static void Read(const Json& json, Gameplay::MergesCell& cell, JsonReader& reader);
     static Json Write(const Gameplay::MergesCell& cell, JsonWriter& writer);
 };
 
-template<>
+template <>
 struct JsonValue<Gameplay::CellInfo> {
     static void Read(const Json& json, Gameplay::CellInfo& info, JsonReader& reader);
     static Json Write(const Gameplay::CellInfo& info, JsonWriter& writer);
 };
 
-template<>
+template <>
 struct JsonValue<Gameplay::CellPair> {
     static void Read(const Json& json, Gameplay::CellPair& pair, JsonReader& reader);
     static Json Write(const Gameplay::CellPair& pair, JsonWriter& writer);

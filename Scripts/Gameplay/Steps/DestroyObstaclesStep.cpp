@@ -10,7 +10,7 @@ namespace Corvanne::Gameplay {
 namespace {
 
 // The cell nearest to the open end of a box where something stands that `isPassed` does not pass over.
-template<class Test>
+template <class Test>
 const Coord* FindOutermost(const MergesState& state, const Box& box, Test isPassed)
 {
     for (auto& at : box.Cells | std::views::reverse)

@@ -18,7 +18,7 @@ namespace Corvanne::Gameplay::SavedSteps {
 
 namespace {
 
-template<class... Steps>
+template <class... Steps>
 std::shared_ptr<MergesStep> Make(std::string_view name)
 {
     std::shared_ptr<MergesStep> made;

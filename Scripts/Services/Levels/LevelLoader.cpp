@@ -15,7 +15,6 @@
 
 namespace Corvanne::Pimbrel {
 
-using Engine::Task;
 using Gameplay::LevelData;
 using Utilities::EncryptionUtils;
 
@@ -28,9 +27,9 @@ bool IsAbsoluteUri(std::string_view link)
 {
     auto scheme = link.substr(0, link.find("://"));
     return scheme.size() < link.size() && !scheme.empty() && std::isalpha(static_cast<unsigned char>(scheme[0])) &&
-           std::ranges::all_of(scheme, [](unsigned char sign) {
-               return std::isalnum(sign) || sign == '+' || sign == '-' || sign == '.';
-           });
+           std::ranges::all_of(
+               scheme,
+               [](unsigned char sign) { return std::isalnum(sign) || sign == '+' || sign == '-' || sign == '.'; });
 }
 
 // Throws for a level that could not be played to its end.
@@ -72,7 +71,7 @@ LevelLoader::LevelLoader(std::string tag, Core::LevelsInfo& info, std::string le
     TryReadCachedManifest();
 }
 
-std::filesystem::path LevelLoader::CacheFolder() { return Engine::Application::DataFolder() / "cloud_levels_v3"; }
+std::filesystem::path LevelLoader::CacheFolder() { return Application::DataFolder() / "cloud_levels_v3"; }
 
 std::string LevelLoader::Address(const std::string& levelsLink, const std::string& tag, const std::string& file)
 {
@@ -97,7 +96,7 @@ void LevelLoader::TryReadCachedManifest()
         if (auto text = LevelLoadingUtils::TryLoadCached(_cachedManifest))
             _remoteManifest = DataHelper::DeserializeFromJson<Manifest>(*text, _cachedManifest.filename());
     } catch (const std::exception& error) {
-        Engine::Log::Warning(fmt::format("The level list is downloaded again: {}", error.what()));
+        Log::Warning(fmt::format("The level list is downloaded again: {}", error.what()));
         std::error_code ignored;
         std::filesystem::remove(_cachedManifest, ignored);
     }
@@ -142,7 +141,7 @@ std::optional<LevelData> LevelLoader::TryReadCachedLevel(int n, const std::strin
             throw std::runtime_error("the file was changed");
         return ReadLevel(*text, path.filename());
     } catch (const std::exception& error) {
-        Engine::Log::Warning(
+        Log::Warning(
             fmt::format("Level {} of \"{}\" is played as it was built into the game: {}", n, _tag, error.what()));
         std::error_code ignored;
         std::filesystem::remove(path, ignored);
@@ -168,8 +167,7 @@ void LevelLoader::StartBackgroundCaching(LevelNumbers levelsToCache)
         return;
     _cancellation.request_stop();
     _cancellation = {};
-    Engine::Detach(
-        CacheManifestAndLevelsAsync(TrimLevelsForCacheOrGetByDefault(levelsToCache), _cancellation.get_token()));
+    Detach(CacheManifestAndLevelsAsync(TrimLevelsForCacheOrGetByDefault(levelsToCache), _cancellation.get_token()));
 }
 
 Task<> LevelLoader::StartBackgroundCachingWithExternalControlAsync(LevelNumbers levelsToCache, std::stop_token token)
@@ -208,7 +206,7 @@ Task<> LevelLoader::LoadAndCacheRemoteLevelAsync(int n, std::stop_token token)
 
 Task<> LevelLoader::DownloadAsync(std::string file, std::stop_token token, std::function<void(const std::string&)> take)
 {
-    for (;; co_await Engine::Delay(_retrier.IncreaseTryCountAndGetRepeatDelay(), token)) {
+    for (;; co_await Delay(_retrier.IncreaseTryCountAndGetRepeatDelay(), token)) {
         auto text = co_await LevelLoadingUtils::TryMakeWebRequest(Address(_levelsLink, _tag, file), token);
         if (!text)
             continue;
@@ -217,7 +215,7 @@ Task<> LevelLoader::DownloadAsync(std::string file, std::stop_token token, std::
             _retrier.ResetTryCount();
             co_return;
         } catch (const std::exception& error) {
-            Engine::Log::Warning(fmt::format("{} of \"{}\" can't be used: {}", file, _tag, error.what()));
+            Log::Warning(fmt::format("{} of \"{}\" can't be used: {}", file, _tag, error.what()));
         }
     }
 }

@@ -23,7 +23,7 @@ using LevelNumbers = std::optional<std::vector<int>>;
 //
 // Nothing from outside can break a pack: a copy counts only if its text has the hash that the manifest names, and a
 // file that can't be read is dropped in favour of the built-in level.
-class LevelLoader final : public Engine::Object {
+class LevelLoader final : public Object {
 public:
     // Also learns the number of levels. The record must outlive the loader's work, which ends with Dispose.
     LevelLoader(std::string tag, Core::LevelsInfo& info, std::string levelsLink, int cacheLevelsCount);
@@ -40,7 +40,7 @@ public:
 
     // Downloads the manifest and the given levels, or the next ones. A new call ends the previous download.
     void StartBackgroundCaching(LevelNumbers levelsToCache);
-    Engine::Task<> StartBackgroundCachingWithExternalControlAsync(LevelNumbers levelsToCache, std::stop_token token);
+    Task<> StartBackgroundCachingWithExternalControlAsync(LevelNumbers levelsToCache, std::stop_token token);
     std::vector<int> TrimLevelsForCacheOrGetByDefault(const LevelNumbers& levels) const;
     void Dispose() { _cancellation.request_stop(); }
 
@@ -49,11 +49,11 @@ private:
     std::optional<std::string> NewerHash(int n) const;
     std::optional<Gameplay::LevelData> TryReadCachedLevel(int n, const std::string& hash) const;
     void TryReadCachedManifest();
-    Engine::Task<> CacheManifestAndLevelsAsync(std::vector<int> levels, std::stop_token token);
-    Engine::Task<> LoadAndCacheRemoteManifestAsync(std::stop_token token);
-    Engine::Task<> LoadAndCacheRemoteLevelAsync(int n, std::stop_token token);
+    Task<> CacheManifestAndLevelsAsync(std::vector<int> levels, std::stop_token token);
+    Task<> LoadAndCacheRemoteManifestAsync(std::stop_token token);
+    Task<> LoadAndCacheRemoteLevelAsync(int n, std::stop_token token);
     // Asks for a file until it comes and `take` accepts it without throwing.
-    Engine::Task<> DownloadAsync(std::string file, std::stop_token token, std::function<void(const std::string&)> take);
+    Task<> DownloadAsync(std::string file, std::stop_token token, std::function<void(const std::string&)> take);
 
     const std::string _tag;
     Core::LevelsInfo& _info;

@@ -19,7 +19,7 @@ std::string LoadFromResources(const std::string& path);
 // From an earlier download; none when there is no such file.
 std::optional<std::string> TryLoadCached(const std::filesystem::path& path);
 // One request. Every failure answers none, only cancellation throws.
-Engine::Task<std::optional<std::string>> TryMakeWebRequest(std::string url, std::stop_token token);
+Task<std::optional<std::string>> TryMakeWebRequest(std::string url, std::stop_token token);
 
 } // namespace LevelLoadingUtils
 

@@ -8,12 +8,6 @@
 
 namespace Corvanne::Pimbrel {
 
-void LevelProvider::Construct(Core::CommonConfig& config, Core::CommonProfile& profile)
-{
-    _config = &config;
-    _profile = &profile;
-}
-
 std::shared_ptr<LevelLoader> LevelProvider::MakeLoader(const std::string& tag, int cacheLevelsCount)
 {
     return std::make_shared<LevelLoader>(tag, GetOrCreateLevelsInfo(tag), _config->LevelsLink, cacheLevelsCount);
@@ -93,19 +87,16 @@ void LevelProvider::UpdateLevelsCountFromLocalManifest(const std::string& tag)
     LevelLoader::LoadLocalManifestAndUpdateLevelsCount(tag, GetOrCreateLevelsInfo(tag));
 }
 
-Engine::Task<> LevelProvider::LoadAllLevelsAsync(std::stop_token token)
+Task<> LevelProvider::LoadAllLevelsAsync(std::stop_token token)
 {
     std::vector<int> all(static_cast<std::size_t>(GetLevelsCount(_tag)));
     std::iota(all.begin(), all.end(), 1);
     return LoadAsync(std::numeric_limits<int>::max(), std::move(all), std::move(token));
 }
 
-Engine::Task<> LevelProvider::LoadCurrentLevelAsync(std::stop_token token)
-{
-    return LoadAsync(1, {}, std::move(token));
-}
+Task<> LevelProvider::LoadCurrentLevelAsync(std::stop_token token) { return LoadAsync(1, {}, std::move(token)); }
 
-Engine::Task<> LevelProvider::LoadAsync(int cacheLevelsCount, LevelNumbers levels, std::stop_token token)
+Task<> LevelProvider::LoadAsync(int cacheLevelsCount, LevelNumbers levels, std::stop_token token)
 {
     DropLoaders(_tag);
     _current = MakeLoader(_tag, cacheLevelsCount);

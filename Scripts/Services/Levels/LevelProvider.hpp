@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Container/Need.hpp"
 #include "Engine/Container/Roles.hpp"
 #include "Scripts/Services/Levels/LevelLoader.hpp"
 
@@ -15,10 +16,8 @@ namespace Corvanne::Pimbrel {
 
 // Owns the loaders of the level packs: the current one, from which every level is read, and others that download packs
 // which the player is about to reach.
-class LevelProvider final : public Engine::Object, public Engine::ITickable, public Engine::IDisposable {
+class LevelProvider final : public Object, public ITickable, public IDisposable {
 public:
-    void Construct(Core::CommonConfig& config, Core::CommonProfile& profile);
-
     // Turns to a pack. Nothing is replaced while the tag stays the same, unless forced.
     void RecreateLoader(const std::string& tag, LevelNumbers levelsToCache, bool startCaching, bool force);
     // The same pack anew, as after a change of the configuration.
@@ -37,19 +36,19 @@ public:
     void UpdateLevelsCountFromLocalManifest(const std::string& tag);
 
     // Download the whole pack, or its next level, and come back when it is there.
-    Engine::Task<> LoadAllLevelsAsync(std::stop_token token);
-    Engine::Task<> LoadCurrentLevelAsync(std::stop_token token);
+    Task<> LoadAllLevelsAsync(std::stop_token token);
+    Task<> LoadCurrentLevelAsync(std::stop_token token);
 
     void Tick() override; // notices a new address or pack size
     void Dispose() override;
 
 private:
     std::shared_ptr<LevelLoader> MakeLoader(const std::string& tag, int cacheLevelsCount);
-    Engine::Task<> LoadAsync(int cacheLevelsCount, LevelNumbers levels, std::stop_token token);
+    Task<> LoadAsync(int cacheLevelsCount, LevelNumbers levels, std::stop_token token);
     void DropLoaders(const std::string& tag);
 
-    Core::CommonConfig* _config = nullptr;
-    Core::CommonProfile* _profile = nullptr;
+    Need<Core::CommonConfig> _config{this};
+    Need<Core::CommonProfile> _profile{this};
     std::shared_ptr<LevelLoader> _current;
     std::map<std::string, std::shared_ptr<LevelLoader>> _preparing;
     std::string _tag;

@@ -15,7 +15,6 @@
 
 namespace Corvanne::Pimbrel {
 
-using Engine::Task;
 using Gameplay::LevelsGroupsData;
 
 namespace {
@@ -40,20 +39,6 @@ void Check(const LevelsGroupsData& groups, int levelsCount)
 }
 
 } // namespace
-
-void PimbrelGroupLoadingService::Construct(PimbrelGroupsProviderService& groups, LevelProvider& provider,
-                                           Core::CommonConfig& config, Core::CommonProfile& profile)
-{
-    _groups = &groups;
-    _provider = &provider;
-    _config = &config;
-    _profile = &profile;
-}
-
-std::vector<Core::RequireService> PimbrelGroupLoadingService::Requirements() const
-{
-    return {Requires<PimbrelGroupsProviderService>()};
-}
 
 void PimbrelGroupLoadingService::Terminate()
 {
@@ -122,7 +107,7 @@ void PimbrelGroupLoadingService::DownloadPreProcessor()
 {
     if (_profile->LevelsInfo)
         for (auto& [tag, info] : *_profile->LevelsInfo)
-            Engine::Detach(CompareWithServer(tag, [this](ComparedGroups compared, std::string tag) {
+            Detach(CompareWithServer(tag, [this](ComparedGroups compared, std::string tag) {
                 CompareWithServerPostProcessor(std::move(compared), tag);
             }));
 }
@@ -160,10 +145,10 @@ PimbrelGroupLoadingService::DownloadDataAsync(std::string address, std::stop_tok
 {
     if (address.empty())
         co_return {std::nullopt, WebRequestResult::Failed};
-    auto reply = co_await Engine::Web::Get(std::move(address), _config->LevelsLoadTimeout, std::move(token));
+    auto reply = co_await Web::Get(std::move(address), _config->LevelsLoadTimeout, std::move(token));
     if (reply.IsSuccess())
         co_return {std::move(reply.content), WebRequestResult::Success};
-    LogError((reply.result == Engine::WebResult::ProtocolError ? ": ProtocolError: " : ": Error: ") + reply.error);
+    LogError((reply.result == WebResult::ProtocolError ? ": ProtocolError: " : ": Error: ") + reply.error);
     co_return {std::nullopt, WebRequestResult::Failed};
 }
 

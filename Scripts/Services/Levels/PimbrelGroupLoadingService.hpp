@@ -33,11 +33,8 @@ public:
     static constexpr std::string_view LevelsGroupPattern = "{0}_levels_groups"; // with the pack's tag
     static constexpr int DefaultRange = 3;                                      // levels of a new order
 
-    void Construct(PimbrelGroupsProviderService& groups, LevelProvider& provider, Core::CommonConfig& config,
-                   Core::CommonProfile& profile);
-
     // Told with the pack's tag.
-    const Engine::Subject<std::string, LevelsGroupsData>& OnUpdateLevelsGroups() const { return _onUpdate; }
+    const Subject<std::string, LevelsGroupsData>& OnUpdateLevelsGroups() const { return _onUpdate; }
 
     // Does nothing for a mode whose orders are known.
     void LoadGroup(ModesType mode);
@@ -50,23 +47,22 @@ public:
 
     // Asks the packs' address for newer orders of every pack.
     void DownloadPreProcessor();
-    Engine::Task<> CompareWithServer(std::string tag, std::function<void(ComparedGroups, std::string tag)> callback);
+    Task<> CompareWithServer(std::string tag, std::function<void(ComparedGroups, std::string tag)> callback);
     void CompareWithServerPostProcessor(ComparedGroups compared, const std::string& tag);
-    Engine::Task<std::pair<std::optional<std::string>, WebRequestResult>> DownloadDataAsync(std::string address,
-                                                                                            std::stop_token token);
+    Task<std::pair<std::optional<std::string>, WebRequestResult>> DownloadDataAsync(std::string address,
+                                                                                    std::stop_token token);
 
     std::string LogTag() const override { return "LevelsGroupLoading"; }
 
 protected:
-    std::vector<Core::RequireService> Requirements() const override;
     void Terminate() override;
 
 private:
-    PimbrelGroupsProviderService* _groups = nullptr;
-    LevelProvider* _provider = nullptr;
-    Core::CommonConfig* _config = nullptr;
-    Core::CommonProfile* _profile = nullptr;
-    Engine::Subject<std::string, LevelsGroupsData> _onUpdate;
+    Core::Ready<PimbrelGroupsProviderService> _groups{this};
+    Need<LevelProvider> _provider{this};
+    Need<Core::CommonConfig> _config{this};
+    Need<Core::CommonProfile> _profile{this};
+    Subject<std::string, LevelsGroupsData> _onUpdate;
     std::stop_source _cancellation;
 };
 

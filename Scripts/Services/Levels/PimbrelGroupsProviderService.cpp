@@ -11,16 +11,11 @@ namespace Corvanne::Pimbrel {
 
 using Utilities::EnumText;
 
-std::vector<Core::RequireService> PimbrelGroupsProviderService::Requirements() const
-{
-    return {Requires<Core::ProfileService>()};
-}
-
-Engine::Task<> PimbrelGroupsProviderService::InitializeAsync(std::stop_token)
+Task<> PimbrelGroupsProviderService::InitializeAsync(std::stop_token)
 {
     AddDisposer(_loading->OnUpdateLevelsGroups().Subscribe(
         [this](const std::string& tag, const Gameplay::LevelsGroupsData& groups) { UpdateLevelsGroups(tag, groups); }));
-    return Engine::FinishedTask();
+    return FinishedTask();
 }
 
 std::pair<int, Gameplay::LevelGroup> PimbrelGroupsProviderService::GetLevelsGroup(ModesType mode, int level)

@@ -8,6 +8,10 @@
 #include <string>
 #include <utility>
 
+namespace Corvanne::Core {
+class ProfileService;
+}
+
 namespace Corvanne::Pimbrel {
 
 class PimbrelGroupLoadingService;
@@ -17,8 +21,6 @@ class PimbrelGroupsProviderService final : public Core::Service {
 public:
     using ModesType = Gameplay::ModesType;
     static constexpr int LevelsCacheCapacity = 3;
-
-    void Construct(PimbrelGroupLoadingService& loading) { _loading = &loading; }
 
     std::map<ModesType, Gameplay::LevelsGroupsData> LevelGroups;
 
@@ -32,11 +34,11 @@ public:
     std::string LogTag() const override { return "LevelsGroups"; }
 
 protected:
-    std::vector<Core::RequireService> Requirements() const override;
-    Engine::Task<> InitializeAsync(std::stop_token token) override;
+    Task<> InitializeAsync(std::stop_token token) override;
 
 private:
-    PimbrelGroupLoadingService* _loading = nullptr;
+    Need<PimbrelGroupLoadingService> _loading{this};
+    Core::After<Core::ProfileService> _after{this};
 };
 
 } // namespace Corvanne::Pimbrel

@@ -12,20 +12,6 @@ namespace Corvanne::Pimbrel {
 
 using Utilities::EnumText;
 
-void PimbrelLevelsService::Construct(LevelProvider& provider, PimbrelGroupsProviderService& groups,
-                                     PimbrelProgressService& progress, DailyChallengeConfig& dailyChallenge)
-{
-    _provider = &provider;
-    _groups = &groups;
-    _progress = &progress;
-    _dailyChallenge = &dailyChallenge;
-}
-
-std::vector<Core::RequireService> PimbrelLevelsService::Requirements() const
-{
-    return {Requires<Core::ProfileService>()};
-}
-
 std::pair<Gameplay::LevelData, std::string> PimbrelLevelsService::GetLevel(ModesType, int n)
 {
     return _provider->GetLevel(n);

@@ -8,6 +8,10 @@
 #include <utility>
 #include <vector>
 
+namespace Corvanne::Core {
+class ProfileService;
+}
+
 namespace Corvanne::Pimbrel {
 
 class DailyChallengeConfig;
@@ -20,9 +24,6 @@ class PimbrelLevelsService final : public Core::Service {
 public:
     using ModesType = Gameplay::ModesType;
     static constexpr int LevelsCacheCapacity = 3;
-
-    void Construct(LevelProvider& provider, PimbrelGroupsProviderService& groups, PimbrelProgressService& progress,
-                   DailyChallengeConfig& dailyChallenge);
 
     // Level n of the current pack, whatever the mode, and the hash of its file.
     std::pair<Gameplay::LevelData, std::string> GetLevel(ModesType mode, int n);
@@ -37,13 +38,12 @@ public:
     std::string LogTag() const override { return "Levels"; }
 
 protected:
-    std::vector<Core::RequireService> Requirements() const override;
-
 private:
-    LevelProvider* _provider = nullptr;
-    PimbrelGroupsProviderService* _groups = nullptr;
-    PimbrelProgressService* _progress = nullptr;
-    DailyChallengeConfig* _dailyChallenge = nullptr;
+    Need<LevelProvider> _provider{this};
+    Need<PimbrelGroupsProviderService> _groups{this};
+    Need<PimbrelProgressService> _progress{this};
+    Need<DailyChallengeConfig> _dailyChallenge{this};
+    Core::After<Core::ProfileService> _after{this};
 };
 
 } // namespace Corvanne::Pimbrel

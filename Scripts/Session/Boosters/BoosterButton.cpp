@@ -61,20 +61,6 @@ void BoosterButton::Describe(MemberTable& table)
     table.Member("Elasticity", &B::_elasticity);
 }
 
-void BoosterButton::Construct(Core::ModuleLifetime& lifetime, SessionController& session, MergesBoard& board,
-                              MovingController& movingController, Gameplay::MergesGame& game, Core::Wallet& wallet,
-                              PimbrelEventService& events, PurchaseMadeHandler& purchases)
-{
-    _lifetime = &lifetime;
-    _session = &session;
-    _board = &board;
-    _movingController = &movingController;
-    _game = &game;
-    _wallet = &wallet;
-    _events = &events;
-    _purchases = &purchases;
-}
-
 void BoosterButton::Initialize()
 {
     ShowAmount();

@@ -16,8 +16,6 @@
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 enum class BoosterState { None, Locked, Active, Inactive };
 
 // How a booster's button looks in one of its states.
@@ -33,10 +31,6 @@ public:
     // A press begins; the second value waits for its end.
     Subject<BaseCurrencyType, const WaitBoosterClick&> OnBoosterClick;
     bool Intractable = true; // presses are heard
-
-    void Construct(Core::ModuleLifetime& lifetime, SessionController& session, MergesBoard& board,
-                   MovingController& movingController, Gameplay::MergesGame& game, Core::Wallet& wallet,
-                   PimbrelEventService& events, PurchaseMadeHandler& purchases);
 
     // Around every show of the HUD.
     virtual void Initialize();
@@ -89,14 +83,14 @@ private:
     bool _isApply = false; // a press is being worked on
     std::optional<CompletionSource<BoosterClickResult>> _currentClick;
 
-    Core::ModuleLifetime* _lifetime = nullptr;
-    SessionController* _session = nullptr;
-    MergesBoard* _board = nullptr;
-    MovingController* _movingController = nullptr;
-    Gameplay::MergesGame* _game = nullptr;
-    Core::Wallet* _wallet = nullptr;
-    PimbrelEventService* _events = nullptr;
-    PurchaseMadeHandler* _purchases = nullptr;
+    Need<Core::ModuleLifetime> _lifetime{this};
+    Need<SessionController> _session{this};
+    Need<MergesBoard> _board{this};
+    Need<MovingController> _movingController{this};
+    Need<Gameplay::MergesGame> _game{this};
+    Need<Core::Wallet> _wallet{this};
+    Need<PimbrelEventService> _events{this};
+    Need<PurchaseMadeHandler> _purchases{this};
 };
 
 } // namespace Corvanne::Pimbrel

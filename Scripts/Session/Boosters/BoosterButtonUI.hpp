@@ -7,8 +7,6 @@
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 enum class BoosterButtonState { Active, Lock, Disabled, NotInteractable, Selected };
 
 // The look alone of a booster's button, for whoever knows its state and how many there are.

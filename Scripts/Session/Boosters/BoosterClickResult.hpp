@@ -23,6 +23,6 @@ constexpr auto EnumTable(BoosterClickResult)
 }
 
 // Waits for the end of a press; no result if the wait was cancelled or nothing is pressed.
-using WaitBoosterClick = std::function<Engine::Task<std::optional<BoosterClickResult>>(std::stop_token)>;
+using WaitBoosterClick = std::function<Task<std::optional<BoosterClickResult>>(std::stop_token)>;
 
 } // namespace Corvanne::Pimbrel

@@ -8,11 +8,9 @@ namespace Corvanne::Pimbrel {
 // A booster that first asks the player to pick cells on the board. A second press puts it away.
 class OperationBoosterButton : public BoosterButton {
 public:
-    using Inherits = BoosterButton;
     Property<bool> IsSelected; // it waits for picks
     bool IsTutorial = false;   // it can't be put away
 
-    void Construct(InputManager& input) { _input = &input; }
     void Initialize() override;
     Task<> TryBounce(std::stop_token token) override;
     // Another booster took its place.
@@ -29,7 +27,7 @@ private:
     void SetSelected(bool isSelected);
 
     Handle<Node> _glowFx;
-    InputManager* _input = nullptr;
+    Need<InputManager> _input{this};
 };
 
 } // namespace Corvanne::Pimbrel

@@ -7,12 +7,6 @@ namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(ShiftBoosterButton);
 
-void ShiftBoosterButton::Construct(PimbrelProgressService& progress, PimbrelGameplayConfig& config)
-{
-    _progress = &progress;
-    _config = &config;
-}
-
 bool ShiftBoosterButton::IsAvailable() const { return _progress->MaxLevel() >= _config->TransferShowLevel; }
 
 } // namespace Corvanne::Pimbrel

@@ -10,17 +10,14 @@ class PimbrelProgressService;
 // Takes one tile from under others and puts it into an empty cell.
 class ShiftBoosterButton final : public OperationBoosterButton {
 public:
-    using Inherits = OperationBoosterButton;
-    void Construct(PimbrelProgressService& progress, PimbrelGameplayConfig& config);
-
 protected:
     BaseCurrencyType BoosterType() const override { return BaseCurrencyType::Transfer; }
     bool IsAvailable() const override;
     int RequestCount() const override { return 2; }
 
 private:
-    PimbrelProgressService* _progress = nullptr;
-    PimbrelGameplayConfig* _config = nullptr;
+    Need<PimbrelProgressService> _progress{this};
+    Need<PimbrelGameplayConfig> _config{this};
 };
 
 } // namespace Corvanne::Pimbrel

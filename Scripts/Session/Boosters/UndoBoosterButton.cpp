@@ -9,18 +9,6 @@ namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(UndoBoosterButton);
 
-void UndoBoosterButton::Construct(CellInputOperationController& operations, InputManager& input,
-                                  PimbrelProgressService& progress, PimbrelGameplayConfig& config,
-                                  SessionProfile& profile, Gameplay::MergesGame& game)
-{
-    _operations = &operations;
-    _input = &input;
-    _progress = &progress;
-    _config = &config;
-    _profile = &profile;
-    _game = &game;
-}
-
 void UndoBoosterButton::Initialize()
 {
     BoosterButton::Initialize();

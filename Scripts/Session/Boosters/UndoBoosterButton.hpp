@@ -13,9 +13,6 @@ class SessionProfile;
 // Takes back the latest move.
 class UndoBoosterButton final : public BoosterButton {
 public:
-    using Inherits = BoosterButton;
-    void Construct(CellInputOperationController& operations, InputManager& input, PimbrelProgressService& progress,
-                   PimbrelGameplayConfig& config, SessionProfile& profile, Gameplay::MergesGame& game);
     void Initialize() override;
 
 protected:
@@ -25,12 +22,12 @@ protected:
     void UseBooster() override;
 
 private:
-    CellInputOperationController* _operations = nullptr;
-    InputManager* _input = nullptr;
-    PimbrelProgressService* _progress = nullptr;
-    PimbrelGameplayConfig* _config = nullptr;
-    SessionProfile* _profile = nullptr;
-    Gameplay::MergesGame* _game = nullptr;
+    Need<CellInputOperationController> _operations{this};
+    Need<InputManager> _input{this};
+    Need<PimbrelProgressService> _progress{this};
+    Need<PimbrelGameplayConfig> _config{this};
+    Need<SessionProfile> _profile{this};
+    Need<Gameplay::MergesGame> _game{this};
 };
 
 } // namespace Corvanne::Pimbrel

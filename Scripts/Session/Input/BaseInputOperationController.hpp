@@ -9,8 +9,6 @@
 #include <vector>
 
 namespace Corvanne::Pimbrel {
-
-using namespace Engine;
 using Utilities::Coord;
 
 // The cells that a booster asks the player to pick. What a touch picks is up to the kind of view that is touched.

@@ -10,17 +10,6 @@
 
 namespace Corvanne::Pimbrel {
 
-void CellInputController::Construct(InputManager& inputManager, InputMovingController& movingController,
-                                    CellInputOperationController& operationController, CellsContainer& cellsContainer,
-                                    BoardSettings& boardSettings)
-{
-    _inputManager = &inputManager;
-    _movingController = &movingController;
-    _operationController = &operationController;
-    _cellsContainer = &cellsContainer;
-    _boardSettings = &boardSettings;
-}
-
 void CellInputController::Initialize()
 {
     _subscriptions += _cellsContainer->OnItemCreated.Subscribe([this](CellObject& cell) { Listen(cell); });

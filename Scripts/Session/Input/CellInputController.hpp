@@ -5,13 +5,11 @@
 #include "Engine/Scene/Node.hpp"
 #include "Utilities/Coord.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 struct PointerEvent;
 }
 
 namespace Corvanne::Pimbrel {
-
-using namespace Engine;
 using Utilities::Coord;
 
 class BoardSettings;
@@ -25,9 +23,6 @@ struct ICellInput;
 // Listens to the views of all cells and passes on what the first finger does, while the player may play.
 class CellInputController final : public Object, public IInitializable, public IDisposable {
 public:
-    void Construct(InputManager& inputManager, InputMovingController& movingController,
-                   CellInputOperationController& operationController, CellsContainer& cellsContainer,
-                   BoardSettings& boardSettings);
     void Initialize() override;
     void Dispose() override { _subscriptions.Clear(); }
 
@@ -45,11 +40,11 @@ private:
     Task<> SelectSlot(Coord slot);
     ICellInput& Active() const;
 
-    InputManager* _inputManager = nullptr;
-    InputMovingController* _movingController = nullptr;
-    CellInputOperationController* _operationController = nullptr;
-    CellsContainer* _cellsContainer = nullptr;
-    BoardSettings* _boardSettings = nullptr;
+    Need<InputManager> _inputManager{this};
+    Need<InputMovingController> _movingController{this};
+    Need<CellInputOperationController> _operationController{this};
+    Need<CellsContainer> _cellsContainer{this};
+    Need<BoardSettings> _boardSettings{this};
 
     Disposables _subscriptions;
     bool _isTouching = false; // the finger that plays is down

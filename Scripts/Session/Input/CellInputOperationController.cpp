@@ -7,16 +7,6 @@
 
 namespace Corvanne::Pimbrel {
 
-void CellInputOperationController::Construct(CameraController& cameraController,
-                                             Core::VibrationService& vibrationService, CellsContainer& cellsContainer,
-                                             ShiftManager& shiftManager)
-{
-    _cameraController = &cameraController;
-    _vibrationService = &vibrationService;
-    _cellsContainer = &cellsContainer;
-    _shiftManager = &shiftManager;
-}
-
 void CellInputOperationController::TryRevertCurrentOperation()
 {
     _currentItem = _targetItem = nullptr;

@@ -18,9 +18,6 @@ class ShiftManager;
 // the place to put it.
 class CellInputOperationController final : public BaseInputOperationController, public ICellInput {
 public:
-    void Construct(CameraController& cameraController, Core::VibrationService& vibrationService,
-                   CellsContainer& cellsContainer, ShiftManager& shiftManager);
-
     void TryRevertCurrentOperation() override;
 
     void OnStartPressing(CellObject& cell) override;
@@ -34,10 +31,10 @@ private:
     // The first cell of the tile that a view belongs to.
     Coord RootOf(const CellObject& cell) const;
 
-    CameraController* _cameraController = nullptr;
-    Core::VibrationService* _vibrationService = nullptr;
-    CellsContainer* _cellsContainer = nullptr;
-    ShiftManager* _shiftManager = nullptr;
+    Need<CameraController> _cameraController{this};
+    Need<Core::VibrationService> _vibrationService{this};
+    Need<CellsContainer> _cellsContainer{this};
+    Need<ShiftManager> _shiftManager{this};
 
     Handle<CellObject> _currentItem, _targetItem; // pressed, under the finger
     bool _isReleasing = false;                    // a drop is being decided

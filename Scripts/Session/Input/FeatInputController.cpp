@@ -7,15 +7,6 @@
 
 namespace Corvanne::Pimbrel {
 
-void FeatInputController::Construct(InputManager& inputManager, InputMovingController& movingController,
-                                    FeatInputOperationController& operationController, FeatsContainer& featsContainer)
-{
-    _inputManager = &inputManager;
-    _movingController = &movingController;
-    _operationController = &operationController;
-    _featsContainer = &featsContainer;
-}
-
 void FeatInputController::Initialize()
 {
     _subscriptions += _featsContainer->OnItemCreated.Subscribe([this](FeatObject& feat) { Listen(feat); });

@@ -1,10 +1,9 @@
 #pragma once
 
 #include "Engine/Container/Container.hpp"
+#include "Engine/Container/Need.hpp"
 
 namespace Corvanne::Pimbrel {
-
-using namespace Engine;
 
 class FeatInputOperationController;
 class FeatObject;
@@ -16,8 +15,6 @@ class InputMovingController;
 // without a collider leaves its touches to the tile under it.
 class FeatInputController final : public Object, public IInitializable, public IDisposable {
 public:
-    void Construct(InputManager& inputManager, InputMovingController& movingController,
-                   FeatInputOperationController& operationController, FeatsContainer& featsContainer);
     void Initialize() override;
     void Dispose() override { _subscriptions.Clear(); }
 
@@ -25,10 +22,10 @@ private:
     void Listen(FeatObject& feat);
     bool CanPerformAction();
 
-    InputManager* _inputManager = nullptr;
-    InputMovingController* _movingController = nullptr;
-    FeatInputOperationController* _operationController = nullptr;
-    FeatsContainer* _featsContainer = nullptr;
+    Need<InputManager> _inputManager{this};
+    Need<InputMovingController> _movingController{this};
+    Need<FeatInputOperationController> _operationController{this};
+    Need<FeatsContainer> _featsContainer{this};
     Disposables _subscriptions;
 };
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Container/Need.hpp"
 #include "Scripts/Session/Input/BaseInputOperationController.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -10,11 +11,10 @@ class FeatsContainer;
 // Picks obstacles for a booster: a tap picks one, another puts it back.
 class FeatInputOperationController final : public BaseInputOperationController {
 public:
-    void Construct(FeatsContainer& feats) { _feats = &feats; }
     void OnEndPressing(const FeatObject& feat);
 
 private:
-    FeatsContainer* _feats = nullptr;
+    Need<FeatsContainer> _feats{this};
 };
 
 } // namespace Corvanne::Pimbrel

@@ -1,6 +1,6 @@
 #pragma once
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 struct PointerEvent;
 }
 
@@ -16,7 +16,7 @@ struct ICellInput {
     virtual void OnEndPressing(CellObject& cell, bool canAdditionalBox) = 0;
     virtual void OnCellEnter(CellObject& cell) = 0;
     virtual void OnCellExit(CellObject& cell) = 0;
-    virtual void OnDrag(CellObject& cell, Engine::PointerEvent& pointer) = 0;
+    virtual void OnDrag(CellObject& cell, PointerEvent& pointer) = 0;
 };
 
 } // namespace Corvanne::Pimbrel

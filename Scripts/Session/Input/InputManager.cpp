@@ -8,15 +8,6 @@
 
 namespace Corvanne::Pimbrel {
 
-void InputManager::Construct(MergesBoard& board, InputMovingController& movingController,
-                             CellInputOperationController& cellOperation, FeatInputOperationController& featOperation)
-{
-    _board = &board;
-    _movingController = &movingController;
-    _cellOperation = &cellOperation;
-    _featOperation = &featOperation;
-}
-
 void InputManager::Initialize()
 {
     // Whoever leaves the game or comes back has an empty hand.

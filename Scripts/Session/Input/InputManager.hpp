@@ -15,8 +15,6 @@ class InputManager final : public Object, public IInitializable, public IDisposa
 public:
     bool FreezeFocus = false; // tiles stay in the hand when the player looks away
 
-    void Construct(MergesBoard& board, InputMovingController& movingController,
-                   CellInputOperationController& cellOperation, FeatInputOperationController& featOperation);
     void Initialize() override;
     void Dispose() override { _subscriptions.Clear(); }
 
@@ -33,10 +31,10 @@ public:
     void TryCancelCurrentOperation();
 
 private:
-    MergesBoard* _board = nullptr;
-    InputMovingController* _movingController = nullptr;
-    CellInputOperationController* _cellOperation = nullptr;
-    FeatInputOperationController* _featOperation = nullptr;
+    Need<MergesBoard> _board{this};
+    Need<InputMovingController> _movingController{this};
+    Need<CellInputOperationController> _cellOperation{this};
+    Need<FeatInputOperationController> _featOperation{this};
     Disposables _subscriptions;
     std::shared_ptr<int> _otherLocks = std::make_shared<int>(0);
 };

@@ -10,15 +10,6 @@
 
 namespace Corvanne::Pimbrel {
 
-void InputMovingController::Construct(CameraController& cameraController, Core::VibrationService& vibrationService,
-                                      BoardSettings& boardSettings, MovingManager& movingManager)
-{
-    _cameraController = &cameraController;
-    _vibrationService = &vibrationService;
-    _boardSettings = &boardSettings;
-    _movingManager = &movingManager;
-}
-
 void InputMovingController::OnStartPressing(CellObject& cell)
 {
     if (_isReleasing || cell.IsHolding || !_boardSettings->BoxController().IsBoxVisible(&cell))

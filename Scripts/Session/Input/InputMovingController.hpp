@@ -10,8 +10,6 @@ class VibrationService;
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 class BoardSettings;
 class CameraController;
 class MovingManager;
@@ -21,9 +19,6 @@ class InputMovingController final : public Object, public ICellInput {
 public:
     static constexpr double HoldTargetedTime =
         0.1; // seconds for which a box counts as meant after the finger came to it
-
-    void Construct(CameraController& cameraController, Core::VibrationService& vibrationService,
-                   BoardSettings& boardSettings, MovingManager& movingManager);
 
     CellObject* CurrentItem() const { return _currentItem; } // the pressed view
     // Puts lifted tiles back and forgets the press.
@@ -40,10 +35,10 @@ private:
     void Target(CellObject& cell);
     CellObject* DropTarget() const;
 
-    CameraController* _cameraController = nullptr;
-    Core::VibrationService* _vibrationService = nullptr;
-    BoardSettings* _boardSettings = nullptr;
-    MovingManager* _movingManager = nullptr;
+    Need<CameraController> _cameraController{this};
+    Need<Core::VibrationService> _vibrationService{this};
+    Need<BoardSettings> _boardSettings{this};
+    Need<MovingManager> _movingManager{this};
 
     Handle<CellObject> _currentItem, _lastTargetItem, _targetItem; // pressed, last under the finger, under it now
     double _targetedTime = 0;                                      // when the finger came to the last one

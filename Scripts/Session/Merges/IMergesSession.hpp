@@ -24,7 +24,7 @@ struct IMergesSession {
     // Shows or hides what the HUD clears away for the packing of a won board.
     virtual void SetWinInvisibleObjectsState(bool isVisible) = 0;
     // A won board has been packed; ends when the game may go on.
-    virtual Engine::Task<> SublevelInter() = 0;
+    virtual Task<> SublevelInter() = 0;
     virtual void WrongMove(WrongMoveType reason) = 0;
     virtual void ShowTip(ShiftTip tip) = 0;
 };

@@ -74,24 +74,6 @@ bool IsWin(const Gameplay::MergesStep& step)
 
 } // namespace
 
-void MergesBoard::Construct(Gameplay::MergesGame& game, Pimbrel::BoardSettings& boardSettings,
-                            Pimbrel::MovingController& movingController, Pimbrel::MovingManager& movingManager,
-                            Pimbrel::CameraController& cameraController, Pimbrel::CellsContainer& cellsContainer,
-                            Pimbrel::FeatsContainer& featsContainer, Pimbrel::MergesConfig& mergesConfig,
-                            IMergesSession& session, InputManager& inputManager)
-{
-    _game = &game;
-    _boardSettings = &boardSettings;
-    _movingController = &movingController;
-    _movingManager = &movingManager;
-    _cameraController = &cameraController;
-    _cellsContainer = &cellsContainer;
-    _featsContainer = &featsContainer;
-    _mergesConfig = &mergesConfig;
-    _session = &session;
-    _inputManager = &inputManager;
-}
-
 // ---- A level
 
 void MergesBoard::Initialize()

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Container/Container.hpp"
+#include "Engine/Container/Need.hpp"
 #include "Engine/Flows/Task.hpp"
 #include "Engine/Observables/Property.hpp"
 #include "Scripts/Gameplay/Steps/MergesStep.hpp"
@@ -12,8 +13,6 @@ class MergesGame;
 }
 
 namespace Corvanne::Pimbrel {
-
-using namespace Engine;
 
 class BoardSettings;
 class CameraController;
@@ -37,12 +36,6 @@ public:
     // All steps so far have been shown.
     Subject<> OnVisualizationFinished;
     bool IsGridInitialized = false; // the views of the present board have been built
-
-    void Construct(Gameplay::MergesGame& game, Pimbrel::BoardSettings& boardSettings,
-                   Pimbrel::MovingController& movingController, Pimbrel::MovingManager& movingManager,
-                   Pimbrel::CameraController& cameraController, Pimbrel::CellsContainer& cellsContainer,
-                   Pimbrel::FeatsContainer& featsContainer, Pimbrel::MergesConfig& mergesConfig,
-                   IMergesSession& session, InputManager& inputManager);
 
     // ---- One level: Initialize, a board, Reset, the next board, …, Dispose
     void Initialize();
@@ -73,16 +66,16 @@ private:
     // Shows a step. The task ends when the next one may be shown.
     Task<> Show(Gameplay::StepPtr step);
 
-    Gameplay::MergesGame* _game = nullptr;
-    Pimbrel::BoardSettings* _boardSettings = nullptr;
-    Pimbrel::MovingController* _movingController = nullptr;
-    Pimbrel::MovingManager* _movingManager = nullptr;
-    Pimbrel::CameraController* _cameraController = nullptr;
-    Pimbrel::CellsContainer* _cellsContainer = nullptr;
-    Pimbrel::FeatsContainer* _featsContainer = nullptr;
-    Pimbrel::MergesConfig* _mergesConfig = nullptr;
-    IMergesSession* _session = nullptr;
-    InputManager* _inputManager = nullptr;
+    Need<Gameplay::MergesGame> _game{this};
+    Need<Pimbrel::BoardSettings> _boardSettings{this};
+    Need<Pimbrel::MovingController> _movingController{this};
+    Need<Pimbrel::MovingManager> _movingManager{this};
+    Need<Pimbrel::CameraController> _cameraController{this};
+    Need<Pimbrel::CellsContainer> _cellsContainer{this};
+    Need<Pimbrel::FeatsContainer> _featsContainer{this};
+    Need<Pimbrel::MergesConfig> _mergesConfig{this};
+    Need<IMergesSession> _session{this};
+    Need<InputManager> _inputManager{this};
 
     std::deque<Gameplay::StepPtr> _steps;
     CompletionSource<> _run; // of the steps that are being shown

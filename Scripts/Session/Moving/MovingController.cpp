@@ -75,8 +75,6 @@ float Distance(const MovingInfo& item, Vector3 target)
 
 } // namespace
 
-void MovingController::Construct(BoardSettings& boardSettings) { _boardSettings = &boardSettings; }
-
 // ---- One movement for each coordinate
 
 MovingController::MovementPtr MovingController::Begin(Coord coord)

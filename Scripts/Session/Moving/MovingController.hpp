@@ -13,8 +13,6 @@ class BoardSettings;
 // nothing of the rules. There is one movement at a time for each coordinate; a new one takes over where the views are.
 class MovingController final : public Component {
 public:
-    void Construct(BoardSettings& boardSettings);
-
     // ---- Flights into cells. Each task ends when the last view has arrived.
     // Over the cells and, with isRelease, down into them.
     Task<> MoveItems(MovingItems items, MovingType type, bool isRelease);
@@ -86,7 +84,7 @@ private:
     MoveSettings _dragSettings;         // until the tiles have caught up with the finger
     std::vector<AdvancedSettings> _advancedSettings;
 
-    BoardSettings* _boardSettings = nullptr;
+    Need<BoardSettings> _boardSettings{this};
     std::map<Coord, MovementPtr> _movingItems;
     std::vector<MovementPtr> _advancing; // while they are being advanced
     MovingItems _dragItems;              // what follows the finger

@@ -13,7 +13,7 @@ namespace {
 constexpr int Raised = 20, Lowered = -1;
 
 // What an upright rectangle of the world covers of a screen, in fractions of it.
-Rect ViewportOf(const Engine::Camera& camera, Vector2 low, Vector2 high)
+Rect ViewportOf(const Camera& camera, Vector2 low, Vector2 high)
 {
     return Rect::FromCorners(camera.WorldToViewport(low), camera.WorldToViewport(high));
 }
@@ -36,14 +36,6 @@ void CameraController::Describe(MemberTable& table)
     table.Member("MinOrthographicSize", &CameraController::_minOrthographicSize);
     table.Member("Pivot", &CameraController::_pivot).Range(0, 1);
     table.Member("BlendSeconds", &CameraController::_blendSeconds);
-}
-
-void CameraController::Construct(IBoardSession& session, Named<Engine::Camera, "SystemCameraId"> uiCamera,
-                                 Named<Node, "SafeAreaRoot"> safeArea)
-{
-    _session = &session;
-    _uiCamera = &*uiCamera;
-    _safeArea = &*safeArea;
 }
 
 void CameraController::Created()

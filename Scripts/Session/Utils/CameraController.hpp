@@ -7,8 +7,6 @@
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 struct IBoardSession;
 
 // Where the board's camera stands and how much it shows.
@@ -35,9 +33,6 @@ public:
     // The screen has got other proportions, and the board was fitted anew.
     Subject<> OnRefitted;
 
-    void Construct(IBoardSession& session, Named<Engine::Camera, "SystemCameraId"> uiCamera,
-                   Named<Node, "SafeAreaRoot"> safeArea);
-
     // The fit for a board between two corners of the world.
     CameraData GetCameraData(Vector2 bottomLeft, Vector2 topRight);
     void ApplyCameraData(const CameraData& data);
@@ -48,7 +43,7 @@ public:
 
     // How much farther the camera sees than in the scene; packages, bag and background grow with it.
     float ScaleModifier() const { return _currentCameraSize / _defaultCameraSize; }
-    Engine::Camera& Camera() const { return *_camera; }
+    Camera& Camera() const { return *_camera; }
     // The point that the screen's camera shows where the board's shows this one.
     Vector3 ConvertToUIPosition(Vector3 point) const;
 
@@ -60,15 +55,15 @@ private:
     float GetCameraSize(Vector2 bottomLeft, Vector2 topRight);
     void FollowScreen();
 
-    Handle<Engine::Camera> _camera;
+    Handle<Corvanne::Camera> _camera;
     std::vector<VirtualCameraSettings> _virtualCameras; // the board's, then that of the packing
     float _minOrthographicSize = 10.5f;
     float _pivot = 0.5f; // where the board sits between bottom and top
     float _blendSeconds = 0.6f;
 
-    IBoardSession* _session = nullptr;
-    Handle<Engine::Camera> _uiCamera;
-    Handle<Node> _safeArea;
+    Need<IBoardSession> _session{this};
+    Need<Corvanne::Camera, "SystemCameraId"> _uiCamera{this};
+    Need<Node, "SafeAreaRoot"> _safeArea{this};
     Vector3 _cameraOrigin; // as the scene has it, like the size
     float _defaultCameraSize = 0;
     float _currentCameraSize = 0;

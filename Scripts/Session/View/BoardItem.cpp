@@ -13,12 +13,6 @@ constexpr auto atRest = "complete"; // every state that plays once leads there
 constexpr float longestState = 5;   // seconds; no state of a board item is that long
 } // namespace
 
-void BoardItem::Construct(BoardSettings& boardSettings, MergesConfig& mergesConfig)
-{
-    _boardSettings = &boardSettings;
-    _mergesConfig = &mergesConfig;
-}
-
 void BoardItem::Initialize(const MergesCell& info, SkinType)
 {
     _info = info;

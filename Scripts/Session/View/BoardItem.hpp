@@ -6,14 +6,12 @@
 #include "Scripts/Gameplay/Cells/MergesCell.hpp"
 #include "Scripts/Gameplay/Cells/SkinType.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 class Animator;
 class SortingGroup;
-} // namespace Corvanne::Engine
+} // namespace Corvanne
 
 namespace Corvanne::Pimbrel {
-
-using namespace Engine;
 using Gameplay::MergesCell;
 using Gameplay::SkinType;
 
@@ -29,8 +27,6 @@ public:
     // How far a lifted item is drawn above resting ones. Boxes draw their back at order 0 and their front at 4; tiles
     // lie at 1, obstacles at 2.
     static constexpr int SelectedAdditionalOrder = 8;
-
-    void Construct(BoardSettings& boardSettings, MergesConfig& mergesConfig);
 
     // Shows a cell from scratch; everything is up when the call returns.
     virtual void Initialize(const MergesCell& info, SkinType skin);
@@ -80,8 +76,8 @@ protected:
 
     MergesCell _info;
     Handle<Node> _root;
-    BoardSettings* _boardSettings = nullptr;
-    MergesConfig* _mergesConfig = nullptr;
+    Need<BoardSettings> _boardSettings{this};
+    Need<MergesConfig> _mergesConfig{this};
 
 private:
     friend class ViewPool;

@@ -6,12 +6,6 @@
 
 namespace Corvanne::Pimbrel {
 
-void CellsContainer::Construct(PoolManager& pools, BoardSettings& boardSettings)
-{
-    _pools = &pools;
-    _boardSettings = &boardSettings;
-}
-
 CellObject& CellsContainer::CreateItem(const MergesCell& cell, Coord coord)
 {
     auto& box = _boardSettings->GetBox(coord + cell.BoxCell);

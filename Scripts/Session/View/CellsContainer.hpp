@@ -10,14 +10,12 @@ class PoolManager;
 // The views of all cells on the board, each under the box that it belongs to.
 class CellsContainer final : public ItemContainer<CellObject> {
 public:
-    void Construct(PoolManager& pools, BoardSettings& boardSettings);
-
 protected:
     CellObject& CreateItem(const MergesCell& cell, Coord coord) override;
 
 private:
-    PoolManager* _pools = nullptr;
-    BoardSettings* _boardSettings = nullptr;
+    Need<PoolManager> _pools{this};
+    Need<BoardSettings> _boardSettings{this};
 };
 
 } // namespace Corvanne::Pimbrel

@@ -6,12 +6,6 @@
 
 namespace Corvanne::Pimbrel {
 
-void FeatsContainer::Construct(PoolManager& pools, BoardSettings& boardSettings)
-{
-    _pools = &pools;
-    _boardSettings = &boardSettings;
-}
-
 FeatObject* FeatsContainer::Spawn(const MergesCell& cell, SkinType, Coord coord)
 {
     return cell.IsVoid() || !cell.HasFeat() ? nullptr : ItemContainer::Spawn(cell, SkinType::None, coord);

@@ -9,12 +9,6 @@ namespace Corvanne::Pimbrel {
 using Gameplay::CellType;
 using Gameplay::FeatType;
 
-void PoolManager::Construct(Container& container, BoardSettings& boardSettings)
-{
-    _container = &container;
-    _boardSettings = &boardSettings;
-}
-
 void PoolManager::Initialize(std::span<const Gameplay::LevelData> levels)
 {
     std::map<ViewPool*, std::size_t> sizes;

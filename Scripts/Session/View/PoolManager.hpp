@@ -15,8 +15,6 @@ class BoardSettings;
 // Keeps the pools of all views on the board. Kinds that share a template share a pool.
 class PoolManager final : public Object {
 public:
-    void Construct(Container& container, BoardSettings& boardSettings);
-
     // Fills the pools for the fullest boards of the order that is about to be played.
     void Initialize(std::span<const Gameplay::LevelData> levels);
     // The pool of a kind; throws for one that has no view.
@@ -28,8 +26,8 @@ private:
     ViewPool& PoolAt(std::string_view name, std::size_t maxIdle = 20);
 
     std::map<std::string, ViewPool, std::less<>> _pools; // by the template's name
-    Container* _container = nullptr;
-    BoardSettings* _boardSettings = nullptr;
+    Need<Container> _container{this};
+    Need<BoardSettings> _boardSettings{this};
 };
 
 } // namespace Corvanne::Pimbrel

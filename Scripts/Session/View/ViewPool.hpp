@@ -7,8 +7,6 @@
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 // Ready-made copies of one template, so that nothing has to be built while the player plays. An empty pool makes
 // another copy; a full one destroys what comes back.
 class ViewPool {

@@ -2,9 +2,13 @@
 #include "Core/Analytics/AnalyticsService.hpp"
 #include "Core/Analytics/Events/AppEvents.hpp"
 #include "Core/Analytics/Events/SocialEvents.hpp"
+#include "Core/App/Config/ConfigService.hpp"
+#include "Core/App/Modules/ILoadingView.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/App/Profile/ProfileService.hpp"
 #include "Core/App/Services/UserInfo.hpp"
 #include "Core/App/SessionTime/DayOneSessionTimeService.hpp"
+#include "Core/Monetization/Quellon/QuellonService.hpp"
 #include "Tests/Core/CoreTest.hpp"
 
 namespace Corvanne::Core {

@@ -56,7 +56,8 @@ struct FullDisk {
 struct BootSceneTest : CoreTest, testing::WithParamInterface<std::string> {
     BootSceneTest()
     {
-        Application::Start({.Width = 540, .Height = 1170, .Offscreen = true, .SteppedTime = true, .DataFolder = data.path});
+        Application::Start(
+            {.Width = 540, .Height = 1170, .Offscreen = true, .SteppedTime = true, .DataFolder = data.path});
         BuildInfo::Load(R"({"VERSION": "1.8.0-r", "NUMBER": 412, "BUILD_TYPE": ")" + GetParam() + "\"}");
         PimbrelApp::started = 0;
     }

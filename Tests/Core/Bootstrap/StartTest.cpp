@@ -87,18 +87,13 @@ struct MenuArguments final : Object {
 
 // A module's object that goes through all steps and ends the module a few frames later.
 struct Menu final : Object, IInitializable, IInitializableModuleAsync, IBeginable, IDisposable {
-    MenuToken* token = nullptr;
-    MenuArguments* arguments = nullptr;
-    std::stop_token lifetime;
+    Need<MenuToken> token{this};
+    Need<MenuArguments*> arguments{this};
+    Need<ModuleLifetime> lifetime{this};
+    Need<CommonConfig> config{this};
 
     Menu() { ++livingObjects; }
     ~Menu() override { --livingObjects; }
-    void Construct(MenuToken& menuToken, MenuArguments* menuArguments, ModuleLifetime& module, CommonConfig&)
-    {
-        token = &menuToken;
-        arguments = menuArguments;
-        lifetime = module.Token();
-    }
     void Initialize() override { heard.push_back("initialize"); }
     Task<> InitializeAsync() override
     {
@@ -116,16 +111,12 @@ struct Menu final : Object, IInitializable, IInitializableModuleAsync, IBeginabl
     {
         co_await NextFrame();
         token->Finish(arguments ? arguments->level : 1);
-        heard.push_back(lifetime.stop_requested() ? "lifetime over" : "lifetime goes on");
+        heard.push_back(lifetime->Token().stop_requested() ? "lifetime over" : "lifetime goes on");
     }
 };
 struct MenuView final : Component {
-    Menu* menu = nullptr;
-    void Construct(Menu& menuObject)
-    {
-        menu = &menuObject;
-        heard.push_back(menu->token ? "view injected" : "view injected too early");
-    }
+    Need<Menu> menu{this};
+    void Construct() override { heard.push_back(menu->token ? "view injected" : "view injected too early"); }
     void Awake() override { heard.push_back(menu ? "view awake" : "view awake too early"); }
     void Destroyed() override { heard.push_back("view destroyed"); }
 };
@@ -367,10 +358,8 @@ TEST_F(StartTest, ServicesThatNeedEachOtherAreNamedAndLoadAllTheSame)
 {
     struct Circle : Service {
         std::string name;
-        std::vector<RequireService> needs;
         std::string LogTag() const override { return name; }
-        std::vector<RequireService> Requirements() const override { return needs; }
-        using Service::Requires;
+        using Service::StartAfter;
     };
     struct Hen final : Circle {};
     struct Egg final : Circle {};
@@ -378,9 +367,13 @@ TEST_F(StartTest, ServicesThatNeedEachOtherAreNamedAndLoadAllTheSame)
     auto hen = std::make_shared<Hen>();
     auto egg = std::make_shared<Egg>();
     auto farmer = std::make_shared<Farmer>();
-    farmer->name = "Farmer", farmer->needs = {Circle::Requires<Hen>(), Circle::Requires<Egg>()};
-    hen->name = "Hen", hen->needs = {Circle::Requires<Egg>()};
-    egg->name = "Egg", egg->needs = {Circle::Requires<Hen>()};
+    farmer->name = "Farmer";
+    farmer->StartAfter<Hen>();
+    farmer->StartAfter<Egg>();
+    hen->name = "Hen";
+    hen->StartAfter<Egg>();
+    egg->name = "Egg";
+    egg->StartAfter<Hen>();
     std::vector<Service*> services{farmer.get(), hen.get(), egg.get()};
     for (auto service : services)
         service->CollectDependencies(services);

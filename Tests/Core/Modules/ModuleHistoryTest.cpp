@@ -15,9 +15,10 @@ struct MenuToken final : ModuleTokenWith<int> {};
 
 TEST(ModuleHistoryTest, ExpectsWhatTheLatestLoadsTook)
 {
-    CommonProfile profile;
-    ModuleHistory history;
-    history.Construct(profile);
+    auto container = Container::Create();
+    container->Bind<CommonProfile>();
+    auto& history = container->Bind<ModuleHistory>();
+    container->Build();
     EXPECT_EQ(history.GetAverageLoadingTime("Menu"), std::numeric_limits<float>::max());
     EXPECT_EQ(history.GetAverageLoadingTime(""), std::numeric_limits<float>::max());
     for (float seconds : {100.f, 1.f, 2.f, 3.f, 6.f})

@@ -15,8 +15,6 @@
 #include <unistd.h>
 
 namespace Corvanne::Core {
-
-using namespace Engine;
 using namespace Utilities;
 using testing::HasSubstr;
 

@@ -1,4 +1,6 @@
 #include "Core/App/Profile/ProfileService.hpp"
+#include "Core/App/Config/ConfigService.hpp"
+#include "Core/App/Modules/ILoadingView.hpp"
 
 #include "Core/App/Config/CommonConfig.hpp"
 #include "Core/App/Memory/DiskSpaceService.hpp"
@@ -11,8 +13,6 @@
 #include "Utilities/SafeFile.hpp"
 
 namespace Corvanne::Core {
-
-using namespace Engine;
 using namespace Utilities;
 using testing::Contains;
 using testing::Each;

@@ -16,17 +16,14 @@ struct IStore {
 
 struct TestService : Service {
     std::function<Task<>(std::stop_token)> work = [](auto) { return FinishedTask(); };
-    std::vector<RequireService> needs;
 
-    std::vector<RequireService> Requirements() const override { return needs; }
     Task<> InitializeAsync(std::stop_token token) override { return work(token); }
 
     using Service::AddDisposer;
     using Service::Log;
     using Service::LogError;
     using Service::LogException;
-    using Service::Requires;
-    using Service::RequiresIfAny;
+    using Service::StartAfter;
 };
 struct Shop final : TestService, IStore {};
 struct Market final : TestService, IStore {};
@@ -67,7 +64,8 @@ TEST_F(ServiceTest, InitialisesAfterEveryServiceThatHasTheNeededInterface)
     CompletionSource<> shopOpen, marketOpen;
     shop.work = [=](auto) { return shopOpen.GetTask(); };
     market.work = [=](auto) { return marketOpen.GetTask(); };
-    wallet.needs = {TestService::Requires<IStore>(), TestService::Requires<Shop>()};
+    wallet.StartAfter<IStore>();
+    wallet.StartAfter<Shop>();
     Load();
     EXPECT_THAT(wallet.Dependencies(), ElementsAre(&shop, &market));
     shopOpen.TrySet();
@@ -82,7 +80,7 @@ TEST_F(ServiceTest, InitialisesAfterEveryServiceThatHasTheNeededInterface)
 TEST_F(ServiceTest, AFailedServiceReleasesThoseWhoWaitForIt)
 {
     shop.work = [](auto) -> Task<> { throw std::runtime_error("the shop burned down"); };
-    wallet.needs = {TestService::Requires<Shop>()};
+    wallet.StartAfter<Shop>();
     Load();
     EXPECT_EQ(shop.State(), ServiceState::Failed);
     EXPECT_TRUE(shop.LoadAwaiter().IsFinished());
@@ -94,7 +92,7 @@ TEST_F(ServiceTest, OnlyTheCancellationOfTheStartCountsAsAFailure)
 {
     shop.work = [](auto) -> Task<> { throw OperationCancelled(); };
     market.work = [](std::stop_token token) { return Delay(100, token); };
-    wallet.needs = {TestService::Requires<Market>()};
+    wallet.StartAfter<Market>();
     Load();
     EXPECT_EQ(shop.State(), ServiceState::Ready);
     start.request_stop();
@@ -108,7 +106,8 @@ TEST_F(ServiceTest, OnlyTheCancellationOfTheStartCountsAsAFailure)
 
 TEST_F(ServiceTest, OnlyARequiredServiceIsMissed)
 {
-    shop.needs = {TestService::Requires<CrashReports>(), TestService::RequiresIfAny<CrashReports>()};
+    shop.StartAfter<CrashReports>();
+    shop.StartAfter<CrashReports*>();
     Load();
     EXPECT_THAT(errors, ElementsAre("[0][ERROR][Shop]: Trying to add CrashReports as dependency but it isn't exist in "
                                     "SceneContext"));

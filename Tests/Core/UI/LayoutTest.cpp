@@ -77,10 +77,11 @@ TEST_F(SafeAreaTest, ScreensKeepOffCameraHolesAndTheBanner)
     container->Build();
     auto height = Screen::Size().y;
     Screen::SetInsets(0, 30, 0, 60);
-    auto canvas = Templates::Make(Utilities::Json::parse(R"({"Rect": {}, "Components": {"CanvasSafeArea": {"TopCoefficient": 0}},
+    auto canvas =
+        Templates::Make(Utilities::Json::parse(R"({"Rect": {}, "Components": {"CanvasSafeArea": {"TopCoefficient": 0}},
         "Children": [{"Name": "SafeAreaTabs", "Rect": {"Anchor": "stretch"}, "Components": {"BannerSafeArea": {}}},
                      {"Name": "NoSafeArea", "Rect": {"Anchor": "stretch"}}]})"),
-                                  "canvas.json");
+                        "canvas.json");
     auto& tabs = canvas->Find("SafeAreaTabs")->Rect();
     EXPECT_NEAR(tabs.AnchorMin.y * height, 30, 0.1f) << "before anybody knows of a banner";
     EXPECT_FLOAT_EQ(tabs.AnchorMax.y, 1);

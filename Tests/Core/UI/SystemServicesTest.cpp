@@ -5,6 +5,7 @@
 #include "Core/App/Memory/DiskSpaceService.hpp"
 #include "Core/App/Native/MoqNativeWrapper.hpp"
 #include "Core/App/Native/NativeService.hpp"
+#include "Core/App/Profile/ProfileService.hpp"
 #include "Core/App/Services/UserInfo.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
 #include "Core/Systems/Exit/ExitPopup.hpp"

@@ -1,4 +1,5 @@
 #include "Core/App/Config/CommonConfig.hpp"
+#include "Core/App/Profile/ProfileService.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
 #include "Core/Systems/Localization/StringTableLocalizer.hpp"
 #include "Core/UI/Components/ProgressBar.hpp"
@@ -6,6 +7,7 @@
 #include "Core/UI/SystemPanels/ErrorPanel.hpp"
 #include "Core/UI/SystemPanels/InfoPanel.hpp"
 #include "Core/UI/SystemView/LoadingPanel.hpp"
+#include "Core/UI/SystemView/SystemView.hpp"
 #include "Engine/Render/Camera.hpp"
 #include "Engine/Render/Canvas.hpp"
 #include "Engine/Screen.hpp"
@@ -92,9 +94,8 @@ struct SystemViewsTest : ScreenTest, testing::WithParamInterface<std::tuple<Vect
 
 TEST_P(SystemViewsTest, HaveRoomForTheirTexts)
 {
-    for (auto name :
-         {"StaticSplash", "AppSplash", "Loading", "Spinner", "Exit", "Rate", "Support", "ContactUsAlert", "Success",
-          "ConsentBackground"})
+    for (auto name : {"StaticSplash", "AppSplash", "Loading", "Spinner", "Exit", "Rate", "Support", "ContactUsAlert",
+                      "Success", "ConsentBackground"})
         Look(Spawn<Panel>(name), name);
     for (auto type : {ErrorType::Failed, ErrorType::NoInternet}) {
         auto& error = Spawn<ErrorPanel>("Error");
@@ -121,8 +122,7 @@ TEST_F(PartsTest, ControlsOfAllScreensAnswerToTouches)
     panel.GetNode().Rect() = RectTransform::Stretch();
     panel.GetNode().InjectAll(*container);
     auto put = [&](const char* name, float x, float y) -> Node& {
-        auto& node =
-            Templates::Spawn(fmt::format("Templates/UI/{}.json", name), &panel.GetNode(), container.get());
+        auto& node = Templates::Spawn(fmt::format("Templates/UI/{}.json", name), &panel.GetNode(), container.get());
         auto& rect = node.Rect();
         rect.AnchorMin = rect.AnchorMax = rect.Pivot = {0.5f, 0.5f};
         rect.Position = {x, y};

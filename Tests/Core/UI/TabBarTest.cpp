@@ -1,3 +1,4 @@
+#include "Core/App/Profile/ProfileService.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
 #include "Core/Systems/Localization/StringTableLocalizer.hpp"
 #include "Core/UI/Tabbar/NavigatorInputScrollHelper.hpp"
@@ -73,7 +74,8 @@ struct TabBarTest : PanelsTest {
                   "Components": { "HorizontalLayout": {} } }
             ]
         })");
-        json["Children"][2]["Children"] = Json::array({button("ghost"), button("a"), button("b"), button("c"), button("offer")});
+        json["Children"][2]["Children"] =
+            Json::array({button("ghost"), button("a"), button("b"), button("c"), button("offer")});
         auto& offer = json["Children"][2]["Children"][4]["Components"]["TabBarSelector"];
         offer["PanelType"] = "CreativePanel";
         offer["RequestCampaign"] = "tab_offer";

@@ -16,7 +16,6 @@
 namespace Corvanne::Pimbrel {
 
 using namespace Gameplay;
-using Engine::Assets;
 using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;

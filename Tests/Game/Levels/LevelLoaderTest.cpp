@@ -4,8 +4,6 @@
 #include "Utilities/EncryptionUtils.hpp"
 
 namespace Corvanne::Pimbrel {
-
-using namespace Engine;
 using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -164,8 +162,8 @@ TEST_F(LevelLoaderTest, OldLevelsHaveTheirOvensAtAnotherNumber)
 }
 })json");
     auto level = Loader()->GetLevel(1).first;
-EXPECT_EQ(level.Version, "1");
-EXPECT_EQ(level.InitialValues->CountOf(Gameplay::CellType::Oven), 1);
+    EXPECT_EQ(level.Version, "1");
+    EXPECT_EQ(level.InitialValues->CountOf(Gameplay::CellType::Oven), 1);
 }
 
 } // namespace Corvanne::Pimbrel

@@ -1,7 +1,9 @@
 #include "Core/Analytics/AnalyticsProfile.hpp"
 #include "Core/Analytics/AnalyticsService.hpp"
 #include "Core/App/Config/CommonConfig.hpp"
+#include "Core/App/Modules/ILoadingView.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/App/Profile/ProfileService.hpp"
 #include "Core/App/Services/UserInfo.hpp"
 #include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeProfile.hpp"
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
@@ -24,8 +26,6 @@
 #include "Tests/Core/CoreTest.hpp"
 
 namespace Corvanne::Pimbrel {
-
-using namespace Engine;
 using Gameplay::GameplayMode;
 using Gameplay::ModesType;
 using testing::ElementsAre;

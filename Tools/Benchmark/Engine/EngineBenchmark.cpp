@@ -20,9 +20,9 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
-using namespace Corvanne::Engine;
-
 extern char** environ;
+
+using namespace Corvanne;
 
 namespace {
 

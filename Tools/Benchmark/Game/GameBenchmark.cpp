@@ -1,5 +1,5 @@
-// What players wait for: from the start of the program to the first board that answers, and a frame of a board of twelve
-// boxes at rest and while tiles fly. Ends non-zero if a limit is exceeded.
+// What players wait for: from the start of the program to the first board that answers, and a frame of a board of
+// twelve boxes at rest and while tiles fly. Ends non-zero if a limit is exceeded.
 #include "Engine/Application.hpp"
 #include "Engine/Flows/FrameLoop.hpp"
 #include "Engine/Render/Renderer.hpp"
@@ -16,7 +16,7 @@
 #include <fstream>
 #include <new>
 
-using namespace Corvanne::Engine;
+using namespace Corvanne;
 
 namespace {
 
@@ -67,8 +67,12 @@ int main()
     if (!mkdtemp(name))
         return 1;
     std::filesystem::path folder = name;
-    Application::Start(
-        {.FirstPicture = "Art/UI/splash.svg", .Width = 540, .Height = 1170, .Offscreen = true, .SteppedTime = true, .DataFolder = folder});
+    Application::Start({.FirstPicture = "Art/UI/splash.svg",
+                        .Width = 540,
+                        .Height = 1170,
+                        .Offscreen = true,
+                        .SteppedTime = true,
+                        .DataFolder = folder});
     Scenes::Load("Boot");
     Play(folder, "wait-for GameplayPimbrelMechanicPanel 20\n");
     double ready = Now() - start;

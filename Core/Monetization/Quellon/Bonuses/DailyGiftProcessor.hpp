@@ -8,13 +8,13 @@
 namespace Corvanne::Core {
 
 // Knows whether today's gift waits. Gifts come with the remote configuration; until then there are none.
-class DailyGiftProcessor final : public Engine::Object {
+class DailyGiftProcessor final : public Object {
 public:
-    const Engine::Property<bool>& IsAvailable() const { return _isAvailable; }
-    Engine::Task<> ClaimIfPossible(std::string spot) { return Engine::FinishedTask(); }
+    const Property<bool>& IsAvailable() const { return _isAvailable; }
+    Task<> ClaimIfPossible(std::string spot) { return FinishedTask(); }
 
 private:
-    Engine::Property<bool> _isAvailable;
+    Property<bool> _isAvailable;
 };
 
 } // namespace Corvanne::Core

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Core/App/Profile/CommonProfile.hpp"
+#include "Engine/Container/Need.hpp"
 
 #include <algorithm>
 #include <optional>
@@ -14,10 +15,8 @@ struct ProgressChestModel {
 
 // Fills the chest that rewards completed orders. Chests come with the remote configuration; until one has come there is
 // none, and nothing is counted.
-class ProgressChestProcessor final : public Engine::Object {
+class ProgressChestProcessor final : public Object {
 public:
-    void Construct(CommonProfile& profile) { _profile = &profile; }
-
     std::optional<ProgressChestModel> GetCurrentModel() const { return std::nullopt; }
     void AddProgress()
     {
@@ -25,10 +24,10 @@ public:
             _profile->ProgressChestPoints = std::clamp(_profile->ProgressChestPoints + 1, 0, model->Capacity);
     }
     // Gives the player a full chest.
-    Engine::Task<> ClaimIfPossible() { return Engine::FinishedTask(); }
+    Task<> ClaimIfPossible() { return FinishedTask(); }
 
 private:
-    CommonProfile* _profile = nullptr;
+    Need<CommonProfile> _profile{this};
 };
 
 } // namespace Corvanne::Core

@@ -12,11 +12,8 @@ enum class CreativeResult { Closed, ClosedByUser };
 // the campaign client does the rest.
 class CreativePanel : public PopupWithArguments<CampaignHandle, CreativeResult> {
 public:
-    using Inherits = PopupWithArguments<CampaignHandle, CreativeResult>;
     using Result = CreativeResult;
     Subject<const Orbisk::ProductDef&> OnBuyProductClicked;
-
-    void Construct(VibrationService& vibration) { _vibration = &vibration; }
 
     const std::vector<Orbisk::ProductDef>& Products() const { return Arguments.Products; }
     const std::map<std::string, std::string>& Parameters() const { return Arguments.Parameters; }
@@ -28,7 +25,7 @@ protected:
     void HideByCloseButton() override { HideWithResult(Result::ClosedByUser); }
 
 private:
-    VibrationService* _vibration = nullptr;
+    Need<VibrationService> _vibration{this};
 };
 
 } // namespace Corvanne::Core

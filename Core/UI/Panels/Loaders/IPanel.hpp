@@ -27,11 +27,11 @@ constexpr bool HasFlagFast(PanelOptions value, PanelOptions flag)
 // The layer in which a panel stands; the boot scene decides which draws above which.
 enum class PanelParentType { Game, System, Overlay };
 
-template<class TPanel = void>
+template <class TPanel = void>
 class IPanel;
 
 // A panel's loader without its type, for lists of loaders.
-template<>
+template <>
 class IPanel<void> {
 public:
     virtual ~IPanel() = default;
@@ -43,7 +43,7 @@ public:
 };
 
 // The way to a screen or popup: await LoadPanel, which gives a fresh instance, then show that.
-template<class TPanel>
+template <class TPanel>
 class IPanel {
 public:
     virtual ~IPanel() = default;

@@ -7,18 +7,6 @@
 
 namespace Corvanne::Core {
 
-void PanelLoaderBase::Construct(Container& container, PanelHelper& helper, IModuleHistory* history,
-                                Named<Node*, "GamePopupsRootId"> game, Named<Node*, "SystemPopupsRootId"> system,
-                                Named<Node*, "OverlayPopupsRootId"> overlay)
-{
-    _root = &container;
-    _helper = &helper;
-    _history = history;
-    _gamePanelsRoot = game;
-    _systemPopupsRoot = system;
-    _overlayPopupsRoot = overlay;
-}
-
 void PanelLoaderBase::Initialize()
 {
     if (_history) {

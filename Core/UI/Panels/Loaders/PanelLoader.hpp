@@ -10,14 +10,15 @@ namespace Corvanne::Core {
 struct IModuleHistory;
 class PanelHelper;
 
-// Owns the life of one kind of panel: makes a fresh, injected instance for every show, follows its state, and destroys it
-// one frame after it has hidden. PanelLoader adds the panel's type.
+// Owns the life of one kind of panel: makes a fresh, injected instance for every show, follows its state, and destroys
+// it one frame after it has hidden. PanelLoader adds the panel's type.
 class PanelLoaderBase : public Object, public IPanel<>, public IInitializable, public IDisposable {
 public:
-    PanelLoaderBase(std::unique_ptr<PanelSource> source, PanelOptions options) : _source(std::move(source)), _options(options) {}
+    PanelLoaderBase(std::unique_ptr<PanelSource> source, PanelOptions options)
+        : _source(std::move(source)), _options(options)
+    {
+    }
 
-    void Construct(Container& container, PanelHelper& helper, IModuleHistory* history, Named<Node*, "GamePopupsRootId"> game,
-                   Named<Node*, "SystemPopupsRootId"> system, Named<Node*, "OverlayPopupsRootId"> overlay);
     void Initialize() override;
     void Dispose() override;
 
@@ -50,24 +51,25 @@ private:
     PanelOptions _options;
     PanelParent _defaultParent{PanelParentType::Game, nullptr};
     Property<PanelLoaderState> _state;
-    Disposables _disposer;    // follows the present instance
+    Disposables _disposer; // follows the present instance
     Disposables _subscriptions;
     std::shared_ptr<std::stop_source> _destroyCancellation;
     std::shared_ptr<Node> _instance; // not yet destroyed
     Handle<Core::Panel> _panel;
     bool _isLoading = false;
     bool _disposed = false;
-    Container* _root = nullptr;
+    Need<Container> _root{this};
     Container* _current = nullptr; // the module's, while one is loaded
-    PanelHelper* _helper = nullptr;
-    IModuleHistory* _history = nullptr;
-    Node *_gamePanelsRoot = nullptr, *_systemPopupsRoot = nullptr, *_overlayPopupsRoot = nullptr;
+    Need<PanelHelper> _helper{this};
+    Need<IModuleHistory*> _history{this};
+    Need<Node*, "GamePopupsRootId"> _gamePanelsRoot{this};
+    Need<Node*, "SystemPopupsRootId"> _systemPopupsRoot{this};
+    Need<Node*, "OverlayPopupsRootId"> _overlayPopupsRoot{this};
 };
 
-template<class TPanel>
+template <class TPanel>
 class PanelLoader final : public PanelLoaderBase, public IPanel<TPanel> {
 public:
-    using Inherits = PanelLoaderBase;
     using PanelLoaderBase::PanelLoaderBase;
 
     std::type_index PanelType() const override { return typeid(TPanel); }

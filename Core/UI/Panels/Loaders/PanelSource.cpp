@@ -6,16 +6,15 @@ namespace Corvanne::Core {
 
 TemplatePanelSource::TemplatePanelSource(Utilities::AssetReference reference)
     : _path(std::move(reference.Guid)), _fromCatalog(true)
-{}
+{
+}
 
 TemplatePanelSource::TemplatePanelSource(Utilities::ResourceRef resource)
     : _path(std::move(resource.Path)), _fromCatalog(false)
-{}
-
-std::string TemplatePanelSource::LocationName() const
 {
-    return (_fromCatalog ? "(Catalog) " : "(Resources) ") + _path;
 }
+
+std::string TemplatePanelSource::LocationName() const { return (_fromCatalog ? "(Catalog) " : "(Resources) ") + _path; }
 
 bool TemplatePanelSource::Load()
 {
@@ -25,10 +24,7 @@ bool TemplatePanelSource::Load()
     return false;
 }
 
-std::shared_ptr<Node> TemplatePanelSource::Instantiate()
-{
-    return Templates::Make(_path);
-}
+std::shared_ptr<Node> TemplatePanelSource::Instantiate() { return Templates::Make(_path); }
 
 void TemplatePanelSource::Place(const std::shared_ptr<Node>& node, Node* parent)
 {
@@ -38,20 +34,11 @@ void TemplatePanelSource::Place(const std::shared_ptr<Node>& node, Node* parent)
         World::Add(node);
 }
 
-ScenePanelSource::ScenePanelSource(Component& panel) : _instance(panel.GetNode())
-{
-    panel.GetNode().SetActive(false);
-}
+ScenePanelSource::ScenePanelSource(Component& panel) : _instance(panel.GetNode()) { panel.GetNode().SetActive(false); }
 
-std::string ScenePanelSource::LocationName() const
-{
-    return "(Scene) " + (_instance ? _instance->Name : "null");
-}
+std::string ScenePanelSource::LocationName() const { return "(Scene) " + (_instance ? _instance->Name : "null"); }
 
-std::shared_ptr<Node> ScenePanelSource::Instantiate()
-{
-    return _instance ? Share(*_instance) : nullptr;
-}
+std::shared_ptr<Node> ScenePanelSource::Instantiate() { return _instance ? Share(*_instance) : nullptr; }
 
 void ScenePanelSource::Place(const std::shared_ptr<Node>& node, Node* parent)
 {

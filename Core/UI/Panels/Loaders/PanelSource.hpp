@@ -10,8 +10,6 @@
 
 namespace Corvanne::Core {
 
-using namespace Engine;
-
 // Where a loader gets its panel from.
 class PanelSource {
 public:
@@ -33,7 +31,10 @@ public:
     explicit TemplatePanelSource(Utilities::AssetReference reference);
     explicit TemplatePanelSource(Utilities::ResourceRef resource);
 
-    const char* LoaderName() const override { return _fromCatalog ? "PanelLoaderFromCatalog" : "PanelLoaderFromResources"; }
+    const char* LoaderName() const override
+    {
+        return _fromCatalog ? "PanelLoaderFromCatalog" : "PanelLoaderFromResources";
+    }
     std::string LocationName() const override;
     bool Load() override;
     std::shared_ptr<Node> Instantiate() override;

@@ -9,17 +9,6 @@
 
 namespace Corvanne::Pimbrel {
 
-void BaseMovingManager::Construct(Gameplay::MergesGame& game, Pimbrel::CellsContainer& cellsContainer,
-                                  Pimbrel::BoardSettings& boardSettings, Pimbrel::MovingController& movingController,
-                                  IMergesSession& session)
-{
-    Game = &game;
-    CellsContainer = &cellsContainer;
-    BoardSettings = &boardSettings;
-    MovingController = &movingController;
-    Session = &session;
-}
-
 bool BaseMovingManager::IsSelected(const CellObject& cell) const
 {
     return std::ranges::any_of(_selectedCells, [&](auto& selected) { return selected.Get() == &cell; });

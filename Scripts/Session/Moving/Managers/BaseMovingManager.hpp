@@ -28,9 +28,6 @@ public:
     Subject<> OnSelect; // tiles were lifted by a tap
     Subject<> OnDrag;   // tiles begin to follow the finger
 
-    void Construct(Gameplay::MergesGame& game, CellsContainer& cellsContainer, BoardSettings& boardSettings,
-                   MovingController& movingController, IMergesSession& session);
-
     MovingState State() const { return _state; }
     const Cells& SelectedCells() const { return _selectedCells; } // the lifted tiles, from the open end of their box
     bool IsSelected(const CellObject& cell) const;
@@ -65,11 +62,11 @@ protected:
     void FlyBack(const Cells& cells, bool isRelease);
     MovingItems GetMovingCells(const Cells& cells) const;
 
-    Gameplay::MergesGame* Game = nullptr;
-    Pimbrel::CellsContainer* CellsContainer = nullptr;
-    Pimbrel::BoardSettings* BoardSettings = nullptr;
-    Pimbrel::MovingController* MovingController = nullptr;
-    IMergesSession* Session = nullptr;
+    Need<Gameplay::MergesGame> Game{this};
+    Need<CellsContainer> CellsContainer{this};
+    Need<BoardSettings> BoardSettings{this};
+    Need<MovingController> MovingController{this};
+    Need<IMergesSession> Session{this};
 
     void SetState(MovingState state) { _state = state; }
     Handle<CellObject> _currentSelectedCell; // whose box the lifted tiles come from

@@ -15,14 +15,10 @@ void BackgroundController::Describe(MemberTable& table)
     table.Member("Background", &BackgroundController::_background).Required();
 }
 
-void BackgroundController::Construct(CameraController& cameraController, ViewAssetsContainer& viewAssets,
-                                     IBoardSession& session)
+void BackgroundController::Construct()
 {
-    _cameraController = &cameraController;
-    _viewAssets = &viewAssets;
-    _session = &session;
     _scale = _background->GetNode().LocalScale();
-    UntilDestroyed() += cameraController.OnRefitted.Subscribe([this] { Detach(Refit()); });
+    UntilDestroyed() += _cameraController->OnRefitted.Subscribe([this] { Detach(Refit()); });
 }
 
 Task<> BackgroundController::Refit()

@@ -3,13 +3,11 @@
 #include "Engine/Flows/Task.hpp"
 #include "Engine/Scene/Node.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 class SpriteRenderer;
 }
 
 namespace Corvanne::Pimbrel {
-
-using namespace Engine;
 
 class CameraController;
 class ViewAssetsContainer;
@@ -18,7 +16,7 @@ struct IBoardSession;
 // Shows the picture behind the board, as large as the camera sees and hung from the upper edge of its view.
 class BackgroundController final : public Component {
 public:
-    void Construct(CameraController& cameraController, ViewAssetsContainer& viewAssets, IBoardSession& session);
+    void Construct() override;
 
     // Puts up the picture for the present board at the end of the frame.
     void Initialize();
@@ -33,9 +31,9 @@ private:
     void ApplyBackground();
 
     Handle<SpriteRenderer> _background;
-    CameraController* _cameraController = nullptr;
-    ViewAssetsContainer* _viewAssets = nullptr;
-    IBoardSession* _session = nullptr;
+    Need<CameraController> _cameraController{this};
+    Need<ViewAssetsContainer> _viewAssets{this};
+    Need<IBoardSession> _session{this};
     Vector2 _scale; // as the scene has it
     CompletionSource<> _initialized;
 };

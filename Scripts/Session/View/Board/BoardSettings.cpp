@@ -12,14 +12,6 @@ namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(BoardSettings);
 
-void BoardSettings::Construct(Core::VibrationService& vibrationService, Core::AudioService& audioService,
-                              ICellLocker* cellLocker)
-{
-    _vibrationService = &vibrationService;
-    _audioService = &audioService;
-    _cellLocker = cellLocker;
-}
-
 void BoardSettings::Initialize(std::shared_ptr<const Gameplay::LevelData> level) { _currentLevel = std::move(level); }
 
 const Gameplay::LevelData& BoardSettings::LevelData() const

@@ -17,8 +17,6 @@ enum class HapticType;
 } // namespace Corvanne::Core
 
 namespace Corvanne::Pimbrel {
-
-using namespace Engine;
 using Utilities::Coord;
 
 class BackgroundController;
@@ -34,7 +32,6 @@ public:
     bool LockAdditionalBox = false; // a tutorial keeps the player from locked extra slots
     bool LockShiftTips = false;     // and from hints about the shift booster
 
-    void Construct(Core::VibrationService& vibrationService, Core::AudioService& audioService, ICellLocker* cellLocker);
     // Before each board.
     void Initialize(std::shared_ptr<const Gameplay::LevelData> level);
 
@@ -79,9 +76,9 @@ private:
     Handle<Pimbrel::PackagesController> _packagesController;
     Handle<Pimbrel::BackgroundController> _backgroundController;
 
-    Core::VibrationService* _vibrationService = nullptr;
-    Core::AudioService* _audioService = nullptr;
-    ICellLocker* _cellLocker = nullptr;
+    Need<Core::VibrationService> _vibrationService{this};
+    Need<Core::AudioService> _audioService{this};
+    Need<ICellLocker*> _cellLocker{this};
     std::shared_ptr<const Gameplay::LevelData> _currentLevel;
     std::unordered_map<std::string, double> _silentUntil; // sounds that have just played
 };

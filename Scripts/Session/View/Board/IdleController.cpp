@@ -8,12 +8,6 @@ namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(IdleController);
 
-void IdleController::Construct(Gameplay::MergesGame& game, CellsContainer& cellsContainer)
-{
-    _game = &game;
-    _cellsContainer = &cellsContainer;
-}
-
 void IdleController::Initialize()
 {
     _running.Clear();

@@ -12,16 +12,12 @@ class MergesGame;
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 class CellObject;
 class CellsContainer;
 
 // Keeps a resting board alive: now and then a few tiles stir. None stirs twice before all others have had their turn.
 class IdleController final : public Component {
 public:
-    void Construct(Gameplay::MergesGame& game, CellsContainer& cellsContainer);
-
     // For each board.
     void Initialize();
     void Dispose() { _running.Clear(); }
@@ -37,8 +33,8 @@ private:
     float _localDelay = 0.25f; // seconds before each of them
     float _globalDelay = 1.5f; // seconds after the last one
 
-    Gameplay::MergesGame* _game = nullptr;
-    CellsContainer* _cellsContainer = nullptr;
+    Need<Gameplay::MergesGame> _game{this};
+    Need<CellsContainer> _cellsContainer{this};
     Utilities::Random _sequence = Utilities::Random::Fresh();
     std::vector<Handle<CellObject>> _currentGroup; // who has had its turn
     Disposables _running;

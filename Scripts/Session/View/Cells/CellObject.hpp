@@ -3,7 +3,7 @@
 #include "Scripts/Session/View/BoardItem.hpp"
 #include "Scripts/Session/View/IMaskable.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 class BoxCollider;
 }
 

@@ -15,12 +15,6 @@ namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(TileCellObject);
 
-void TileCellObject::Construct(BoardSettings& boardSettings, MergesConfig& mergesConfig, IconsConfig& iconsConfig)
-{
-    BoardItem::Construct(boardSettings, mergesConfig);
-    _iconsConfig = &iconsConfig;
-}
-
 void TileCellObject::Initialize(const MergesCell& info, SkinType skin)
 {
     CellObject::Initialize(info, skin);

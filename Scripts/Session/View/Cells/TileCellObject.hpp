@@ -2,10 +2,10 @@
 
 #include "Scripts/Session/View/Cells/CellObject.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 class ParticleSystem;
 class SpriteRenderer;
-} // namespace Corvanne::Engine
+} // namespace Corvanne
 
 namespace Corvanne::Pimbrel {
 
@@ -15,7 +15,6 @@ class IconsConfig;
 // unseen under a cover.
 class TileCellObject final : public CellObject {
 public:
-    void Construct(BoardSettings& boardSettings, MergesConfig& mergesConfig, IconsConfig& iconsConfig);
     void Initialize(const MergesCell& info, SkinType skin) override;
 
     void ShowIdleEffect() override;
@@ -52,7 +51,7 @@ private:
     Handle<ParticleSystem> _trailEffect, _burstEffect;
     Handle<Animator> _animator, _shiftingAnimator;
 
-    IconsConfig* _iconsConfig = nullptr;
+    Need<IconsConfig> _iconsConfig{this};
     bool _isSelected = false;
 };
 

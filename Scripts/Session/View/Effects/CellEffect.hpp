@@ -6,8 +6,6 @@
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 enum class CellEffectType { None };
 constexpr auto EnumTable(CellEffectType)
 {

@@ -5,12 +5,6 @@
 
 namespace Corvanne::Pimbrel {
 
-void FXController::Construct(PoolManager& pools, BoardSettings& boardSettings)
-{
-    _pools = &pools;
-    _boardSettings = &boardSettings;
-}
-
 CellEffect& FXController::Spawn(CellEffectType type, Vector3 place)
 {
     return Spawn(type, _boardSettings->GetNode(), place);

@@ -10,8 +10,6 @@ class PoolManager;
 // Shows effects on the board, with copies from their pools.
 class FXController final : public Object {
 public:
-    void Construct(PoolManager& pools, BoardSettings& boardSettings);
-
     // Places are the world's. The root is a part of the board that the effect moves with.
     CellEffect& Spawn(CellEffectType type, Vector3 place);
     CellEffect& Spawn(CellEffectType type, Node& root, Vector3 place);
@@ -22,8 +20,8 @@ public:
     void SpawnAndWaitForDestroy(CellEffectType type, Vector3 place);
 
 private:
-    PoolManager* _pools = nullptr;
-    BoardSettings* _boardSettings = nullptr;
+    Need<PoolManager> _pools{this};
+    Need<BoardSettings> _boardSettings{this};
 };
 
 } // namespace Corvanne::Pimbrel

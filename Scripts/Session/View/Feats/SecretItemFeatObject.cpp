@@ -11,14 +11,6 @@ namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(SecretItemFeatObject);
 
-void SecretItemFeatObject::Construct(BoardSettings& boardSettings, MergesConfig& mergesConfig,
-                                     ViewAssetsContainer& viewAssets, IBoardSession& session)
-{
-    BoardItem::Construct(boardSettings, mergesConfig);
-    _viewAssets = &viewAssets;
-    _session = &session;
-}
-
 void SecretItemFeatObject::Initialize(const MergesCell& info, SkinType skin)
 {
     FeatObject::Initialize(info, skin);

@@ -2,9 +2,9 @@
 
 #include "Scripts/Session/View/Feats/FeatObject.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 class SpriteRenderer;
-} // namespace Corvanne::Engine
+} // namespace Corvanne
 
 namespace Corvanne::Pimbrel {
 
@@ -14,8 +14,6 @@ struct IBoardSession;
 // The cover over a hidden tile. It looks as the mode wants it, and is lifted off when the tile may be seen.
 class SecretItemFeatObject final : public FeatObject {
 public:
-    void Construct(BoardSettings& boardSettings, MergesConfig& mergesConfig, ViewAssetsContainer& viewAssets,
-                   IBoardSession& session);
     void Initialize(const MergesCell& info, SkinType skin) override;
     Task<> ShowDestroyEffect() override;
 
@@ -23,8 +21,8 @@ public:
 
 private:
     Handle<SpriteRenderer> _picture;
-    ViewAssetsContainer* _viewAssets = nullptr;
-    IBoardSession* _session = nullptr;
+    Need<ViewAssetsContainer> _viewAssets{this};
+    Need<IBoardSession> _session{this};
 };
 
 } // namespace Corvanne::Pimbrel

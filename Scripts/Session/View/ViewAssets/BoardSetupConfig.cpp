@@ -30,7 +30,7 @@ std::shared_ptr<const BoardSetupConfig> BoardSetupConfig::LoadAsset(std::string_
 {
     auto config = std::make_shared<BoardSetupConfig>();
     Utilities::JsonReader reader{std::string(path)};
-    reader.Read(Engine::Assets::Json(path), *config);
+    reader.Read(Assets::Json(path), *config);
     return config;
 }
 

@@ -16,8 +16,8 @@ struct BoardSourceData {
     std::string BoxTemplate;
     std::string BagTemplate;
     std::string PackageTemplate;
-    Engine::Sprite Background;
-    Engine::Sprite Cloche; // over hidden tiles
+    Sprite Background;
+    Sprite Cloche; // over hidden tiles
 
     static void Describe(Utilities::MemberTable& table);
 };

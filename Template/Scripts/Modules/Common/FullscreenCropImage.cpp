@@ -10,11 +10,11 @@ void FullscreenCropImage::Describe(MemberTable& table)
     table.Member("Image", &FullscreenCropImage::_image).Required();
 }
 
-void FullscreenCropImage::Construct(Named<Node*, "SystemPopupsRootId"> systemPopupsRoot)
+void FullscreenCropImage::Construct()
 {
-    if (!systemPopupsRoot)
+    if (!_systemPopupsRoot)
         return;
-    auto screen = systemPopupsRoot->LocalRect();
+    auto screen = _systemPopupsRoot->LocalRect();
     _parent->Rect().Size = {screen.width, screen.height};
 }
 

@@ -6,12 +6,10 @@
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 // Fills the whole screen with a picture, which is cropped and never distorted.
 class FullscreenCropImage final : public Component {
 public:
-    void Construct(Named<Node*, "SystemPopupsRootId"> systemPopupsRoot);
+    void Construct() override;
     void SetSprite(const Sprite& sprite);
     void SetSpriteReference(const Utilities::AssetReference& reference) { SetSprite(reference.Guid); }
     static void Describe(MemberTable& table);
@@ -19,6 +17,7 @@ public:
 private:
     Handle<Node> _parent; // takes the size of the screen
     Handle<Image> _image;
+    Need<Node*, "SystemPopupsRootId"> _systemPopupsRoot{this};
 };
 
 } // namespace Corvanne::Pimbrel

@@ -4,13 +4,10 @@
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 // Gives the panel beside it a sound when it comes and when it goes, and keeps a category of sounds quiet in between.
 // "None" stands for nothing.
 class LevelBasedPanelSoundController final : public Component {
 public:
-    void Construct(Core::AudioService& audio) { _audioService = &audio; }
     void Started() override;
     static void Describe(MemberTable& table);
 
@@ -19,7 +16,7 @@ private:
     void OnHiding();
 
     std::string _showSound = "None", _hideSound = "None", _pauseCategory = "None";
-    Core::AudioService* _audioService = nullptr;
+    Need<Core::AudioService> _audioService{this};
 };
 
 } // namespace Corvanne::Pimbrel

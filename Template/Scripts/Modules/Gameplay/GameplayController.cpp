@@ -52,50 +52,6 @@ Subscription Mark(bool& flag)
 
 } // namespace
 
-void GameplayController::Construct(
-    NamedPanel<Core::Panel, "GameplayBackgroundPanel"> backgroundPanel,
-    Core::IPanel<GameplayMechanicPanelBase>& mechanicPanel, NamedPanel<GameplayResultPopupBase, "win_popup"> winPopup,
-    Core::IPanel<GameplayLosePopup>& losePopup, NamedPanel<GameplayResultPopupBase, "pause_popup"> pausePopup,
-    Core::IPanel<GameplayLoseProgressPopup>& loseProgressPopup, Core::IPanel<Pimbrel::RestartPopup>& restartPopup,
-    GameplayToken& token, Core::IPlatformNavigationStack& navigationStack, SessionManager& session,
-    SessionController& sessionController, MovesController& moves, GameplayHudController& hud,
-    Gameplay::MergesGame& game, MergesBoard& board, MovingController& movingController, Core::PanelHelper& panels,
-    PimbrelProgressService& progress, PimbrelProfile& profile, PimbrelSessionConfig& config,
-    PimbrelEventService& events, PurchaseMadeHandler& purchases, Core::QuellonService& quellon, Core::Wallet& wallet,
-    Core::RefillService& refill, Core::AudioService& audio, Core::ModuleLifetime& lifetime,
-    Core::AnalyticsService& analytics, Core::IPanel<Core::ErrorPanel>* errorPanel)
-{
-    _backgroundPanel = backgroundPanel;
-    _mechanicPanel = &mechanicPanel;
-    _winPopup = winPopup;
-    _losePopup = &losePopup;
-    _pausePopup = pausePopup;
-    _loseProgressPopup = &loseProgressPopup;
-    _restartPopup = &restartPopup;
-    _token = &token;
-    _navigationStack = &navigationStack;
-    _session = &session;
-    _sessionController = &sessionController;
-    _moves = &moves;
-    _hud = &hud;
-    _game = &game;
-    _board = &board;
-    _movingController = &movingController;
-    _panels = &panels;
-    _progress = &progress;
-    _profile = &profile;
-    _config = &config;
-    _events = &events;
-    _purchases = &purchases;
-    _quellon = &quellon;
-    _wallet = &wallet;
-    _refill = &refill;
-    _audio = &audio;
-    _lifetime = &lifetime;
-    _analytics = &analytics;
-    _errorPanel = errorPanel;
-}
-
 // ---- The module
 
 void GameplayController::Initialize()

@@ -50,24 +50,6 @@ class GameplayController final : public Object,
                                  public IGameplayPauseController {
 public:
     using Reason = GameplayLoseProgressPopup::Reason;
-    template <class TPanel, FixedText Id>
-    using NamedPanel = Named<Core::IPanel<TPanel>, Id>;
-
-    void Construct(NamedPanel<Core::Panel, "GameplayBackgroundPanel"> backgroundPanel,
-                   Core::IPanel<GameplayMechanicPanelBase>& mechanicPanel,
-                   NamedPanel<GameplayResultPopupBase, "win_popup"> winPopup,
-                   Core::IPanel<GameplayLosePopup>& losePopup,
-                   NamedPanel<GameplayResultPopupBase, "pause_popup"> pausePopup,
-                   Core::IPanel<GameplayLoseProgressPopup>& loseProgressPopup,
-                   Core::IPanel<Pimbrel::RestartPopup>& restartPopup, GameplayToken& token,
-                   Core::IPlatformNavigationStack& navigationStack, SessionManager& session,
-                   SessionController& sessionController, MovesController& moves, GameplayHudController& hud,
-                   Gameplay::MergesGame& game, MergesBoard& board, MovingController& movingController,
-                   Core::PanelHelper& panels, PimbrelProgressService& progress, PimbrelProfile& profile,
-                   PimbrelSessionConfig& config, PimbrelEventService& events, PurchaseMadeHandler& purchases,
-                   Core::QuellonService& quellon, Core::Wallet& wallet, Core::RefillService& refill,
-                   Core::AudioService& audio, Core::ModuleLifetime& lifetime, Core::AnalyticsService& analytics,
-                   Core::IPanel<Core::ErrorPanel>* errorPanel);
 
     void Initialize() override;
     Task<> InitializeAsync() override;
@@ -97,35 +79,35 @@ private:
     Task<bool> AwaitVisualizing();
     Task<> Finish(ModuleResult result);
 
-    Core::IPanel<Core::Panel>* _backgroundPanel = nullptr;
-    Core::IPanel<GameplayMechanicPanelBase>* _mechanicPanel = nullptr;
-    Core::IPanel<GameplayResultPopupBase>* _winPopup = nullptr;
-    Core::IPanel<GameplayLosePopup>* _losePopup = nullptr;
-    Core::IPanel<GameplayResultPopupBase>* _pausePopup = nullptr;
-    Core::IPanel<GameplayLoseProgressPopup>* _loseProgressPopup = nullptr;
-    Core::IPanel<Pimbrel::RestartPopup>* _restartPopup = nullptr;
-    GameplayToken* _token = nullptr;
-    Core::IPlatformNavigationStack* _navigationStack = nullptr;
-    SessionManager* _session = nullptr;
-    SessionController* _sessionController = nullptr;
-    MovesController* _moves = nullptr;
-    GameplayHudController* _hud = nullptr;
-    Gameplay::MergesGame* _game = nullptr;
-    MergesBoard* _board = nullptr;
-    MovingController* _movingController = nullptr;
-    Core::PanelHelper* _panels = nullptr;
-    PimbrelProgressService* _progress = nullptr;
-    PimbrelProfile* _profile = nullptr;
-    PimbrelSessionConfig* _config = nullptr;
-    PimbrelEventService* _events = nullptr;
-    PurchaseMadeHandler* _purchases = nullptr;
-    Core::QuellonService* _quellon = nullptr;
-    Core::Wallet* _wallet = nullptr;
-    Core::RefillService* _refill = nullptr;
-    Core::AudioService* _audio = nullptr;
-    Core::ModuleLifetime* _lifetime = nullptr;
-    Core::AnalyticsService* _analytics = nullptr;
-    Core::IPanel<Core::ErrorPanel>* _errorPanel = nullptr;
+    Need<Core::IPanel<Core::Panel>, "GameplayBackgroundPanel"> _backgroundPanel{this};
+    Need<Core::IPanel<GameplayMechanicPanelBase>> _mechanicPanel{this};
+    Need<Core::IPanel<GameplayResultPopupBase>, "win_popup"> _winPopup{this};
+    Need<Core::IPanel<GameplayLosePopup>> _losePopup{this};
+    Need<Core::IPanel<GameplayResultPopupBase>, "pause_popup"> _pausePopup{this};
+    Need<Core::IPanel<GameplayLoseProgressPopup>> _loseProgressPopup{this};
+    Need<Core::IPanel<Pimbrel::RestartPopup>> _restartPopup{this};
+    Need<GameplayToken> _token{this};
+    Need<Core::IPlatformNavigationStack> _navigationStack{this};
+    Need<SessionManager> _session{this};
+    Need<SessionController> _sessionController{this};
+    Need<MovesController> _moves{this};
+    Need<GameplayHudController> _hud{this};
+    Need<Gameplay::MergesGame> _game{this};
+    Need<MergesBoard> _board{this};
+    Need<MovingController> _movingController{this};
+    Need<Core::PanelHelper> _panels{this};
+    Need<PimbrelProgressService> _progress{this};
+    Need<PimbrelProfile> _profile{this};
+    Need<PimbrelSessionConfig> _config{this};
+    Need<PimbrelEventService> _events{this};
+    Need<PurchaseMadeHandler> _purchases{this};
+    Need<Core::QuellonService> _quellon{this};
+    Need<Core::Wallet> _wallet{this};
+    Need<Core::RefillService> _refill{this};
+    Need<Core::AudioService> _audio{this};
+    Need<Core::ModuleLifetime> _lifetime{this};
+    Need<Core::AnalyticsService> _analytics{this};
+    Need<Core::IPanel<Core::ErrorPanel>*> _errorPanel{this};
 
     Handle<GameplayMechanicPanelBase> _gameplayMechanic;
     bool _disablePause = false; // from a board's win to the start of the next

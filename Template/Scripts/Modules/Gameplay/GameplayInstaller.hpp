@@ -7,11 +7,11 @@ namespace Corvanne::Pimbrel {
 // Binds the screens and popups of a level, and the controller that leads through it.
 class GameplayInstaller final : public Core::Installer {
 public:
-    void InstallBindings(Engine::Container& container) override;
-    static void Describe(Engine::MemberTable& table);
+    void InstallBindings(Container& container) override;
+    static void Describe(MemberTable& table);
 
 private:
-    Engine::Handle<Engine::Node> _safeAreaRoot, _backgroundRoot; // on the level's own canvas
+    Handle<Node> _safeAreaRoot, _backgroundRoot; // on the level's own canvas
 };
 
 } // namespace Corvanne::Pimbrel

@@ -11,18 +11,9 @@
 
 namespace Corvanne::Pimbrel {
 
-void HotSessionPause::Construct(Core::CommonProfile& profile, Core::IModuleHistory& history, Core::PanelHelper& panels,
-                                Core::QuellonService& quellon, PimbrelGameplayConfig& config,
-                                IGameplayPauseController& controller,
-                                Named<Core::IPanel<GameplayResultPopupBase>, "pause_popup"> pausePopup)
+void HotSessionPause::Construct()
 {
-    _profile = &profile;
-    _panels = &panels;
-    _quellon = &quellon;
-    _config = &config;
-    _controller = &controller;
-    _pausePopup = pausePopup;
-    _subscriptions += history.OnModuleLoaded().Subscribe([this](Container&) { _isModuleLoaded = true; });
+    _subscriptions += _history->OnModuleLoaded().Subscribe([this](Container&) { _isModuleLoaded = true; });
     _subscriptions += Application::Focus().SubscribeChanges([this](bool hasFocus) {
         if (_config->AutoPauseEnabled)
             hasFocus ? OnFocusGained() : OnFocusLost();

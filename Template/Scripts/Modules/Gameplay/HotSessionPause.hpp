@@ -11,8 +11,6 @@ class QuellonService;
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 class GameplayResultPopupBase;
 class PimbrelGameplayConfig;
 struct IGameplayPauseController;
@@ -20,22 +18,21 @@ struct IGameplayPauseController;
 // Pauses a level when the player leaves the program, and tells the pause for how long that was.
 class HotSessionPause final : public Object {
 public:
-    void Construct(Core::CommonProfile& profile, Core::IModuleHistory& history, Core::PanelHelper& panels,
-                   Core::QuellonService& quellon, PimbrelGameplayConfig& config, IGameplayPauseController& controller,
-                   Named<Core::IPanel<GameplayResultPopupBase>, "pause_popup"> pausePopup);
+    void Construct() override;
 
 private:
     void OnFocusLost();
     void OnFocusGained();
 
-    Core::CommonProfile* _profile = nullptr;
-    Core::PanelHelper* _panels = nullptr;
-    Core::QuellonService* _quellon = nullptr;
-    PimbrelGameplayConfig* _config = nullptr;
-    IGameplayPauseController* _controller = nullptr;
-    Core::IPanel<GameplayResultPopupBase>* _pausePopup = nullptr;
+    Need<Core::CommonProfile> _profile{this};
+    Need<Core::PanelHelper> _panels{this};
+    Need<Core::QuellonService> _quellon{this};
+    Need<PimbrelGameplayConfig> _config{this};
+    Need<IGameplayPauseController> _controller{this};
+    Need<Core::IPanel<GameplayResultPopupBase>, "pause_popup"> _pausePopup{this};
     bool _isModuleLoaded = false;
     Disposables _subscriptions;
+    Need<Core::IModuleHistory> _history{this};
 };
 
 } // namespace Corvanne::Pimbrel

@@ -16,7 +16,7 @@ struct ITemporaryPopup {
 };
 
 // The popups with an offer that are open in a gameplay module, the latest on top. Popups register when they are shown.
-class PopupsController final : public Engine::Object {
+class PopupsController final : public Object {
 public:
     void RegisterPopup(ITemporaryPopup& popup) { _popupStack.push_back(&popup); }
     // By the popup itself, since several may share an id.

@@ -16,13 +16,6 @@ void HomePanel::Describe(MemberTable& table)
     table.Member("LevelLoopKey", &HomePanel::_levelLoopKey);
 }
 
-void HomePanel::Construct(Core::ILocalizer& localizer, PimbrelProgressService& progress, PimbrelEventService& events)
-{
-    _localizer = &localizer;
-    _progress = &progress;
-    _events = &events;
-}
-
 void HomePanel::Init(LevelSelected onLevelSelected)
 {
     SetLevelText(LevelText());
@@ -36,7 +29,7 @@ void HomePanel::Init(LevelSelected onLevelSelected)
 
 void HomePanel::OnHomeCoinsButton()
 {
-    Detach(_events->CampaignResultHandler([events = _events] { return events->HomeCoins(); }));
+    Detach(_events->CampaignResultHandler([events = &*_events] { return events->HomeCoins(); }));
 }
 
 std::string HomePanel::LevelText() const

@@ -6,18 +6,13 @@
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 class PimbrelEventService;
 class PimbrelProgressService;
 
 // The menu's first screen: what comes next, and the button that begins it.
 class HomePanel : public Core::Panel {
 public:
-    using Inherits = Core::Panel;
     using LevelSelected = std::function<void()>;
-
-    void Construct(Core::ILocalizer& localizer, PimbrelProgressService& progress, PimbrelEventService& events);
 
     void Init(LevelSelected onLevelSelected);
     void SetLevelText(std::string text) { _levelTMP->Text = std::move(text); }
@@ -32,9 +27,9 @@ protected:
     std::string LevelText() const;
     void OnHomeCoinsButton();
 
-    Core::ILocalizer* _localizer = nullptr;
-    PimbrelProgressService* _progress = nullptr;
-    PimbrelEventService* _events = nullptr;
+    Need<Core::ILocalizer> _localizer{this};
+    Need<PimbrelProgressService> _progress{this};
+    Need<PimbrelEventService> _events{this};
 
 private:
     Handle<Label> _levelTMP;

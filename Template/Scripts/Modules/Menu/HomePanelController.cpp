@@ -7,18 +7,6 @@
 
 namespace Corvanne::Pimbrel {
 
-void HomePanelController::Construct(PimbrelEventService& events,
-                                    Named<Core::IPanel<Core::Panel>, "main_menu_popup"> menuMainPanel,
-                                    SessionInfo& sessionInfo, PimbrelProgressService& progress,
-                                    Core::IPanel<Core::TabBarPanel>& tabBarPanel)
-{
-    _events = &events;
-    _menuMainPanel = menuMainPanel;
-    _sessionInfo = &sessionInfo;
-    _progress = &progress;
-    _tabBarPanel = &tabBarPanel;
-}
-
 void HomePanelController::Initialize(HomePanel::LevelSelected onLevelSelected)
 {
     auto& navigator = _tabBarPanel->GetPanel()->ScreenNavigator;

@@ -9,10 +9,6 @@ class SessionInfo;
 // Brings the home screen to life once the menu stands, and hides parts of it while another screen covers them.
 class HomePanelController final : public Object {
 public:
-    void Construct(PimbrelEventService& events, Named<Core::IPanel<Core::Panel>, "main_menu_popup"> menuMainPanel,
-                   SessionInfo& sessionInfo, PimbrelProgressService& progress,
-                   Core::IPanel<Core::TabBarPanel>& tabBarPanel);
-
     void Initialize(HomePanel::LevelSelected onLevelSelected);
     void PlayButtonEnabled(bool isEnabled);
     void TutorialRootEnabled(bool isEnabled);
@@ -22,11 +18,11 @@ public:
 private:
     HomePanel* Home() const { return dynamic_cast<HomePanel*>(_menuMainPanel->GetPanel()); }
 
-    PimbrelEventService* _events = nullptr;
-    Core::IPanel<Core::Panel>* _menuMainPanel = nullptr;
-    SessionInfo* _sessionInfo = nullptr;
-    PimbrelProgressService* _progress = nullptr;
-    Core::IPanel<Core::TabBarPanel>* _tabBarPanel = nullptr;
+    Need<PimbrelEventService> _events{this};
+    Need<Core::IPanel<Core::Panel>, "main_menu_popup"> _menuMainPanel{this};
+    Need<SessionInfo> _sessionInfo{this};
+    Need<PimbrelProgressService> _progress{this};
+    Need<Core::IPanel<Core::TabBarPanel>> _tabBarPanel{this};
     Disposables _disposables;
 };
 

@@ -12,33 +12,6 @@ namespace Corvanne::Pimbrel {
 
 using Gameplay::GameplayMode;
 
-void MenuController::Construct(Core::IPanel<Core::TabBarPanel>& tabBarPanel, MenuToken& token,
-                               Core::QuellonService& quellon, PimbrelProgressService& progress,
-                               Core::RefillService& refill, Core::ProgressChestProcessor& chest,
-                               Core::DailyGiftProcessor& gift, SessionInfo& sessionInfo, PimbrelEventService& events,
-                               Core::TabBarInstruction& instruction, PimbrelSessionConfig& sessionConfig,
-                               DailyChallengeConfig& dailyChallengeConfig, Core::ModuleLifetime& lifetime,
-                               Core::NetworkService& network, Core::NetworkTimeService& networkTime,
-                               Container& container)
-{
-    _tabBarPanel = &tabBarPanel;
-    _token = &token;
-    _quellon = &quellon;
-    _progress = &progress;
-    _refill = &refill;
-    _chest = &chest;
-    _gift = &gift;
-    _sessionInfo = &sessionInfo;
-    _events = &events;
-    _instruction = &instruction;
-    _sessionConfig = &sessionConfig;
-    _dailyChallengeConfig = &dailyChallengeConfig;
-    _lifetime = &lifetime;
-    _network = &network;
-    _networkTime = &networkTime;
-    _container = &container;
-}
-
 Task<> MenuController::InitializeAsync()
 {
     TryResetProgressOnStart();

@@ -14,17 +14,10 @@ namespace Corvanne::Pimbrel {
 class DailyChallengeConfig;
 class PimbrelSessionConfig;
 
-// Plays the menu: shows its screens behind the loading view, then hands over what the player has earned. It is over when
-// the player starts a level.
+// Plays the menu: shows its screens behind the loading view, then hands over what the player has earned. It is over
+// when the player starts a level.
 class MenuController final : public Object, public Core::IInitializableModuleAsync, public Core::IBeginable {
 public:
-    void Construct(Core::IPanel<Core::TabBarPanel>& tabBarPanel, MenuToken& token, Core::QuellonService& quellon,
-                   PimbrelProgressService& progress, Core::RefillService& refill, Core::ProgressChestProcessor& chest,
-                   Core::DailyGiftProcessor& gift, SessionInfo& sessionInfo, PimbrelEventService& events,
-                   Core::TabBarInstruction& instruction, PimbrelSessionConfig& sessionConfig,
-                   DailyChallengeConfig& dailyChallengeConfig, Core::ModuleLifetime& lifetime,
-                   Core::NetworkService& network, Core::NetworkTimeService& networkTime, Container& container);
-
     Task<> InitializeAsync() override;
     void Begin() override;
 
@@ -43,22 +36,22 @@ private:
 
     std::stop_token Token() const { return _lifetime->Token(); }
 
-    Core::IPanel<Core::TabBarPanel>* _tabBarPanel = nullptr;
-    MenuToken* _token = nullptr;
-    Core::QuellonService* _quellon = nullptr;
-    PimbrelProgressService* _progress = nullptr;
-    Core::RefillService* _refill = nullptr;
-    Core::ProgressChestProcessor* _chest = nullptr;
-    Core::DailyGiftProcessor* _gift = nullptr;
-    SessionInfo* _sessionInfo = nullptr;
-    PimbrelEventService* _events = nullptr;
-    Core::TabBarInstruction* _instruction = nullptr;
-    PimbrelSessionConfig* _sessionConfig = nullptr;
-    DailyChallengeConfig* _dailyChallengeConfig = nullptr;
-    Core::ModuleLifetime* _lifetime = nullptr;
-    Core::NetworkService* _network = nullptr;
-    Core::NetworkTimeService* _networkTime = nullptr;
-    Container* _container = nullptr;
+    Need<Core::IPanel<Core::TabBarPanel>> _tabBarPanel{this};
+    Need<MenuToken> _token{this};
+    Need<Core::QuellonService> _quellon{this};
+    Need<PimbrelProgressService> _progress{this};
+    Need<Core::RefillService> _refill{this};
+    Need<Core::ProgressChestProcessor> _chest{this};
+    Need<Core::DailyGiftProcessor> _gift{this};
+    Need<SessionInfo> _sessionInfo{this};
+    Need<PimbrelEventService> _events{this};
+    Need<Core::TabBarInstruction> _instruction{this};
+    Need<PimbrelSessionConfig> _sessionConfig{this};
+    Need<DailyChallengeConfig> _dailyChallengeConfig{this};
+    Need<Core::ModuleLifetime> _lifetime{this};
+    Need<Core::NetworkService> _network{this};
+    Need<Core::NetworkTimeService> _networkTime{this};
+    Need<Container> _container{this};
     std::shared_ptr<HomePanelController> _homePanelController;
     Disposables _disposables;
 };

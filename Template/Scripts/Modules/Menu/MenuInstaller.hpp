@@ -9,11 +9,11 @@ class PanelsConfig;
 // Binds the menu's screens and the controller that plays it.
 class MenuInstaller final : public Core::Installer {
 public:
-    void InstallBindings(Engine::Container& container) override;
-    static void Describe(Engine::MemberTable& table);
+    void InstallBindings(Container& container) override;
+    static void Describe(MemberTable& table);
 
 private:
-    Engine::Handle<Engine::Node> _safeAreaRoot, _backgroundRoot; // on the menu's own canvas
+    Handle<Node> _safeAreaRoot, _backgroundRoot; // on the menu's own canvas
 };
 
 } // namespace Corvanne::Pimbrel

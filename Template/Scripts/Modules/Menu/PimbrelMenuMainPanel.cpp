@@ -15,13 +15,6 @@ void PimbrelMenuMainPanel::Describe(MemberTable& table)
     table.Member("PlayKey", &PimbrelMenuMainPanel::_playKey);
 }
 
-void PimbrelMenuMainPanel::Construct(Core::IPanel<Core::SettingsPanel>& settingsPanel,
-                                     Core::IPanel<Core::TabBarPanel>& tabBarPanel)
-{
-    _settingsPanel = &settingsPanel;
-    _tabBarPanel = &tabBarPanel;
-}
-
 void PimbrelMenuMainPanel::Initialize()
 {
     HomePanel::Initialize();

@@ -11,8 +11,6 @@ namespace Corvanne::Pimbrel {
 // The game's own home screen: it names the order on its button and leads to the settings.
 class PimbrelMenuMainPanel final : public HomePanel {
 public:
-    using Inherits = HomePanel;
-    void Construct(Core::IPanel<Core::SettingsPanel>& settingsPanel, Core::IPanel<Core::TabBarPanel>& tabBarPanel);
     static void Describe(MemberTable& table);
 
 protected:
@@ -24,8 +22,8 @@ private:
     Handle<Button> _settingsButton;
     Handle<Label> _playTMP;
     std::string _playKey = "pimbrel.main.screen.order";
-    Core::IPanel<Core::SettingsPanel>* _settingsPanel = nullptr;
-    Core::IPanel<Core::TabBarPanel>* _tabBarPanel = nullptr;
+    Need<Core::IPanel<Core::SettingsPanel>> _settingsPanel{this};
+    Need<Core::IPanel<Core::TabBarPanel>> _tabBarPanel{this};
     bool _isInSettings = false;
 };
 

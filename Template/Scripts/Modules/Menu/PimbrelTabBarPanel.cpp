@@ -10,15 +10,6 @@ namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(PimbrelTabBarPanel);
 
-void PimbrelTabBarPanel::Construct(SessionInfo& sessionInfo, DailyChallengeConfig& config,
-                                   Core::DailyChallengeProfile& profile, PimbrelProgressService& progress)
-{
-    _sessionInfo = &sessionInfo;
-    _dailyChallengeConfig = &config;
-    _dailyChallengeProfile = &profile;
-    _progress = &progress;
-}
-
 // Wherever it was left, it opens on the second button.
 void PimbrelTabBarPanel::Initialize()
 {

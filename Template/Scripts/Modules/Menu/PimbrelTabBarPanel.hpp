@@ -15,10 +15,7 @@ class SessionInfo;
 // The game's tab bar. It opens on the home screen, unless the player comes from a daily challenge or has yet to see it.
 class PimbrelTabBarPanel final : public Core::TabBarPanel {
 public:
-    using Inherits = Core::TabBarPanel;
-    void Construct(SessionInfo& sessionInfo, DailyChallengeConfig& config, Core::DailyChallengeProfile& profile,
-                   PimbrelProgressService& progress);
-    static void Describe(Engine::MemberTable& table) { TabBarPanel::Describe(table); }
+    static void Describe(MemberTable& table) { TabBarPanel::Describe(table); }
 
 protected:
     void Initialize() override;
@@ -27,10 +24,10 @@ protected:
 private:
     bool IsDailyChallengeNew() const;
 
-    SessionInfo* _sessionInfo = nullptr;
-    DailyChallengeConfig* _dailyChallengeConfig = nullptr;
-    Core::DailyChallengeProfile* _dailyChallengeProfile = nullptr;
-    PimbrelProgressService* _progress = nullptr;
+    Need<SessionInfo> _sessionInfo{this};
+    Need<DailyChallengeConfig> _dailyChallengeConfig{this};
+    Need<Core::DailyChallengeProfile> _dailyChallengeProfile{this};
+    Need<PimbrelProgressService> _progress{this};
 };
 
 } // namespace Corvanne::Pimbrel

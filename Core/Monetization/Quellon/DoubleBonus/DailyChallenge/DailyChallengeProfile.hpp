@@ -15,18 +15,18 @@ class DailyChallengeProfile final : public ProfileSection {
     using DateTime = Utilities::DateTime;
 
 public:
-    Engine::Property<int> TotalPassedDays;             // never taken back
+    Property<int> TotalPassedDays;                     // never taken back
     std::vector<int> MonthsGarde{0, 0};                // the next chest of each month
     std::optional<std::vector<int>> LastChestProgress; // passed days that the chest bar has shown
-    Engine::ObservableList<int> ReceivedMonthChest{0, 0};
-    Engine::ObservableList<int> PrevMonthPassedDays;
-    Engine::ObservableList<int> CurrentMonthPassedDays;
-    Engine::Property<DateTime> CurrentDay{Today()}; // as last seen
-    Engine::Property<bool> FirstDailyOpen;          // whether the challenge was opened today
+    ObservableList<int> ReceivedMonthChest{0, 0};
+    ObservableList<int> PrevMonthPassedDays;
+    ObservableList<int> CurrentMonthPassedDays;
+    Property<DateTime> CurrentDay{Today()}; // as last seen
+    Property<bool> FirstDailyOpen;          // whether the challenge was opened today
     DateTime SelectedDay;
     std::vector<std::pair<int, int>> RewardedDays; // month and day of earlier days that were paid for today
     // Old forms of the lists above.
-    Engine::ObservableList<int> MonthReceivedChest, PassedPrevMonthDays, PassedCurrentMonthDays;
+    ObservableList<int> MonthReceivedChest, PassedPrevMonthDays, PassedCurrentMonthDays;
 
     // The latest day of the month that can still be played; without one the last day there is.
     DateTime GetLastNotPassedDay(bool current) const;

@@ -16,6 +16,8 @@ namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(BoxController);
 
+BoxController::BoxController() { _increaseBoxWaiter.TrySet(false); }
+
 namespace {
 
 // The anchor of the box that a cell belongs to.
@@ -24,22 +26,6 @@ Coord BoxOf(Coord coord, const Gameplay::MergesCell& cell) { return coord + cell
 } // namespace
 
 void BoxController::Describe(MemberTable& table) { table.Member("Root", &BoxController::_root).Required(); }
-
-void BoxController::Construct(Gameplay::MergesGame& game, BoardSettings& boardSettings, IPlates& plates,
-                              IBoardSession& session, CameraController& cameraController,
-                              CellsContainer& cellsContainer, Core::AudioService& audioService,
-                              ViewAssetsContainer& viewAssets, Container& container)
-{
-    _game = &game;
-    _boardSettings = &boardSettings;
-    _plates = &plates;
-    _session = &session;
-    _cameraController = &cameraController;
-    _cellsContainer = &cellsContainer;
-    _audioService = &audioService;
-    _viewAssets = &viewAssets;
-    _container = &container;
-}
 
 // ---- The boxes
 

@@ -30,7 +30,7 @@ struct IPlates;
 // for plates. Its own node is the root of all boxes.
 class BoxController final : public Component {
 public:
-    BoxController() { _increaseBoxWaiter.TrySet(false); }
+    BoxController();
 
     using Box = std::pair<Coord, BoxObject*>;
 
@@ -39,10 +39,6 @@ public:
     Subject<const WaitBoosterClick&> OnBoosterUsed;
     // The finger came to, left or tapped the add button of a locked slot.
     Subject<Coord, PointerEvent&> OnTargetBox, OnUnTargetBox, OnSelectBox;
-
-    void Construct(Gameplay::MergesGame& game, BoardSettings& boardSettings, IPlates& plates, IBoardSession& session,
-                   CameraController& cameraController, CellsContainer& cellsContainer, Core::AudioService& audioService,
-                   ViewAssetsContainer& viewAssets, Container& container);
 
     // ---- One board: Initialize, UpdateBox for every cell, …, Dispose
     void Initialize();
@@ -100,15 +96,15 @@ private:
     Task<std::optional<BoosterClickResult>> WaitBoosterClickResult(std::stop_token token);
 
     Handle<Node> _root;
-    Gameplay::MergesGame* _game = nullptr;
-    BoardSettings* _boardSettings = nullptr;
-    IPlates* _plates = nullptr;
-    IBoardSession* _session = nullptr;
-    CameraController* _cameraController = nullptr;
-    CellsContainer* _cellsContainer = nullptr;
-    Core::AudioService* _audioService = nullptr;
-    ViewAssetsContainer* _viewAssets = nullptr;
-    Container* _container = nullptr;
+    Need<Gameplay::MergesGame> _game{this};
+    Need<BoardSettings> _boardSettings{this};
+    Need<IPlates> _plates{this};
+    Need<IBoardSession> _session{this};
+    Need<CameraController> _cameraController{this};
+    Need<CellsContainer> _cellsContainer{this};
+    Need<Core::AudioService> _audioService{this};
+    Need<ViewAssetsContainer> _viewAssets{this};
+    Need<Container> _container{this};
 
     std::vector<std::pair<Coord, Handle<BoxObject>>> _boxes;
     Disposables _disposables;

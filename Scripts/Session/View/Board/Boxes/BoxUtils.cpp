@@ -43,7 +43,7 @@ Coord BoxUtils::GetLastItem(Items items)
     return extent.IsWide() ? Coord{extent.min.X, extent.max.Y} : Coord{extent.max.X, extent.min.Y};
 }
 
-Engine::Vector2 BoxUtils::FindBoxCenter(Items items)
+Vector2 BoxUtils::FindBoxCenter(Items items)
 {
     auto [min, max] = ExtentOf(items);
     return {(min.X + max.X) * 0.5f, (min.Y + max.Y) * 0.5f};

@@ -19,7 +19,7 @@ public:
     // The bottom cell of a column, the leftmost of a row.
     static Coord GetLastItem(Items items);
     // In cells; halves lie between two of them.
-    static Engine::Vector2 FindBoxCenter(Items items);
+    static Vector2 FindBoxCenter(Items items);
     static BoxDirection GetBoxDirection(Items items);
 };
 

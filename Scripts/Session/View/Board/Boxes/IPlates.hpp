@@ -12,7 +12,7 @@ struct IPlates {
     // What the player owns.
     virtual int Count() const = 0;
     // What counters show: it lags behind while bought plates are still flying.
-    virtual const Engine::Property<int>& ShownCount() const = 0;
+    virtual const Property<int>& ShownCount() const = 0;
     // Whether a plate can be had for watching a video.
     virtual bool HasRewardedVideo() const = 0;
     // Whether a player without a plate would be offered some.
@@ -21,11 +21,11 @@ struct IPlates {
     virtual void Use() = 0;
 
     // The offer to a player who taps a locked slot without a plate; answers whether it was accepted.
-    virtual Engine::Task<bool> OfferWhenTapped(std::stop_token token) = 0;
+    virtual Task<bool> OfferWhenTapped(std::stop_token token) = 0;
     // The offer after the last plate.
-    virtual Engine::Task<bool> OfferWhenEmpty(std::stop_token token) = 0;
+    virtual Task<bool> OfferWhenEmpty(std::stop_token token) = 0;
     // Ends when everything that was bought has arrived; false if it was cancelled.
-    virtual Engine::Task<bool> WaitForRewards(std::stop_token token) = 0;
+    virtual Task<bool> WaitForRewards(std::stop_token token) = 0;
 };
 
 } // namespace Corvanne::Pimbrel

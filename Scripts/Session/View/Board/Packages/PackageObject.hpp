@@ -5,15 +5,13 @@
 
 #include <string>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 class Animator;
 class SortingGroup;
 class SpriteRenderer;
-} // namespace Corvanne::Engine
+} // namespace Corvanne
 
 namespace Corvanne::Pimbrel {
-
-using namespace Engine;
 
 // The carton that takes the boxes of one board. It stands open while they land in it, and is one picture afterwards.
 class PackageObject final : public Component {

@@ -49,15 +49,6 @@ void PackagesController::Describe(MemberTable& table)
     table.Member("PackageOnClimbingSortingValue", &PackagesController::_packageOnClimbingSortingValue);
 }
 
-void PackagesController::Construct(Container& container, CameraController& cameraController, IBoardSession& session,
-                                   ViewAssetsContainer& viewAssets)
-{
-    _container = &container;
-    _cameraController = &cameraController;
-    _session = &session;
-    _viewAssets = &viewAssets;
-}
-
 // ---- The packages come and go
 
 void PackagesController::ShowPackages()
@@ -155,10 +146,8 @@ Task<> PackagesController::StartFlight(BoxObject& box, int index, int count, Vec
 
     Tweens::ScaleTo(node, PackedBoxScale, PackingScaleDuration).Ease(Ease::QuadIn).Delay(delay).Target(node);
     Tweens::Change([&node] { return node.WorldPosition().x; },
-                   [&node](float x) {
-                       node.SetWorldPosition({x, node.WorldPosition().y, node.WorldZ()});
-                   },
-                   target.x, MovingBoxToPackageDurationX)
+                   [&node](float x) { node.SetWorldPosition({x, node.WorldPosition().y, node.WorldZ()}); }, target.x,
+                   MovingBoxToPackageDurationX)
         .Ease(_boxesRefillCurve)
         .Delay(delay)
         .Target(node);

@@ -22,9 +22,6 @@ struct IBoardSession;
 // into a bag.
 class PackagesController final : public Component {
 public:
-    void Construct(Container& container, CameraController& cameraController, IBoardSession& session,
-                   ViewAssetsContainer& viewAssets);
-
     // The packages of the boards so far slide in; the latest stands open.
     void ShowPackages();
     // Every box under the coordinate of its anchor cell. Ends when the last one has landed.
@@ -52,10 +49,10 @@ private:
     Vector2 _packagesOriginalScale{0.5f, 0.5f}, _bagOriginalScale{0.5f, 0.5f};
     int _packageOnPackingSortingValue = 1, _packageOnClimbingSortingValue = 2;
 
-    Container* _container = nullptr;
-    CameraController* _cameraController = nullptr;
-    IBoardSession* _session = nullptr;
-    ViewAssetsContainer* _viewAssets = nullptr;
+    Need<Container> _container{this};
+    Need<CameraController> _cameraController{this};
+    Need<IBoardSession> _session{this};
+    Need<ViewAssetsContainer> _viewAssets{this};
 
     std::vector<Handle<PackageObject>> _packages; // one for each board so far; the last is that of the board just won
     Handle<BagObject> _currentBag;

@@ -4,8 +4,6 @@
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 // A plain offer of one product: take it, or close.
 class CommonCreativePanel : public Core::CreativePanel {
 public:

@@ -9,8 +9,6 @@ namespace Corvanne::Pimbrel {
 // Tells the player something by the keys of its texts.
 class CommonInfoPopup : public CommonPopup {
 public:
-    using Inherits = CommonPopup;
-    void Construct(Core::ILocalizer& localizer) { _localizer = &localizer; }
     static void Describe(MemberTable& table);
 
 protected:
@@ -21,7 +19,7 @@ protected:
 private:
     Handle<Label> _title, _message, _buttonLabel;
     std::string _titleKey, _messageKey, _buttonKey;
-    Core::ILocalizer* _localizer = nullptr;
+    Need<Core::ILocalizer> _localizer{this};
 };
 
 } // namespace Corvanne::Pimbrel

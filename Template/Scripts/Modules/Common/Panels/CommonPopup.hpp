@@ -4,8 +4,6 @@
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 // A popup with two buttons: one agrees, the other closes.
 class CommonPopup : public Core::Popup {
 public:

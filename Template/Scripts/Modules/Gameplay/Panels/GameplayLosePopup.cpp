@@ -30,12 +30,6 @@ void GameplayLosePopup::Describe(MemberTable& table)
     table.Member("ReviveKey", &P::_reviveKey);
 }
 
-void GameplayLosePopup::Construct(PimbrelGameplayConfig& config, Core::Wallet& wallet)
-{
-    _config = &config;
-    _wallet = &wallet;
-}
-
 void GameplayLosePopup::Prepare(bool setCompleted, bool isRewardedCampaignWithNoUI)
 {
     _isCompleteState = setCompleted;

@@ -16,9 +16,6 @@ class PimbrelGameplayConfig;
 // Offers to go on with a lost board. At first there is only that; after a countdown the player may also start again.
 class GameplayLosePopup final : public GameplayResultPopupBase {
 public:
-    using Inherits = GameplayResultPopupBase;
-    void Construct(PimbrelGameplayConfig& config, Core::Wallet& wallet);
-
     // Before every show. The countdown is only for the first one after a loss.
     void Prepare(bool setCompleted, bool isRewardedCampaignWithNoUI);
     void SetCompleteState();
@@ -51,8 +48,8 @@ private:
 
     bool _isCompleteState = false;
     bool _isRewardedCampaignWithNoUI = false;
-    PimbrelGameplayConfig* _config = nullptr;
-    Core::Wallet* _wallet = nullptr;
+    Need<PimbrelGameplayConfig> _config{this};
+    Need<Core::Wallet> _wallet{this};
 };
 
 } // namespace Corvanne::Pimbrel

@@ -17,14 +17,6 @@ void GameplayLoseProgressPopup::Describe(MemberTable& table)
     table.Member("RestartButtonKey", &P::_restartButtonKey);
 }
 
-void GameplayLoseProgressPopup::Construct(Core::ILocalizer& localizer, Core::IPlatformNavigationStack& navigationStack,
-                                          PimbrelEventService& events)
-{
-    _localizer = &localizer;
-    _navigationStack = &navigationStack;
-    _events = &events;
-}
-
 void GameplayLoseProgressPopup::Initialize(Reason reason)
 {
     bool isExit = reason == Reason::Exit;

@@ -12,10 +12,6 @@ class GameplayLoseProgressPopup final : public PopupWithPromo<Core::PopupResult>
 public:
     enum class Reason { None, Restart, Exit };
     using Result = Core::PopupResult;
-    using Inherits = PopupWithPromo<Result>;
-
-    void Construct(Core::ILocalizer& localizer, Core::IPlatformNavigationStack& navigationStack,
-                   PimbrelEventService& events);
 
     // Sets the texts, before the show.
     void Initialize(Reason reason);
@@ -43,9 +39,9 @@ private:
     std::string _subtitleExitKey, _subtitleRestartKey, _exitButtonKey, _restartButtonKey;
     float _hideDelay = 0;
     CompletionSource<Result> _result;
-    Core::ILocalizer* _localizer = nullptr;
-    Core::IPlatformNavigationStack* _navigationStack = nullptr;
-    PimbrelEventService* _events = nullptr;
+    Need<Core::ILocalizer> _localizer{this};
+    Need<Core::IPlatformNavigationStack> _navigationStack{this};
+    Need<PimbrelEventService> _events{this};
 };
 
 } // namespace Corvanne::Pimbrel

@@ -5,15 +5,6 @@
 
 namespace Corvanne::Pimbrel {
 
-void GameplayMechanicPanelBase::Construct(Core::IPanel<PimbrelGameplayHudPanel>& hud, MovingManager& movingManager,
-                                          Pimbrel::BoardSettings& boardSettings, LevelTimerController& timer)
-{
-    GameplayHudPanel = &hud;
-    _movingManager = &movingManager;
-    BoardSettings = &boardSettings;
-    Timer = &timer;
-}
-
 Task<> GameplayMechanicPanelBase::Init(GameplayCallbacks callbacks)
 {
     Callbacks = std::move(callbacks);

@@ -10,8 +10,6 @@
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 // How a level ended for the player.
 enum class GameplayResult { Win, Lose };
 
@@ -25,10 +23,6 @@ struct GameplayCallbacks {
 // Plays the level of a gameplay module: brings up the HUD, and hears when the player first does something on a board.
 class GameplayMechanicPanelBase : public Core::Panel {
 public:
-    using Inherits = Core::Panel;
-    void Construct(Core::IPanel<PimbrelGameplayHudPanel>& hud, MovingManager& movingManager,
-                   BoardSettings& boardSettings, LevelTimerController& timer);
-
     // Ends when the first board can be played.
     Task<> Init(GameplayCallbacks callbacks);
     // The player may go on with a board that was lost.
@@ -41,12 +35,12 @@ protected:
     void UnSubscribeLevelStarted() { _levelStart.Clear(); }
 
     GameplayCallbacks Callbacks;
-    Core::IPanel<PimbrelGameplayHudPanel>* GameplayHudPanel = nullptr;
-    Pimbrel::BoardSettings* BoardSettings = nullptr;
-    LevelTimerController* Timer = nullptr;
+    Need<Core::IPanel<PimbrelGameplayHudPanel>> GameplayHudPanel{this};
+    Need<BoardSettings> BoardSettings{this};
+    Need<LevelTimerController> Timer{this};
 
 private:
-    MovingManager* _movingManager = nullptr;
+    Need<MovingManager> _movingManager{this};
     Disposables _levelStart;
 };
 

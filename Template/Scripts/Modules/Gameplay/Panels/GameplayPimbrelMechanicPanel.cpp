@@ -30,20 +30,6 @@ void GameplayPimbrelMechanicPanel::Describe(MemberTable& table)
     table.Method("OnFail", &GameplayPimbrelMechanicPanel::OnFail);
 }
 
-void GameplayPimbrelMechanicPanel::Construct(PimbrelProgressService& progress, PimbrelEventService& events,
-                                             SessionProfile& profile, SessionManager& session, PoolManager& pools,
-                                             MergesBoard& board, MovesController& moves, Core::ModuleLifetime& lifetime)
-{
-    _progress = &progress;
-    _events = &events;
-    _profile = &profile;
-    _session = &session;
-    _pools = &pools;
-    _board = &board;
-    _moves = &moves;
-    _lifetime = &lifetime;
-}
-
 Task<> GameplayPimbrelMechanicPanel::InitMechanic()
 {
     _hotSessionPause = Container::Of(*this)->Make<HotSessionPause>();

@@ -21,11 +21,6 @@ class SessionProfile;
 // Plays the boards of an order one after the other. A board that was left in the middle goes on where it was.
 class GameplayPimbrelMechanicPanel final : public GameplayMechanicPanelBase {
 public:
-    using Inherits = GameplayMechanicPanelBase;
-    void Construct(PimbrelProgressService& progress, PimbrelEventService& events, SessionProfile& profile,
-                   SessionManager& session, PoolManager& pools, MergesBoard& board, MovesController& moves,
-                   Core::ModuleLifetime& lifetime);
-
     // The restart button of the HUD was confirmed.
     void RestartLevel() { Detach(RestartLevelAsync()); }
 
@@ -46,14 +41,14 @@ private:
     Task<> RestartLevelAsync();
     void UpdatePaginator(bool isComplete);
 
-    PimbrelProgressService* _progress = nullptr;
-    PimbrelEventService* _events = nullptr;
-    SessionProfile* _profile = nullptr;
-    SessionManager* _session = nullptr;
-    PoolManager* _pools = nullptr;
-    MergesBoard* _board = nullptr;
-    MovesController* _moves = nullptr;
-    Core::ModuleLifetime* _lifetime = nullptr;
+    Need<PimbrelProgressService> _progress{this};
+    Need<PimbrelEventService> _events{this};
+    Need<SessionProfile> _profile{this};
+    Need<SessionManager> _session{this};
+    Need<PoolManager> _pools{this};
+    Need<MergesBoard> _board{this};
+    Need<MovesController> _moves{this};
+    Need<Core::ModuleLifetime> _lifetime{this};
 
     int _currentSubLevel = 1; // from 1
     int _levelsCount = 0;

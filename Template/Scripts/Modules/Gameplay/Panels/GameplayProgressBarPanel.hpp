@@ -6,8 +6,6 @@
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 // What the counter on the bar says: nothing, "2/4" or "50%".
 enum class ProgressBarCounterViewMode { None, Segmentation, Percents };
 // Whether the counter jumps to the new value or counts along with the bar.

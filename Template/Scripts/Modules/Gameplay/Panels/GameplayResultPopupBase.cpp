@@ -9,16 +9,6 @@ void GameplayResultPopupBase::Describe(MemberTable& table)
     table.Member("ExitButton", &GameplayResultPopupBase::_exitButton);
 }
 
-void GameplayResultPopupBase::Construct(Named<Core::IPanel<Core::Panel>*, "settings_popup"> settingsPanel,
-                                        Core::IPlatformNavigationStack& navigationStack, Core::ILocalizer& localizer,
-                                        PimbrelEventService& events)
-{
-    _settingsPanel = settingsPanel;
-    _navigationStack = &navigationStack;
-    _localizer = &localizer;
-    _events = &events;
-}
-
 Task<ModuleResult> GameplayResultPopupBase::ShowAndWaitForGameplayPopupResult(std::optional<bool> instantShow,
                                                                               std::optional<bool> instantHide)
 {

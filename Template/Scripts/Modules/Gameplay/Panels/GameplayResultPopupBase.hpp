@@ -13,11 +13,6 @@ namespace Corvanne::Pimbrel {
 // then hides is up to itself or to whoever asked. Only the first choice of a show counts.
 class GameplayResultPopupBase : public PopupWithPromo<ModuleResult> {
 public:
-    using Inherits = PopupWithPromo<ModuleResult>;
-    void Construct(Named<Core::IPanel<Core::Panel>*, "settings_popup"> settingsPanel,
-                   Core::IPlatformNavigationStack& navigationStack, Core::ILocalizer& localizer,
-                   PimbrelEventService& events);
-
     // Cancelled if the popup goes without a choice.
     Task<ModuleResult> ShowAndWaitForGameplayPopupResult(std::optional<bool> instantShow = {},
                                                          std::optional<bool> instantHide = {});
@@ -41,16 +36,16 @@ protected:
     void ConnectBackKey(std::function<Task<>()> choice);
     void Translate(const Handle<Label>& label, const std::string& key);
 
-    Core::ILocalizer* _localizer = nullptr;
-    PimbrelEventService* _events = nullptr;
+    Need<Core::ILocalizer> _localizer{this};
+    Need<PimbrelEventService> _events{this};
 
 private:
     Task<> Answer(ModuleResult result);
     Task<> OnSettingsButton();
 
     Handle<Button> _settingsButton, _exitButton; // optional
-    Core::IPanel<Core::Panel>* _settingsPanel = nullptr;
-    Core::IPlatformNavigationStack* _navigationStack = nullptr;
+    Need<Core::IPanel<Core::Panel>*, "settings_popup"> _settingsPanel{this};
+    Need<Core::IPlatformNavigationStack> _navigationStack{this};
     std::optional<CompletionSource<ModuleResult>> _resultToken;
 };
 

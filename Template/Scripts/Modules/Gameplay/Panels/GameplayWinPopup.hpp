@@ -9,8 +9,6 @@ class ProgressConfig;
 // Praises the player for a packed order and leads on to the next.
 class GameplayWinPopup final : public GameplayResultPopupBase {
 public:
-    using Inherits = GameplayResultPopupBase;
-    void Construct(ProgressConfig& config) { _config = &config; }
     static void Describe(MemberTable& table);
 
 protected:
@@ -32,7 +30,7 @@ private:
     std::string _subtitleLoopKey;
     std::string _subtitleNextLineKey = "win.screen.subtitle1.core.template";
     std::string _buttonKey = "win.screen.button.core.template";
-    ProgressConfig* _config = nullptr;
+    Need<ProgressConfig> _config{this};
 };
 
 } // namespace Corvanne::Pimbrel

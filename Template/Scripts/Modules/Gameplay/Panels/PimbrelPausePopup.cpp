@@ -27,12 +27,6 @@ void PimbrelPausePopup::Describe(MemberTable& table)
     table.Member("RemoveAdsSubtitleKey", &P::_removeAdsSubtitleKey);
 }
 
-void PimbrelPausePopup::Construct(SessionInfo& sessionInfo, PimbrelSessionConfig& config)
-{
-    _sessionInfo = &sessionInfo;
-    _config = &config;
-}
-
 void PimbrelPausePopup::Initialize()
 {
     _canShowNextPromo = true;
@@ -78,10 +72,7 @@ void PimbrelPausePopup::OnPromoPanelShowing(PromoPanel& panel)
         _canShowNextPromo = false;
 }
 
-Task<> PimbrelPausePopup::OnCampaignCompleted()
-{
-    return _canShowNextPromo ? ShowRefillAndAddPromo() : FinishedTask();
-}
+Task<> PimbrelPausePopup::OnCampaignCompleted() { return _canShowNextPromo ? ShowRefillAndAddPromo() : FinishedTask(); }
 
 Task<> PimbrelPausePopup::OnResume()
 {

@@ -10,9 +10,6 @@ class SessionInfo;
 // The pause: go on, start again, leave, or change the settings.
 class PimbrelPausePopup final : public GameplayResultPopupBase {
 public:
-    using Inherits = GameplayResultPopupBase;
-    void Construct(SessionInfo& sessionInfo, PimbrelSessionConfig& config);
-
     // For how many seconds the player was away before this pause.
     void UpdateAwaitTime(int awaitTime) { _awaitTime = awaitTime; }
     // End the pause out of sight and without the player: without an answer, or by starting again.
@@ -51,8 +48,8 @@ private:
 
     int _awaitTime = 0;
     bool _canShowNextPromo = true; // until a mode of the game was offered
-    SessionInfo* _sessionInfo = nullptr;
-    PimbrelSessionConfig* _config = nullptr;
+    Need<SessionInfo> _sessionInfo{this};
+    Need<PimbrelSessionConfig> _config{this};
 };
 
 } // namespace Corvanne::Pimbrel

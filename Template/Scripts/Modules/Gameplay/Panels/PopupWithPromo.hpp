@@ -9,8 +9,6 @@
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 // The loader of an offer that can stand inside a popup; null where the game has no such offer.
 using PromoPanel = Core::IPanel<Core::CreativePanel>;
 
@@ -19,17 +17,9 @@ using PromoPanel = Core::IPanel<Core::CreativePanel>;
 template <class TResult>
 class PopupWithPromo : public Core::PopupWith<TResult>, public ITemporaryPopup {
 public:
-    using Inherits = Core::Panel;
-    void Construct(Named<PromoPanel*, "currency_promo"> boostersPromoPanel,
-                   Named<PromoPanel*, "no_ads_promo"> noAdsPromoPanel, Named<PromoPanel*, "mode_promo"> modePromoPanel,
-                   PopupsController& popupsController, Core::QuellonService& quellon, Core::RefillService& refill,
-                   PimbrelProgressService& progress)
+    void Construct() override
     {
-        _promoPanels = {boostersPromoPanel, noAdsPromoPanel, modePromoPanel};
-        _popupsController = &popupsController;
-        _quellonService = &quellon;
-        _refillService = &refill;
-        _progressService = &progress;
+        _promoPanels = {_boostersPromoPanel, _noAdsPromoPanel, _modePromoPanel};
         for (auto panel : _promoPanels)
             if (panel)
                 SetupPromoPanel(*panel);
@@ -95,7 +85,7 @@ protected:
     Task<> ShowRefill()
     {
         _popupsController->TemporaryHideLastPopup();
-        co_await WaitWhile([refill = _refillService] { return refill->InProgress(); });
+        co_await WaitWhile([refill = &*_refillService] { return refill->InProgress(); });
         co_await Delay(_delayAfterRefill);
         _popupsController->RestoreLastPopup();
     }
@@ -108,10 +98,10 @@ protected:
     }
 
     Subject<Core::CampaignResult> _campaignCompleted;
-    PopupsController* _popupsController = nullptr;
-    Core::QuellonService* _quellonService = nullptr;
-    Core::RefillService* _refillService = nullptr;
-    PimbrelProgressService* _progressService = nullptr;
+    Need<PopupsController> _popupsController{this};
+    Need<Core::QuellonService> _quellonService{this};
+    Need<Core::RefillService> _refillService{this};
+    Need<PimbrelProgressService> _progressService{this};
 
 private:
     // An offer stands in the popup that was made last.
@@ -137,6 +127,9 @@ private:
     Handle<Node> _promoHolder;
     float _delayAfterRefill = 0.75f;
     bool _temporaryHide = false;
+    Need<PromoPanel*, "currency_promo"> _boostersPromoPanel{this};
+    Need<PromoPanel*, "no_ads_promo"> _noAdsPromoPanel{this};
+    Need<PromoPanel*, "mode_promo"> _modePromoPanel{this};
 };
 
 } // namespace Corvanne::Pimbrel

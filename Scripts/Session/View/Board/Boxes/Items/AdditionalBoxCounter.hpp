@@ -3,14 +3,12 @@
 #include "Engine/Observables/Subscription.hpp"
 #include "Engine/Scene/Node.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 class CanvasGroup;
 class Label;
-} // namespace Corvanne::Engine
+} // namespace Corvanne
 
 namespace Corvanne::Pimbrel {
-
-using namespace Engine;
 
 struct IPlates;
 

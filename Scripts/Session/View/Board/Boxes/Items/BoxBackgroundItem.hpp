@@ -10,8 +10,6 @@
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 class ButtonBackgroundPart;
 struct IBoxObject;
 

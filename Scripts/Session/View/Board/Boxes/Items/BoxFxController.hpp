@@ -5,18 +5,16 @@
 
 #include <vector>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 class ParticleSystem;
 }
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 // A shower of particles that grows with the box: a longer one gets more bursts, from a longer piece. Its node is turned
 // by 90 degrees, since boxes call a column Horizontal.
 struct BoxAnimationData {
-    Handle<Engine::ParticleSystem> ParticleSystem;
+    Handle<ParticleSystem> ParticleSystem;
     int DefaultStarsCount = 1; // bursts of any box
     int StarsPerCell = 1;      // further ones for each cell
     float WidthScale = 1.75f;  // of the piece they come from, across the box

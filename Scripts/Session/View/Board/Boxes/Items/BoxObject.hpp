@@ -9,12 +9,12 @@
 #include <utility>
 #include <vector>
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 class Animator;
 class CanvasGroup;
 class SortingGroup;
 struct PointerEvent;
-} // namespace Corvanne::Engine
+} // namespace Corvanne
 
 namespace Corvanne::Gameplay {
 struct MergesCell;
@@ -25,8 +25,6 @@ class AudioService;
 }
 
 namespace Corvanne::Pimbrel {
-
-using namespace Engine;
 
 class BoardSettings;
 class BoxBackgroundItem;
@@ -82,10 +80,10 @@ public:
     bool IsAdditionalBox() const { return AdditionalBoxCount() > 0; }
     const std::vector<BackgroundItem>& BackgroundItems() const { return _backgroundItems; }
     const BackgroundItem* TryGetBackground(Coord coord) const;
-    Node& CellsRoot() const { return *_cellsContainer; }   // parent of the views of its tiles
-    Node& FeatsRoot() const { return *_featContainer; }    // parent of the views of its obstacles
-    // Puts a view that stands in the box over its cell. By world places it would come to rest beside it whenever the box
-    // happens to shake.
+    Node& CellsRoot() const { return *_cellsContainer; } // parent of the views of its tiles
+    Node& FeatsRoot() const { return *_featContainer; }  // parent of the views of its obstacles
+    // Puts a view that stands in the box over its cell. By world places it would come to rest beside it whenever the
+    // box happens to shake.
     void PlaceItem(Node& item, Coord coord) const;
     Vector3 BoxPosition() const { return _boxPosition; }   // its centre
     Node* BoosterTarget() const { return _boosterTarget; } // where a plate for it flies to

@@ -7,8 +7,6 @@
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 class BoardSettings;
 
 // Draws the lines between the slots of a box that is made of locked slots only.

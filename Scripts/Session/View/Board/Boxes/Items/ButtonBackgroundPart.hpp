@@ -3,7 +3,7 @@
 #include "Engine/Flows/Task.hpp"
 #include "Scripts/Session/View/Board/Boxes/Items/PlateButton.hpp"
 
-namespace Corvanne::Engine {
+namespace Corvanne {
 class Animator;
 }
 

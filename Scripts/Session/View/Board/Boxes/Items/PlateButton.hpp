@@ -8,8 +8,6 @@
 
 namespace Corvanne::Pimbrel {
 
-using namespace Engine;
-
 class BoardSettings;
 
 // The common part of the two add buttons of the board: it shrinks while it is pressed, and tells of the finger unless a
