@@ -1,8 +1,8 @@
 #include "Core/UI/CorePanelsInstaller.hpp"
 
 #include "Core/App/BaseApp.hpp"
-#include "Core/Systems/Exit/ExitPopup.hpp"
-#include "Core/Systems/Localization/LocalizationPanel.hpp"
+#include "Core/App/ExitPopup/ExitPopup.hpp"
+#include "Core/App/Localization/LocalizationPanel.hpp"
 #include "Core/UI/Panels/PanelBindings.hpp"
 #include "Core/UI/Panels/PanelHelper.hpp"
 #include "Core/UI/SystemPanels/ContactUsAlertPanel.hpp"

@@ -1,9 +1,9 @@
 #include "Engine/Container/Container.hpp"
 
+#include "Engine/Container/GuiPages.hpp"
 #include "Engine/Container/Need.hpp"
 #include "Engine/Flows/FrameLoop.hpp"
 #include "Engine/Log.hpp"
-#include "Engine/Render/GuiPass.hpp"
 
 #include <fmt/format.h>
 #include <ranges>
@@ -141,7 +141,7 @@ void Container::InitializeNew()
         if (auto tickable = dynamic_cast<ILateTickable*>(object.get()))
             _lateTickables.push_back(tickable);
         if (auto page = dynamic_cast<IGuiRenderable*>(object.get()))
-            _ticking.Add(GuiPass::Add(*page));
+            _ticking.Add(GuiPages::Add(*page));
         if (auto initializable = dynamic_cast<IInitializable*>(object.get()))
             initializable->Initialize();
     }

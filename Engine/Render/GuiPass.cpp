@@ -1,5 +1,6 @@
 #include "Engine/Render/GuiPass.hpp"
 
+#include "Engine/Container/GuiPages.hpp"
 #include "Engine/Log.hpp"
 #include "Engine/Render/Renderer.hpp"
 
@@ -13,16 +14,6 @@
 namespace Corvanne {
 
 namespace {
-
-struct Page {
-    IGuiRenderable* page; // null once it has gone
-};
-
-std::vector<std::shared_ptr<Page>>& Pages()
-{
-    static std::vector<std::shared_ptr<Page>> pages;
-    return pages;
-}
 
 bool isOpen = false;
 bool hasPicture = false;
@@ -48,13 +39,6 @@ void Open()
 
 } // namespace
 
-Subscription GuiPass::Add(IGuiRenderable& page)
-{
-    auto entry = std::make_shared<Page>(&page);
-    Pages().push_back(entry);
-    return Subscription([entry] { entry->page = nullptr; });
-}
-
 bool GuiPass::Handle(const SDL_Event& event)
 {
     if (!isOpen)
@@ -75,8 +59,7 @@ bool GuiPass::Handle(const SDL_Event& event)
 
 void GuiPass::Run()
 {
-    std::erase_if(Pages(), [](auto& entry) { return !entry->page; });
-    hasPicture = !Pages().empty() && Renderer::IsRunning();
+    hasPicture = !GuiPages::IsEmpty() && Renderer::IsRunning();
     if (!hasPicture)
         return;
     if (!isOpen)
@@ -84,16 +67,15 @@ void GuiPass::Run()
     ImGui_ImplSDLRenderer_NewFrame();
     ImGui_ImplSDL2_NewFrame();
     ImGui::NewFrame();
-    for (auto pages = Pages(); auto& entry : pages) {
+    GuiPages::Each([](IGuiRenderable& page) {
         try {
-            if (entry->page)
-                entry->page->GuiRender();
+            page.GuiRender();
         } catch (...) {
             Log::Exception(std::current_exception(), "A debug page failed");
             // Whatever it left open would swallow the pages after it.
             ImGui::ErrorCheckEndFrameRecover(nullptr);
         }
-    }
+    });
     ImGui::Render();
 }
 

@@ -1,20 +1,13 @@
 #pragma once
 
-#include "Engine/Container/Roles.hpp"
-#include "Engine/Observables/Subscription.hpp"
-
 union SDL_Event;
 
 namespace Corvanne {
 
-// The debug windows: one pass a frame, in which every page draws itself with Dear ImGui and answers to clicks. They are
-// drawn above everything else. Nothing of it exists until the first page comes.
+// The debug windows: one pass a frame, in which every page (GuiPages) draws itself with Dear ImGui and answers to
+// clicks. They are drawn above everything else. Nothing of it exists until the first page comes.
 class GuiPass {
 public:
-    // Calls the page in every pass, in the order in which they came.
-    [[nodiscard]] static Subscription Add(IGuiRenderable& page);
-
-    // ---- For the application
     // Whether the debug windows took this event for themselves.
     static bool Handle(const SDL_Event& event);
     static void Run();

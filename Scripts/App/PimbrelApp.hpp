@@ -3,8 +3,8 @@
 #include "Core/App/BaseApp.hpp"
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
 #include "Core/UI/SystemPanels/ErrorPanel.hpp"
-#include "Template/Scripts/Modules/Gameplay/GameplayToken.hpp"
-#include "Template/Scripts/Modules/Menu/MenuToken.hpp"
+#include "Scripts/App/GameplayToken.hpp"
+#include "Scripts/App/MenuToken.hpp"
 
 namespace Corvanne::Pimbrel {
 

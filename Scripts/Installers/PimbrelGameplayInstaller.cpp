@@ -27,7 +27,7 @@
 #include "Scripts/Session/PimbrelGameplayHudPanel.hpp"
 #include "Scripts/Session/SessionController.hpp"
 #include "Scripts/Session/SessionManager.hpp"
-#include "Scripts/Tutorials/TipsTutorialManager.hpp"
+#include "Scripts/Tutorial/TipsTutorialManager.hpp"
 
 namespace Corvanne::Pimbrel {
 

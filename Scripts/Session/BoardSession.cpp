@@ -1,6 +1,6 @@
 #include "Scripts/Session/BoardSession.hpp"
 
-#include "Core/Monetization/Wallet/Wallet.hpp"
+#include "Core/App/Wallet/Wallet.hpp"
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
 #include "Scripts/Configs/BaseCurrencyType.hpp"
 #include "Scripts/Profiles/SessionInfo.hpp"

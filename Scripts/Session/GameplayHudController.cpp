@@ -1,6 +1,6 @@
 #include "Scripts/Session/GameplayHudController.hpp"
 
-#include "Core/Monetization/Wallet/RefillService.hpp"
+#include "Core/App/ResourcesRefilling/RefillService.hpp"
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
 #include "Core/UI/Panels/PanelHelper.hpp"
 #include "Engine/Motion/Tween.hpp"
@@ -15,7 +15,7 @@
 #include "Scripts/Session/PimbrelGameplayHudPanel.hpp"
 #include "Scripts/Session/View/Board/BoardSettings.hpp"
 #include "Scripts/Session/View/Board/Boxes/BoxController.hpp"
-#include "Scripts/Tutorials/NonActiveTip.hpp"
+#include "Scripts/Tutorial/NonActiveTip.hpp"
 
 namespace Corvanne::Pimbrel {
 

@@ -8,7 +8,7 @@
 #include "Scripts/Profiles/SessionProfile.hpp"
 #include "Scripts/Session/Merges/MergesBoard.hpp"
 #include "Scripts/Session/MovesController.hpp"
-#include "Scripts/Tutorials/TipsTutorialManager.hpp"
+#include "Scripts/Tutorial/TipsTutorialManager.hpp"
 
 namespace Corvanne::Pimbrel {
 

@@ -6,7 +6,7 @@
 #include "Engine/Observables/Subject.hpp"
 #include "Scripts/Gameplay/Levels/LevelData.hpp"
 #include "Scripts/Session/SessionToken.hpp"
-#include "Scripts/Tutorials/ITutorialManager.hpp"
+#include "Scripts/Tutorial/ITutorialManager.hpp"
 
 namespace Corvanne::Core {
 class CommonProfile;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Core/Monetization/Wallet/Wallet.hpp"
+#include "Core/App/Wallet/Wallet.hpp"
 #include "Engine/Observables/Subject.hpp"
 #include "Engine/Render/Label.hpp"
 

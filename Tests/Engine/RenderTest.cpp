@@ -1,6 +1,7 @@
 // What the player sees: colours at places of the drawn screen.
 #include "Engine/Application.hpp"
 #include "Engine/Assets/Assets.hpp"
+#include "Engine/Container/GuiPages.hpp"
 #include "Engine/Render/Camera.hpp"
 #include "Engine/Render/Canvas.hpp"
 #include "Engine/Render/CanvasGroup.hpp"
@@ -434,7 +435,7 @@ TEST_F(RenderTest, AFailingDebugPageLeavesTheOthersAlone)
         }
     } broken, sound;
     broken.fails = true;
-    auto first = GuiPass::Add(broken), second = GuiPass::Add(sound);
+    auto first = GuiPages::Add(broken), second = GuiPages::Add(sound);
     Look(3);
     EXPECT_EQ(broken.passes, 3);
     EXPECT_EQ(sound.passes, 3);

@@ -1,8 +1,8 @@
 // The whole game on an invisible screen, with a stepped clock and a profile of its own.
 #pragma once
 
+#include "Core/App/Wallet/Wallet.hpp"
 #include "Core/Info/BuildInfo.hpp"
-#include "Core/Monetization/Wallet/Wallet.hpp"
 #include "Engine/Input/EventSystem.hpp"
 #include "Engine/Motion/Tween.hpp"
 #include "Engine/Scene/Templates.hpp"

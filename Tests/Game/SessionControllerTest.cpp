@@ -19,7 +19,7 @@
 #include "Scripts/Session/Moving/Managers/ShiftManager.hpp"
 #include "Scripts/Session/Moving/MovingController.hpp"
 #include "Scripts/Session/UnlockItemsController.hpp"
-#include "Scripts/Tutorials/TipsTutorialManager.hpp"
+#include "Scripts/Tutorial/TipsTutorialManager.hpp"
 #include "Tests/Game/BoardTest.hpp"
 
 namespace Corvanne::Pimbrel {

@@ -3,9 +3,9 @@
 #include "Core/Analytics/AnalyticsService.hpp"
 #include "Core/Analytics/Events/AppEvents.hpp"
 #include "Core/App/Config/CommonConfig.hpp"
+#include "Core/App/Localization/StringTableLocalizer.hpp"
 #include "Core/App/Memory/DiskSpaceService.hpp"
 #include "Core/App/Native/NativeService.hpp"
-#include "Core/Systems/Localization/StringTableLocalizer.hpp"
 #include "Engine/Application.hpp"
 #include "Engine/Time.hpp"
 

@@ -4,7 +4,6 @@
 #include "Core/Analytics/Events/AppEvents.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/App/Profile/ProfileService.hpp"
-#include "Core/Monetization/Quellon/QuellonService.hpp"
 #include "Engine/Flows/FrameLoop.hpp"
 #include "Engine/Time.hpp"
 

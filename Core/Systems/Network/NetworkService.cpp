@@ -1,6 +1,6 @@
 #include "Core/Systems/Network/NetworkService.hpp"
 
-#include "Core/UI/SystemView/SystemView.hpp"
+#include "Engine/Flows/Waits.hpp"
 #include "Engine/Time.hpp"
 
 #include <ifaddrs.h>

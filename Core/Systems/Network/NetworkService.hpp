@@ -6,7 +6,7 @@
 
 namespace Corvanne::Core {
 
-class SystemView;
+struct ILoadingView;
 
 enum class NetworkState { Reachable, NotReachable };
 constexpr auto EnumTable(NetworkState)
@@ -40,7 +40,7 @@ private:
 
     Property<NetworkState> _reachability{NetworkState::NotReachable};
     double _lastUpdate = -MinUpdateInterval;
-    After<SystemView> _after{this};
+    After<ILoadingView> _after{this};
 };
 
 } // namespace Corvanne::Core

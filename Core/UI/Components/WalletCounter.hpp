@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Core/Monetization/Wallet/Wallet.hpp"
+#include "Core/App/Wallet/Wallet.hpp"
 #include "Engine/Log.hpp"
 #include "Engine/Render/Label.hpp"
 #include "Engine/Scene/Node.hpp"

@@ -1,7 +1,7 @@
 #include "Core/UI/Layout/BannerSafeArea.hpp"
 
+#include "Core/App/Wallet/Wallet.hpp"
 #include "Core/Monetization/Advertisement/IAdsMediator.hpp"
-#include "Core/Monetization/Wallet/Wallet.hpp"
 
 namespace Corvanne::Core {
 

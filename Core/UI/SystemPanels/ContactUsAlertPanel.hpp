@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Core/Systems/Localization/ILocalizer.hpp"
-#include "Core/Systems/Social/SocialConfig.hpp"
+#include "Core/App/Localization/ILocalizer.hpp"
+#include "Core/Social/SocialConfig.hpp"
 #include "Core/UI/Panels/Panel.hpp"
 #include "Engine/Render/Label.hpp"
 

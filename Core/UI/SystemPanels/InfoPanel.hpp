@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Core/Systems/Localization/ILocalizer.hpp"
+#include "Core/App/Localization/ILocalizer.hpp"
 #include "Core/UI/Panels/Popup.hpp"
 #include "Engine/Render/Label.hpp"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Core/Systems/Localization/ILocalizer.hpp"
+#include "Core/App/Localization/ILocalizer.hpp"
 #include "Core/UI/Tabbar/TabBarInteractableElement.hpp"
 #include "Engine/Flows/Task.hpp"
 #include "Engine/Motion/Animator.hpp"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Core/App/Modules/ModuleRoles.hpp"
-#include "Core/Monetization/Wallet/Wallet.hpp"
+#include "Core/App/Wallet/Wallet.hpp"
 #include "Engine/Render/Image.hpp"
 #include "Engine/Widgets/Button.hpp"
 #include "Scripts/Gameplay/MergesGame.hpp"

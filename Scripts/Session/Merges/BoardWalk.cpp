@@ -1,8 +1,8 @@
 // What written walks can do with a board: touch "cell X,Y", "check-board" that the player sees what the rules know,
 // "expect-cell X,Y KIND", and "solve" it or "spoil" it by touches, until it is won or lost. "skip-orders N" leads on to
 // later boards, and "offer-video SPOT CURRENCY" lets offers be tried.
+#include "Core/App/Wallet/Wallet.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
-#include "Core/Monetization/Wallet/Wallet.hpp"
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Input/EventSystem.hpp"
 #include "Engine/Scene/World.hpp"

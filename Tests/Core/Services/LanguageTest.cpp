@@ -1,4 +1,4 @@
-#include "Core/Systems/Localization/StringTables.hpp"
+#include "Core/App/Localization/StringTables.hpp"
 #include "Engine/Preferences.hpp"
 #include "Tests/Core/CoreTest.hpp"
 

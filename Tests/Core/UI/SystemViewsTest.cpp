@@ -1,7 +1,7 @@
 #include "Core/App/Config/CommonConfig.hpp"
+#include "Core/App/Localization/StringTableLocalizer.hpp"
 #include "Core/App/Profile/ProfileService.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
-#include "Core/Systems/Localization/StringTableLocalizer.hpp"
 #include "Core/UI/Components/ProgressBar.hpp"
 #include "Core/UI/SystemPanels/ContactUsAlertPanel.hpp"
 #include "Core/UI/SystemPanels/ErrorPanel.hpp"

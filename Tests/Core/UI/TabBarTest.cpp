@@ -1,6 +1,6 @@
+#include "Core/App/Localization/StringTableLocalizer.hpp"
 #include "Core/App/Profile/ProfileService.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
-#include "Core/Systems/Localization/StringTableLocalizer.hpp"
 #include "Core/UI/Tabbar/NavigatorInputScrollHelper.hpp"
 #include "Core/UI/Tabbar/ScrollRectFasterEx.hpp"
 #include "Core/UI/Tabbar/TabBarPanel.hpp"

@@ -1,7 +1,7 @@
 #include "Template/Scripts/Modules/Gameplay/GameplayController.hpp"
 
 #include "Core/Analytics/AnalyticsService.hpp"
-#include "Core/Monetization/Wallet/Wallet.hpp"
+#include "Core/App/Wallet/Wallet.hpp"
 #include "Core/UI/Panels/PanelHelper.hpp"
 #include "Core/UI/SystemPanels/ErrorPanel.hpp"
 #include "Scripts/App/LevelBasedSounds.hpp"

@@ -2,7 +2,7 @@
 
 #include "Core/App/Modules/ModuleRoles.hpp"
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
-#include "Template/Scripts/Modules/Gameplay/GameplayToken.hpp"
+#include "Scripts/App/GameplayToken.hpp"
 #include "Template/Scripts/Modules/Gameplay/Panels/GameplayLoseProgressPopup.hpp"
 #include "Template/Scripts/Modules/Gameplay/Panels/GameplayMechanicPanelBase.hpp"
 

@@ -18,7 +18,7 @@
 #include "Scripts/Session/SessionController.hpp"
 #include "Scripts/Session/SessionManager.hpp"
 #include "Scripts/Session/View/Board/BoardSettings.hpp"
-#include "Scripts/Tutorials/TipsTutorialManager.hpp"
+#include "Scripts/Tutorial/TipsTutorialManager.hpp"
 #include "Template/Scripts/Modules/Gameplay/GameplayController.hpp"
 #include "Template/Scripts/Modules/Gameplay/Panels/GameplayLosePopup.hpp"
 #include "Template/Scripts/Modules/Gameplay/Panels/GameplayProgressBarPanel.hpp"

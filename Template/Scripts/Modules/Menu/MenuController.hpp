@@ -1,13 +1,13 @@
 #pragma once
 
 #include "Core/App/Modules/ModuleRoles.hpp"
+#include "Core/App/ResourcesRefilling/RefillService.hpp"
 #include "Core/Monetization/Quellon/Bonuses/DailyGiftProcessor.hpp"
 #include "Core/Monetization/Quellon/Bonuses/ProgressChestProcessor.hpp"
-#include "Core/Monetization/Wallet/RefillService.hpp"
 #include "Core/Systems/Network/NetworkService.hpp"
 #include "Core/Systems/Network/NetworkTimeService.hpp"
+#include "Scripts/App/MenuToken.hpp"
 #include "Template/Scripts/Modules/Menu/HomePanelController.hpp"
-#include "Template/Scripts/Modules/Menu/MenuToken.hpp"
 
 namespace Corvanne::Pimbrel {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Core/Systems/Localization/ILocalizer.hpp"
+#include "Core/App/Localization/ILocalizer.hpp"
 #include "Engine/Render/Label.hpp"
 #include "Template/Scripts/Modules/Common/Panels/CommonPopup.hpp"
 

@@ -1,6 +1,6 @@
 #include "Template/Scripts/Modules/Gameplay/Panels/GameplayLosePopup.hpp"
 
-#include "Core/Monetization/Wallet/Wallet.hpp"
+#include "Core/App/Wallet/Wallet.hpp"
 #include "Scripts/Configs/BaseCurrencyType.hpp"
 #include "Scripts/Configs/PimbrelGameplayConfig.hpp"
 

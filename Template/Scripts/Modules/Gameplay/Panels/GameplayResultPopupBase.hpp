@@ -1,10 +1,10 @@
 #pragma once
 
-#include "Core/Systems/Localization/ILocalizer.hpp"
+#include "Core/App/Localization/ILocalizer.hpp"
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
 #include "Engine/Render/Label.hpp"
+#include "Scripts/App/GameplayToken.hpp"
 #include "Scripts/Services/PimbrelEventService.hpp"
-#include "Template/Scripts/Modules/Gameplay/GameplayToken.hpp"
 #include "Template/Scripts/Modules/Gameplay/Panels/PopupWithPromo.hpp"
 
 namespace Corvanne::Pimbrel {

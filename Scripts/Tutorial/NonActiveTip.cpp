@@ -1,4 +1,4 @@
-#include "Scripts/Tutorials/NonActiveTip.hpp"
+#include "Scripts/Tutorial/NonActiveTip.hpp"
 
 #include "Engine/Flows/Waits.hpp"
 #include "Scripts/Session/Boosters/BoosterButton.hpp"

@@ -1,4 +1,4 @@
-#include "Core/Systems/Social/SocialConfig.hpp"
+#include "Core/Social/SocialConfig.hpp"
 
 namespace Corvanne::Core {
 

@@ -1,4 +1,4 @@
-#include "Core/Systems/Localization/TimerUtils.hpp"
+#include "Core/App/Localization/TimerUtils.hpp"
 
 #include <fmt/format.h>
 

@@ -1,4 +1,4 @@
-#include "Core/Monetization/Wallet/Wallet.hpp"
+#include "Core/App/Wallet/Wallet.hpp"
 
 #include "Core/App/Config/CommonConfig.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"

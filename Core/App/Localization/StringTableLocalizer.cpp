@@ -1,4 +1,4 @@
-#include "Core/Systems/Localization/StringTableLocalizer.hpp"
+#include "Core/App/Localization/StringTableLocalizer.hpp"
 
 #include "Core/App/Config/ConfigService.hpp"
 

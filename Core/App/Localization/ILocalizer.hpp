@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Core/Systems/Localization/TimerUtils.hpp"
+#include "Core/App/Localization/TimerUtils.hpp"
 #include "Utilities/BoxedValue.hpp"
 
 #include <string>

@@ -1,4 +1,4 @@
-#include "Scripts/Tutorials/TipsTutorialManager.hpp"
+#include "Scripts/Tutorial/TipsTutorialManager.hpp"
 
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
 #include "Core/UI/Panels/PanelHelper.hpp"
@@ -8,7 +8,7 @@
 #include "Scripts/Session/Input/InputManager.hpp"
 #include "Scripts/Session/PimbrelGameplayHudPanel.hpp"
 #include "Scripts/Session/SessionController.hpp"
-#include "Scripts/Tutorials/NonActiveTip.hpp"
+#include "Scripts/Tutorial/NonActiveTip.hpp"
 
 namespace Corvanne::Pimbrel {
 

@@ -1,4 +1,4 @@
-#include "Core/Systems/Localization/LocalizationPanel.hpp"
+#include "Core/App/Localization/LocalizationPanel.hpp"
 
 namespace Corvanne::Core {
 

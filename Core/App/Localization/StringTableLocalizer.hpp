@@ -1,8 +1,8 @@
 #pragma once
 
+#include "Core/App/Localization/ILocalizer.hpp"
+#include "Core/App/Localization/StringTables.hpp"
 #include "Core/App/Services/Service.hpp"
-#include "Core/Systems/Localization/ILocalizer.hpp"
-#include "Core/Systems/Localization/StringTables.hpp"
 
 #include <set>
 

@@ -1,4 +1,4 @@
-#include "Core/Systems/Localization/LocalizedText.hpp"
+#include "Core/App/Localization/LocalizedText.hpp"
 
 #include "Engine/Render/Label.hpp"
 

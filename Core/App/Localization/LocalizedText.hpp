@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Core/Systems/Localization/ILocalizer.hpp"
+#include "Core/App/Localization/ILocalizer.hpp"
 #include "Engine/Scene/Node.hpp"
 
 namespace Corvanne::Core {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Core/Systems/Localization/StringTableLocalizer.hpp"
+#include "Core/App/Localization/StringTableLocalizer.hpp"
 #include "Core/UI/Panels/Panel.hpp"
 #include "Engine/Widgets/InputField.hpp"
 

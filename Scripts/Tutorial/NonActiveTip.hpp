@@ -2,7 +2,7 @@
 
 #include "Engine/Object.hpp"
 #include "Engine/Scene/SceneObject.hpp"
-#include "Scripts/Tutorials/TipsTutorialManager.hpp"
+#include "Scripts/Tutorial/TipsTutorialManager.hpp"
 
 #include <vector>
 

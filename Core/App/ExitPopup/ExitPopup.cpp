@@ -1,4 +1,4 @@
-#include "Core/Systems/Exit/ExitPopup.hpp"
+#include "Core/App/ExitPopup/ExitPopup.hpp"
 
 namespace Corvanne::Core {
 

@@ -1,10 +1,10 @@
-#include "Core/Systems/Exit/ExitService.hpp"
+#include "Core/App/ExitPopup/ExitService.hpp"
 
 #include "Core/Analytics/AnalyticsService.hpp"
 #include "Core/Analytics/Events/AppEvents.hpp"
+#include "Core/App/ExitPopup/ExitPopup.hpp"
 #include "Core/App/Modules/IModuleHistory.hpp"
 #include "Core/App/Native/NativeService.hpp"
-#include "Core/Systems/Exit/ExitPopup.hpp"
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
 
 namespace Corvanne::Core {

@@ -3,7 +3,7 @@
 #include "Engine/Container/Need.hpp"
 #include "Engine/Flows/Task.hpp"
 #include "Engine/Observables/Subscription.hpp"
-#include "Scripts/Tutorials/ITutorialManager.hpp"
+#include "Scripts/Tutorial/ITutorialManager.hpp"
 #include "Utilities/EnumTable.hpp"
 
 #include <memory>
