@@ -14,7 +14,7 @@ namespace Corvanne::Pimbrel {
 // Turns the events of the bag's clip into sound, vibration and the news that the bag is closed.
 class BagAnimator final : public Component {
 public:
-    Subject<> OnBagAnimationFinished;
+    const Subject<>& OnBagAnimationFinished() const { return _onBagAnimationFinished; }
 
     // Called by the clip: when the bag closes, and at the end.
     void OnCloseAnimationEvent();
@@ -23,6 +23,8 @@ public:
     static void Describe(MemberTable& table);
 
 private:
+    Subject<> _onBagAnimationFinished;
+
     Task<> Close();
 
     Core::HapticType _hapticOnClose = Core::HapticType::LightImpact;

@@ -57,7 +57,7 @@ void WalletPlates::Follow(AdditionalBoxRefillTarget* counter)
 {
     auto show = [this](int count) { _shownCount.SetAndNotify(count); };
     auto& owned = _wallet->Currencies.Get(BaseCurrencyType::AdditionalBox);
-    _following = counter ? counter->OnUpdateCurrentCount.Subscribe(show) : owned.SubscribeChanges(show);
+    _following = counter ? counter->OnUpdateCurrentCount().Subscribe(show) : owned.SubscribeChanges(show);
     _shownCount = counter ? counter->CurrentCount() : owned.Value();
 }
 

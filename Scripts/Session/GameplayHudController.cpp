@@ -24,16 +24,16 @@ void GameplayHudController::Initialize()
     auto cancel = [this](auto&&...) { CancelNonActiveTip(); };
     _subscriptions +=
         Subscription(_game->OnGameChanged.Subscribe([this](auto, auto&, auto& step) { OnGameChange(step); }));
-    _subscriptions += _movingManager->OnSelect.Subscribe(cancel);
-    _subscriptions += _movingManager->OnDrag.Subscribe(cancel);
-    _subscriptions += _boardSettings->BoxController().OnBoosterUsed.Subscribe(cancel);
+    _subscriptions += _movingManager->OnSelect().Subscribe(cancel);
+    _subscriptions += _movingManager->OnDrag().Subscribe(cancel);
+    _subscriptions += _boardSettings->BoxController().OnBoosterUsed().Subscribe(cancel);
     _subscriptions += _operations->IsOperation.SubscribeChanges([this](bool isOperation) {
         _isShowNonActiveTip = !isOperation && !_game->IsCompleted(); // a shift may win
         CancelNonActiveTip();
     });
     _subscriptions += _hud->State().Subscribe([this](Core::PanelLoaderState state) {
         if (state == Core::PanelLoaderState::Showing)
-            _subscriptions += _hud->GetPanel()->OnRestartButtonClick.Subscribe([this] { OnRestartButtonClick(); });
+            _subscriptions += _hud->GetPanel()->OnRestartButtonClick().Subscribe([this] { OnRestartButtonClick(); });
     });
 }
 

@@ -29,7 +29,7 @@ class NonActiveTip;
 // a while.
 class GameplayHudController final : public Object, public IInitializable, public ITickable, public IDisposable {
 public:
-    Subject<> OnRestartButtonClick;
+    const Subject<>& OnRestartButtonClick() const { return _onRestartButtonClick; }
 
     void Initialize() override;
     void Tick() override;
@@ -38,6 +38,8 @@ public:
     void SetWinInvisibleObjectsState(bool isVisible);
 
 private:
+    Subject<> _onRestartButtonClick;
+
     void OnGameChange(const Gameplay::StepPtr& step);
     // Takes the tip away; the player has to be idle anew for the next one.
     void CancelNonActiveTip();

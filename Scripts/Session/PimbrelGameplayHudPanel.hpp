@@ -11,7 +11,7 @@ class PaginatorUI;
 // The game's HUD: dots for the boards of the order, the boosters, the moves that are left, and room for the board.
 class PimbrelGameplayHudPanel final : public GameplayHudPanel {
 public:
-    Subject<> OnRestartButtonClick;
+    const Subject<>& OnRestartButtonClick() const { return _onRestartButtonClick; }
 
     void UpdatePaginator(int stage, bool isComplete, int count);
     void MovesBarEnabled(bool state);
@@ -25,6 +25,8 @@ protected:
     void DeInitialize() override;
 
 private:
+    Subject<> _onRestartButtonClick;
+
     Handle<Button> _restartButton; // optional
     Handle<PaginatorUI> _paginator;
     Handle<MovesBar> _movesBar;

@@ -36,14 +36,14 @@ void SessionController::Initialize()
     _subscriptions += Subscription(_game->OnGameChanged.Subscribe(
         [this](auto action, auto& state, auto& step) { OnStepStarted(action, state, step); }));
     _subscriptions +=
-        _board->OnVisualizationStepFinished.Subscribe([this](const StepPtr& step) { CheckFinishedStep(step); });
+        _board->OnVisualizationStepFinished().Subscribe([this](const StepPtr& step) { CheckFinishedStep(step); });
 }
 
 void SessionController::OnStepStarted(Gameplay::MergesAction action, const Gameplay::StatePtr& state,
                                       const StepPtr& step)
 {
     _profile->RecordAction(action, state, step);
-    OnSessionChanged(step);
+    _onSessionChanged(step);
     CheckStartedStep(step);
 }
 
@@ -76,16 +76,16 @@ void SessionController::ContinueGameFinished(Gameplay::ContinueGameState state)
             _tips->ShowTip(TutorialType::FailTip);
         return;
     case FailByIce:
-        return OnGameFinished(false);
+        return _onGameFinished(false);
     case Win:
-        return OnGameFinished(true);
+        return _onGameFinished(true);
     }
 }
 
 void SessionController::TryFailGame(bool ignoreMoves)
 {
     if (ignoreMoves || (_moves->Moves() < 1 && !_moves->IsInfinityMoves()))
-        OnGameFinished(false);
+        _onGameFinished(false);
 }
 
 } // namespace Corvanne::Pimbrel

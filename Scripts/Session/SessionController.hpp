@@ -23,9 +23,12 @@ class TipsTutorialManager;
 // has ended.
 class SessionController final : public Object {
 public:
-    Subject<const Gameplay::StepPtr&> OnSessionChanged; // a step was applied
-    Subject<> OnGameCompleted;                          // the board is won; nothing of it is seen yet
-    Subject<bool> OnGameFinished;                       // the player has seen the end: won or lost
+    const Subject<const Gameplay::StepPtr&>& OnSessionChanged() const
+    {
+        return _onSessionChanged;
+    } // a step was applied
+    const Subject<>& OnGameCompleted() const { return _onGameCompleted; } // the board is won; nothing of it is seen yet
+    const Subject<bool>& OnGameFinished() const { return _onGameFinished; } // the player has seen the end: won or lost
 
     void Initialize();
     void Dispose() { _subscriptions.Clear(); }
@@ -36,6 +39,10 @@ public:
     Gameplay::ContinueGameState ContinueGameState() const { return _continueGameState; }
 
 private:
+    Subject<const Gameplay::StepPtr&> _onSessionChanged;
+    Subject<> _onGameCompleted;
+    Subject<bool> _onGameFinished;
+
     void OnStepStarted(Gameplay::MergesAction action, const Gameplay::StatePtr& state, const Gameplay::StepPtr& step);
     void CheckStartedStep(const Gameplay::StepPtr& step);
     void CheckFinishedStep(const Gameplay::StepPtr& step);

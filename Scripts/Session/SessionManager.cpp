@@ -19,8 +19,8 @@ using Gameplay::GameplayMode;
 
 void SessionManager::Initialize()
 {
-    _subscriptions += _controller->OnGameCompleted.Subscribe([this] { OnGameCompleted(); });
-    _subscriptions += _controller->OnGameFinished.Subscribe([this](bool isWin) { OnGameFinished(isWin); });
+    _subscriptions += _controller->OnGameCompleted().Subscribe([this] { OnGameCompleted(); });
+    _subscriptions += _controller->OnGameFinished().Subscribe([this](bool isWin) { OnGameFinished(isWin); });
     // A step is booked and counted before the board shows it.
     _controller->Initialize();
     _moves->Initialize();
@@ -91,7 +91,7 @@ void SessionManager::FillProgressChest(int boards)
 void SessionManager::OnGameFinished(bool isWin)
 {
     using enum SessionResult;
-    OnGameFinishedResult(!isWin ? FailLevel : _isOrderCompleted ? WinLevel : WinSubLevel);
+    _onGameFinishedResult(!isWin ? FailLevel : _isOrderCompleted ? WinLevel : WinSubLevel);
     _levels->TryStartPrepareLevels();
 }
 

@@ -32,8 +32,8 @@ class SessionProfile;
 // Initialize, then a session for every board with a Reset between them, then Dispose.
 class SessionManager final : public Object {
 public:
-    Subject<> OnStartSession;
-    Subject<SessionResult> OnGameFinishedResult;
+    const Subject<>& OnStartSession() const { return _onStartSession; }
+    const Subject<SessionResult>& OnGameFinishedResult() const { return _onGameFinishedResult; }
 
     void Initialize();
     void Dispose();
@@ -50,6 +50,9 @@ public:
     void OnGameFinished(bool isWin);
 
 private:
+    Subject<> _onStartSession;
+    Subject<SessionResult> _onGameFinishedResult;
+
     void FillProgressChest(int boards);
 
     Need<Gameplay::MergesGame> _game{this};

@@ -24,7 +24,7 @@ std::shared_ptr<TutorialScenario> TipsTutorialManager::ShowTip(TutorialType type
     if (_failTip)
         return nullptr;
     _failTip = std::make_shared<FailTip>();
-    _failTip->Help = _session->OnSessionChanged.Subscribe([this](auto&) { Dispose(); });
+    _failTip->Help = _session->OnSessionChanged().Subscribe([this](auto&) { Dispose(); });
     Detach(LoseUnlessHelped(_failTip));
     return _failTip;
 }

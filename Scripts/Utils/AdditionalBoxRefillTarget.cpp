@@ -23,7 +23,7 @@ void AdditionalBoxRefillTarget::UpdateCurrentCount(int count)
     _currentCount = count;
     if (_counter)
         _counter->Text = std::to_string(count);
-    OnUpdateCurrentCount(count);
+    _onUpdateCurrentCount(count);
 }
 
 } // namespace Corvanne::Pimbrel

@@ -10,7 +10,10 @@ namespace Corvanne::Pimbrel {
 // player owns, and the boxes on the board show what it shows.
 class AdditionalBoxRefillTarget final : public Component {
 public:
-    Subject<int> OnUpdateCurrentCount; // also when the count is the same as before
+    const Subject<int>& OnUpdateCurrentCount() const
+    {
+        return _onUpdateCurrentCount;
+    } // also when the count is the same as before
 
     // Nothing is ever under way yet, so it shows what the player owns.
     void Construct() override;
@@ -20,6 +23,8 @@ public:
     static void Describe(MemberTable& table);
 
 private:
+    Subject<int> _onUpdateCurrentCount;
+
     Handle<Label> _counter;
     int _currentCount = 0;
     Need<Core::Wallet> _wallet{this};

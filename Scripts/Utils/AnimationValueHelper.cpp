@@ -15,13 +15,13 @@ void AnimationValueHelper::Describe(MemberTable& table)
 void AnimationValueHelper::ChangeIntValue(int value)
 {
     _intValue = _prevIntValue = value;
-    IntValueChanged(value);
+    _intValueChanged(value);
 }
 
 void AnimationValueHelper::ChangeFloatValue(float value)
 {
     _floatValue = _prevFloatValue = value;
-    FloatValueChanged(value);
+    _floatValueChanged(value);
 }
 
 void AnimationValueHelper::Update()

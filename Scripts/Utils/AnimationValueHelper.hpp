@@ -10,8 +10,8 @@ namespace Corvanne::Pimbrel {
 // Two numbers that clips move, told to whoever wants to follow them.
 class AnimationValueHelper final : public Component {
 public:
-    Subject<int> IntValueChanged;
-    Subject<float> FloatValueChanged;
+    const Subject<int>& IntValueChanged() const { return _intValueChanged; }
+    const Subject<float>& FloatValueChanged() const { return _floatValueChanged; }
 
     int IntValue() const { return _intValue; }
     float FloatValue() const { return _floatValue; }
@@ -23,6 +23,9 @@ public:
     static void Describe(MemberTable& table);
 
 private:
+    Subject<int> _intValueChanged;
+    Subject<float> _floatValueChanged;
+
     int _intValue = 0;
     float _floatValue = 0;
     // What was told last; the first frame tells both.

@@ -87,7 +87,7 @@ TEST_F(BoxesTest, TapsDuringAnOfferNeitherChargeTwiceNorLeaveAnybodyWaiting)
 TEST_F(BoxesTest, AnOfferThatBroughtNoPlateOrCameTooLateOpensNothing)
 {
     std::vector<BoosterClickResult> results;
-    auto listening = boxes->OnBoosterClick.Subscribe([&](BaseCurrencyType, const WaitBoosterClick& wait) {
+    auto listening = boxes->OnBoosterClick().Subscribe([&](BaseCurrencyType, const WaitBoosterClick& wait) {
         Detach(
             [](auto wait, auto& results) -> Task<> { results.push_back((co_await wait({})).value()); }(wait, results));
     });

@@ -98,7 +98,7 @@ TEST_F(GameplayPopupsTest, AnOfferStandsInItsPopupAndGoesWithIt)
         [&](this auto, CampaignHandle campaign) -> Task<CampaignResult> {
             ++shown;
             auto panel = co_await loader.LoadPanel();
-            auto hearing = panel->OnBuyProductClicked.Subscribe([&](auto& product) { chosen.push_back(product.Id); });
+            auto hearing = panel->OnBuyProductClicked().Subscribe([&](auto& product) { chosen.push_back(product.Id); });
             closed.push_back(co_await panel->ShowAndWaitForResult(campaign));
             co_return CampaignResult::Applied;
         });
@@ -176,7 +176,7 @@ TEST_F(GameplayPopupsTest, APressOfABoosterTellsHowItEnded)
         if (auto result = co_await end({}))
             ends.push_back(*result);
     };
-    auto listening = shift.OnBoosterClick.Subscribe([&](auto, auto& end) { Detach(wait(end)); });
+    auto listening = shift.OnBoosterClick().Subscribe([&](auto, auto& end) { Detach(wait(end)); });
 
     Tap("Shift");
     EXPECT_TRUE(shift.IsSelected);

@@ -121,8 +121,8 @@ TEST_F(MovesTest, StepsAreReportedInOrderAndAFailedOneKeepsNobodyWaiting)
     auto unsubscribe =
         game->OnGameChanged.Subscribe([&](auto, auto&, auto& step) { raised.emplace_back(step->TypeName()); });
     auto listening =
-        board->OnVisualizationStepFinished.Subscribe([&](auto& step) { shown.emplace_back(step->TypeName()); });
-    auto failing = board->OnVisualizationFinished.Subscribe([] { throw std::runtime_error("a listener"); });
+        board->OnVisualizationStepFinished().Subscribe([&](auto& step) { shown.emplace_back(step->TypeName()); });
+    auto failing = board->OnVisualizationFinished().Subscribe([] { throw std::runtime_error("a listener"); });
     board->CellsContainer().Remove(At(0, 1));
     game->MoveCells(std::array{Gameplay::Move{At(0, 2), At(1, 3)}, Gameplay::Move{At(0, 1), At(1, 4)}}, {}, true);
     auto wait = board->WaitVisualizing();
@@ -369,7 +369,7 @@ TEST_F(MovesTest, AWonBoardIsPackedAndTheNextOneTakesItsPlace)
 {
     Start({"AAA.", "A..."});
     bool isWon = false;
-    auto listening = board->OnVisualizationStepFinished.Subscribe([&](auto& step) {
+    auto listening = board->OnVisualizationStepFinished().Subscribe([&](auto& step) {
         auto verdict = dynamic_cast<const Gameplay::ContinueGameStep*>(step.get());
         isWon |= verdict && verdict->GameState == Gameplay::ContinueGameState::Win;
     });

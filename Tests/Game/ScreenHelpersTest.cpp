@@ -54,7 +54,7 @@ TEST_F(ScreenHelpersTest, NumbersMovedByClipsAreToldOnlyWhenTheyChange)
 {
     auto& numbers = World::Add(Node::Create("Numbers")).Add<AnimationValueHelper>();
     std::vector<float> heard;
-    auto listening = numbers.FloatValueChanged.Subscribe([&](float value) { heard.push_back(value); });
+    auto listening = numbers.FloatValueChanged().Subscribe([&](float value) { heard.push_back(value); });
     auto frame = [] { FrameLoop::RunFrame(0.02); };
     frame();
     numbers.ChangeFloatValue(0);

@@ -79,11 +79,13 @@ TEST(SessionControllerTest, VerdictsEndTheBoardInTheirOwnWay)
         session->Initialize();
 
         std::string result;
-        auto listening = session->OnGameFinished.Subscribe([&](bool isWin) { result += isWin ? "won" : "lost"; });
+        auto listening = session->OnGameFinished().Subscribe([&](bool isWin) { result += isWin ? "won" : "lost"; });
         auto state = std::make_shared<const Gameplay::MergesState>(1, 1);
         auto step = std::make_shared<Gameplay::ContinueGameStep>(state);
         step->GameState = verdict;
-        board->OnVisualizationStepFinished(Gameplay::CombineStep::CalculateStep(state, {step}));
+        // As if the board had shown it.
+        const_cast<Subject<const Gameplay::StepPtr&>&>(board->OnVisualizationStepFinished())(
+            Gameplay::CombineStep::CalculateStep(state, {step}));
         EXPECT_EQ(result, atOnce) << Utilities::EnumName(verdict);
         for (int i = 0; i < 60; ++i)
             FrameLoop::RunFrame(0.1);

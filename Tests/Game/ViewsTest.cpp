@@ -71,8 +71,8 @@ TEST_F(ViewsTest, ViewsAreFoundBothWaysThroughEveryChange)
     ShowBoard({"ABC", "D.."});
     std::string heard;
     auto listening =
-        std::array{cells->OnItemCreated.Subscribe([&](CellObject& cell) { heard += "+" + ToText((*cells)[cell]); }),
-                   cells->OnItemRemoved.Subscribe([&](CellObject& cell) { heard += "-" + ToText((*cells)[cell]); })};
+        std::array{cells->OnItemCreated().Subscribe([&](CellObject& cell) { heard += "+" + ToText((*cells)[cell]); }),
+                   cells->OnItemRemoved().Subscribe([&](CellObject& cell) { heard += "-" + ToText((*cells)[cell]); })};
     Handle<CellObject> old = (*cells)[{0, 2}];
     auto cell = old->Info();
     auto fresh = cells->Spawn(cell, SkinType::Donut01, {0, 2});
@@ -123,7 +123,7 @@ TEST_F(ViewsTest, AViewFromThePoolRemembersNothingOfItsFormerLife)
     auto& tile = CellAt<TileCellObject>(0, 1);
     auto cell = tile.Info();
     int resting = OrderOf(tile), touched = 0;
-    tile.UntilReturned() += tile.OnPointerDownEvent.Subscribe([&](CellObject&, PointerEvent&) { ++touched; });
+    tile.UntilReturned() += tile.OnPointerDownEvent().Subscribe([&](CellObject&, PointerEvent&) { ++touched; });
     tile.ShowSelectingEffect();
     tile.ShowMovingEffect();
     EXPECT_EQ(OrderOf(tile), resting + 8);

@@ -68,11 +68,11 @@ void BoosterButton::Initialize()
         UpdateCurrentState();
     // Else it waits for the board: every set-up and every move end with a look for complete boxes.
     _shown += _wallet->Currencies.Get(BoosterType()).SubscribeChanges([this](int) { UpdateAmount(); });
-    _shown += _board->OnVisualizationStepFinished.Subscribe([this](auto& step) {
+    _shown += _board->OnVisualizationStepFinished().Subscribe([this](auto& step) {
         if (dynamic_cast<const Gameplay::CompleteBoxStep*>(step.get()))
             UpdateAmount();
     });
-    _shown += _session->OnSessionChanged.Subscribe([this](auto& step) {
+    _shown += _session->OnSessionChanged().Subscribe([this](auto& step) {
         if (dynamic_cast<const Gameplay::ReShuffleStep*>(step.get()))
             UpdateAmount();
     });
@@ -181,7 +181,7 @@ void BoosterButton::BoosterClick()
     if (_currentClick)
         return;
     _currentClick.emplace();
-    OnBoosterClick(BoosterType(), [this](std::stop_token token) { return WaitBoosterClickResult(std::move(token)); });
+    _onBoosterClick(BoosterType(), [this](std::stop_token token) { return WaitBoosterClickResult(std::move(token)); });
 }
 
 void BoosterButton::FinishClick(BoosterClickResult result)

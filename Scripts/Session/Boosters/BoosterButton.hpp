@@ -29,7 +29,7 @@ struct BoosterStateData {
 class BoosterButton : public Component {
 public:
     // A press begins; the second value waits for its end.
-    Subject<BaseCurrencyType, const WaitBoosterClick&> OnBoosterClick;
+    const Subject<BaseCurrencyType, const WaitBoosterClick&>& OnBoosterClick() const { return _onBoosterClick; }
     bool Intractable = true; // presses are heard
 
     // Around every show of the HUD.
@@ -62,6 +62,8 @@ protected:
     Disposables _shown; // while the HUD is
 
 private:
+    Subject<BaseCurrencyType, const WaitBoosterClick&> _onBoosterClick;
+
     int Count() const;
     void ShowAmount();
     void UpdateAmount();

@@ -12,25 +12,25 @@ namespace Corvanne::Pimbrel {
 
 void CellInputController::Initialize()
 {
-    _subscriptions += _cellsContainer->OnItemCreated.Subscribe([this](CellObject& cell) { Listen(cell); });
+    _subscriptions += _cellsContainer->OnItemCreated().Subscribe([this](CellObject& cell) { Listen(cell); });
     auto& boxes = _boardSettings->BoxController();
-    _subscriptions += boxes.OnTargetBox.Subscribe(
+    _subscriptions += boxes.OnTargetBox().Subscribe(
         [this](Coord slot, PointerEvent& pointer) { Target(slot, pointer, &ICellInput::OnCellEnter); });
-    _subscriptions += boxes.OnUnTargetBox.Subscribe(
+    _subscriptions += boxes.OnUnTargetBox().Subscribe(
         [this](Coord slot, PointerEvent& pointer) { Target(slot, pointer, &ICellInput::OnCellExit); });
-    _subscriptions += boxes.OnSelectBox.Subscribe([this](Coord slot, PointerEvent&) { Detach(SelectSlot(slot)); });
+    _subscriptions += boxes.OnSelectBox().Subscribe([this](Coord slot, PointerEvent&) { Detach(SelectSlot(slot)); });
 }
 
 void CellInputController::Listen(CellObject& cell)
 {
     auto& ends = cell.UntilReturned();
-    ends += cell.OnPointerDownEvent.Subscribe([this](auto& cell, auto& pointer) { OnStartPressing(cell, pointer); });
-    ends += cell.OnPointerUpEvent.Subscribe([this](auto& cell, auto& pointer) { OnEndPressing(cell, pointer); });
-    ends += cell.OnPointerEnterEvent.Subscribe(
+    ends += cell.OnPointerDownEvent().Subscribe([this](auto& cell, auto& pointer) { OnStartPressing(cell, pointer); });
+    ends += cell.OnPointerUpEvent().Subscribe([this](auto& cell, auto& pointer) { OnEndPressing(cell, pointer); });
+    ends += cell.OnPointerEnterEvent().Subscribe(
         [this](auto& cell, auto& pointer) { Pass(cell, pointer, &ICellInput::OnCellEnter); });
-    ends += cell.OnPointerExitEvent.Subscribe(
+    ends += cell.OnPointerExitEvent().Subscribe(
         [this](auto& cell, auto& pointer) { Pass(cell, pointer, &ICellInput::OnCellExit); });
-    ends += cell.OnDragEvent.Subscribe([this](auto& cell, auto& pointer) {
+    ends += cell.OnDragEvent().Subscribe([this](auto& cell, auto& pointer) {
         if (CanPerformAction(pointer))
             Active().OnDrag(cell, pointer);
     });

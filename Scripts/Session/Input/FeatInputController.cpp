@@ -9,14 +9,14 @@ namespace Corvanne::Pimbrel {
 
 void FeatInputController::Initialize()
 {
-    _subscriptions += _featsContainer->OnItemCreated.Subscribe([this](FeatObject& feat) { Listen(feat); });
+    _subscriptions += _featsContainer->OnItemCreated().Subscribe([this](FeatObject& feat) { Listen(feat); });
 }
 
 void FeatInputController::Listen(FeatObject& feat)
 {
     auto& ends = feat.UntilReturned();
-    ends += feat.OnPointerDownEvent.Subscribe([this](FeatObject&) { CanPerformAction(); });
-    ends += feat.OnPointerUpEvent.Subscribe([this](FeatObject& feat) {
+    ends += feat.OnPointerDownEvent().Subscribe([this](FeatObject&) { CanPerformAction(); });
+    ends += feat.OnPointerUpEvent().Subscribe([this](FeatObject& feat) {
         if (CanPerformAction())
             _operationController->OnEndPressing(feat);
     });

@@ -169,7 +169,7 @@ Task<> MergesBoard::PlaySteps()
 void MergesBoard::Report(const StepPtr& step)
 {
     Protect("The game can't go on after a " + std::string(step->TypeName()),
-            [&] { OnVisualizationStepFinished(step); });
+            [&] { _onVisualizationStepFinished(step); });
 }
 
 Task<> MergesBoard::Show(StepPtr step)

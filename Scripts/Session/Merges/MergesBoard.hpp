@@ -32,9 +32,12 @@ public:
     // Steps are waiting or being shown.
     Property<bool> Visualizing;
     // Every step is reported once it has been shown, also one that shows nothing or failed to.
-    Subject<const Gameplay::StepPtr&> OnVisualizationStepFinished;
+    const Subject<const Gameplay::StepPtr&>& OnVisualizationStepFinished() const
+    {
+        return _onVisualizationStepFinished;
+    }
     // All steps so far have been shown.
-    Subject<> OnVisualizationFinished;
+    const Subject<>& OnVisualizationFinished() const { return _onVisualizationFinished; }
     bool IsGridInitialized = false; // the views of the present board have been built
 
     // ---- One level: Initialize, a board, Reset, the next board, …, Dispose
@@ -59,6 +62,9 @@ public:
     IMergesSession& Session() const { return *_session; }
 
 private:
+    Subject<const Gameplay::StepPtr&> _onVisualizationStepFinished;
+    Subject<> _onVisualizationFinished;
+
     void ClearBoard();
     void OnGameChanged(const Gameplay::StepPtr& step);
     Task<> PlaySteps();

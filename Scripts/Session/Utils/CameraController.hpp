@@ -31,7 +31,7 @@ struct VirtualCameraSettings {
 class CameraController final : public Component {
 public:
     // The screen has got other proportions, and the board was fitted anew.
-    Subject<> OnRefitted;
+    const Subject<>& OnRefitted() const { return _onRefitted; }
 
     // The fit for a board between two corners of the world.
     CameraData GetCameraData(Vector2 bottomLeft, Vector2 topRight);
@@ -52,6 +52,8 @@ public:
     static void Describe(MemberTable& table);
 
 private:
+    Subject<> _onRefitted;
+
     float GetCameraSize(Vector2 bottomLeft, Vector2 topRight);
     void FollowScreen();
 

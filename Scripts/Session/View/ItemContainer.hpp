@@ -21,7 +21,8 @@ template <std::derived_from<BoardItem> T>
 class ItemContainer : public Object {
 public:
     // Raised while the view can be found here.
-    Subject<T&> OnItemCreated, OnItemRemoved;
+    const Subject<T&>& OnItemCreated() const { return _onItemCreated; }
+    const Subject<T&>& OnItemRemoved() const { return _onItemRemoved; }
 
     // ---- Looking up; the operators throw if there is nothing
     T* TryGetValue(Coord coord) const
@@ -66,7 +67,7 @@ public:
         auto& item = CreateItem(cell, coord);
         Enter(item, coord);
         item.Initialize(cell, skin);
-        OnItemCreated(item);
+        _onItemCreated(item);
         return &item;
     }
     // Ends when the view at that coordinate has shown its new cell.
@@ -82,7 +83,7 @@ public:
         auto item = TryGetValue(coord);
         if (!item)
             Fail("remove", coord, "doesn't exist");
-        OnItemRemoved(*item);
+        _onItemRemoved(*item);
         _itemToCoord.erase(item);
         _coordToItem.erase(coord);
         item->Return();
@@ -154,6 +155,8 @@ protected:
     virtual T& CreateItem(const MergesCell& cell, Coord coord) = 0;
 
 private:
+    Subject<T&> _onItemCreated, _onItemRemoved;
+
     void Enter(T& item, Coord coord)
     {
         _coordToItem[coord] = item;

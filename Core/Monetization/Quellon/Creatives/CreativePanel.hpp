@@ -13,7 +13,7 @@ enum class CreativeResult { Closed, ClosedByUser };
 class CreativePanel : public PopupWithArguments<CampaignHandle, CreativeResult> {
 public:
     using Result = CreativeResult;
-    Subject<const Orbisk::ProductDef&> OnBuyProductClicked;
+    const Subject<const Orbisk::ProductDef&>& OnBuyProductClicked() const { return _onBuyProductClicked; }
 
     const std::vector<Orbisk::ProductDef>& Products() const { return Arguments.Products; }
     const std::map<std::string, std::string>& Parameters() const { return Arguments.Parameters; }
@@ -23,6 +23,8 @@ public:
 
 protected:
     void HideByCloseButton() override { HideWithResult(Result::ClosedByUser); }
+
+    Subject<const Orbisk::ProductDef&> _onBuyProductClicked;
 
 private:
     Need<VibrationService> _vibration{this};

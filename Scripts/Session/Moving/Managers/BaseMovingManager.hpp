@@ -25,8 +25,8 @@ class BaseMovingManager : public Object {
 public:
     using Cells = std::vector<Handle<CellObject>>;
 
-    Subject<> OnSelect; // tiles were lifted by a tap
-    Subject<> OnDrag;   // tiles begin to follow the finger
+    const Subject<>& OnSelect() const { return _onSelect; } // tiles were lifted by a tap
+    const Subject<>& OnDrag() const { return _onDrag; }     // tiles begin to follow the finger
 
     MovingState State() const { return _state; }
     const Cells& SelectedCells() const { return _selectedCells; } // the lifted tiles, from the open end of their box
@@ -72,6 +72,9 @@ protected:
     Handle<CellObject> _currentSelectedCell; // whose box the lifted tiles come from
 
 private:
+    Subject<> _onSelect;
+    Subject<> _onDrag;
+
     bool TrySelectCells();
     bool TryDragCells(Vector2 finger);
     Task<bool> TryApplyCells(Handle<CellObject> cell, bool canAdditionalBox);

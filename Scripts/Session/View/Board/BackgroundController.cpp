@@ -18,7 +18,7 @@ void BackgroundController::Describe(MemberTable& table)
 void BackgroundController::Construct()
 {
     _scale = _background->GetNode().LocalScale();
-    UntilDestroyed() += _cameraController->OnRefitted.Subscribe([this] { Detach(Refit()); });
+    UntilDestroyed() += _cameraController->OnRefitted().Subscribe([this] { Detach(Refit()); });
 }
 
 Task<> BackgroundController::Refit()

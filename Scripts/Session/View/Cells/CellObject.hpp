@@ -20,8 +20,11 @@ class CellObject : public BoardItem,
                    public IDrag {
 public:
     // The finger on this view.
-    Subject<CellObject&, PointerEvent&> OnPointerEnterEvent, OnPointerExitEvent, OnPointerDownEvent, OnPointerUpEvent,
-        OnDragEvent;
+    const Subject<CellObject&, PointerEvent&>& OnPointerEnterEvent() const { return _onPointerEnterEvent; }
+    const Subject<CellObject&, PointerEvent&>& OnPointerExitEvent() const { return _onPointerExitEvent; }
+    const Subject<CellObject&, PointerEvent&>& OnPointerDownEvent() const { return _onPointerDownEvent; }
+    const Subject<CellObject&, PointerEvent&>& OnPointerUpEvent() const { return _onPointerUpEvent; }
+    const Subject<CellObject&, PointerEvent&>& OnDragEvent() const { return _onDragEvent; }
 
     bool Locked = false;    // a tutorial forbids to press it
     bool CanTarget = false; // it shows through a tutorial's mask, and takes tiles although it is locked
@@ -44,11 +47,11 @@ public:
     void ApplyMask(int order) override;
     void ClearMask() override;
 
-    void OnPointerDown(PointerEvent& event) override { OnPointerDownEvent(*this, event); }
-    void OnPointerUp(PointerEvent& event) override { OnPointerUpEvent(*this, event); }
-    void OnPointerEnter(PointerEvent& event) override { OnPointerEnterEvent(*this, event); }
-    void OnPointerExit(PointerEvent& event) override { OnPointerExitEvent(*this, event); }
-    void OnDrag(PointerEvent& event) override { OnDragEvent(*this, event); }
+    void OnPointerDown(PointerEvent& event) override { _onPointerDownEvent(*this, event); }
+    void OnPointerUp(PointerEvent& event) override { _onPointerUpEvent(*this, event); }
+    void OnPointerEnter(PointerEvent& event) override { _onPointerEnterEvent(*this, event); }
+    void OnPointerExit(PointerEvent& event) override { _onPointerExitEvent(*this, event); }
+    void OnDrag(PointerEvent& event) override { _onDragEvent(*this, event); }
     static void Describe(MemberTable& table);
 
 protected:
@@ -59,6 +62,9 @@ protected:
     Handle<BoxCollider> _collider;
 
 private:
+    Subject<CellObject&, PointerEvent&> _onPointerEnterEvent, _onPointerExitEvent, _onPointerDownEvent,
+        _onPointerUpEvent, _onDragEvent;
+
     SkinType _skin = SkinType::None;
     int _maskOrder = 0;
 };

@@ -18,13 +18,14 @@ struct AnimationSoundInfo {
 // The view of an obstacle. It lies over the view of its cell and travels with it.
 class FeatObject : public BoardItem, public IPointerDown, public IPointerUp {
 public:
-    Subject<FeatObject&> OnPointerDownEvent, OnPointerUpEvent;
+    const Subject<FeatObject&>& OnPointerDownEvent() const { return _onPointerDownEvent; }
+    const Subject<FeatObject&>& OnPointerUpEvent() const { return _onPointerUpEvent; }
     bool IsMoving = false; // it is being carried
 
     void Initialize(const MergesCell& info, SkinType skin) override;
 
-    void OnPointerDown(PointerEvent&) override { OnPointerDownEvent(*this); }
-    void OnPointerUp(PointerEvent&) override { OnPointerUpEvent(*this); }
+    void OnPointerDown(PointerEvent&) override { _onPointerDownEvent(*this); }
+    void OnPointerUp(PointerEvent&) override { _onPointerUpEvent(*this); }
     static void Describe(MemberTable& table);
 
 protected:
@@ -33,6 +34,8 @@ protected:
     Handle<Animator> _animator;
 
 private:
+    Subject<FeatObject&> _onPointerDownEvent, _onPointerUpEvent;
+
     std::vector<AnimationSoundInfo> _sounds;
 };
 

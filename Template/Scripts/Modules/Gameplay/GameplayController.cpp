@@ -56,9 +56,9 @@ Subscription Mark(bool& flag)
 
 void GameplayController::Initialize()
 {
-    _subscriptions += _session->OnStartSession.Subscribe([this] { _disablePause = false; });
-    _subscriptions += _sessionController->OnGameCompleted.Subscribe([this] { _disablePause = true; });
-    _disposable += _hud->OnRestartButtonClick.Subscribe([this] { Detach(RestartFromHud()); });
+    _subscriptions += _session->OnStartSession().Subscribe([this] { _disablePause = false; });
+    _subscriptions += _sessionController->OnGameCompleted().Subscribe([this] { _disablePause = true; });
+    _disposable += _hud->OnRestartButtonClick().Subscribe([this] { Detach(RestartFromHud()); });
 }
 
 Task<> GameplayController::InitializeAsync()

@@ -61,8 +61,8 @@ BoxObject& BoxController::CreateBox(Coord coord)
     _boxes.emplace_back(coord, box);
     _disposables += box.OnBoosterTargetUpdated().Subscribe([this](Node* target) { UpdateBoosterTarget(target); });
     _disposables += box.OnIncreaseBox().Subscribe([this](const BoxTouch& touch) { Detach(SelectBox(touch)); });
-    _disposables += box.OnTargetBox().Subscribe([this](auto& touch) { OnTargetBox(touch.Item, *touch.Pointer); });
-    _disposables += box.OnUnTargetBox().Subscribe([this](auto& touch) { OnUnTargetBox(touch.Item, *touch.Pointer); });
+    _disposables += box.OnTargetBox().Subscribe([this](auto& touch) { _onTargetBox(touch.Item, *touch.Pointer); });
+    _disposables += box.OnUnTargetBox().Subscribe([this](auto& touch) { _onUnTargetBox(touch.Item, *touch.Pointer); });
     return box;
 }
 
@@ -138,7 +138,7 @@ Task<> BoxController::SelectBox(BoxTouch touch)
     CompletionSource<bool> waiter;
     // A tap during another purchase is refused at once; whoever asks later still means that purchase.
     auto earlier = std::exchange(_increaseBoxWaiter, waiter);
-    OnSelectBox(touch.Item, *touch.Pointer);
+    _onSelectBox(touch.Item, *touch.Pointer);
     bool isOpened = false;
     try {
         isOpened = co_await TryIncreaseBox(box, touch.Item, touch.IsPart);
@@ -230,12 +230,12 @@ void BoxController::BoosterClick()
     if (_currentClick)
         return;
     _currentClick.emplace();
-    OnBoosterClick(BaseCurrencyType::AdditionalBox, GetClickWait());
+    _onBoosterClick(BaseCurrencyType::AdditionalBox, GetClickWait());
 }
 
 void BoxController::BoosterUsed()
 {
-    OnBoosterUsed(GetClickWait());
+    _onBoosterUsed(GetClickWait());
     FinishClick(BoosterClickResult::Used);
 }
 

@@ -35,10 +35,12 @@ public:
     using Box = std::pair<Coord, BoxObject*>;
 
     // A press on a plate begins; a press that is still pending is not raised again.
-    Subject<BaseCurrencyType, const WaitBoosterClick&> OnBoosterClick;
-    Subject<const WaitBoosterClick&> OnBoosterUsed;
+    const Subject<BaseCurrencyType, const WaitBoosterClick&>& OnBoosterClick() const { return _onBoosterClick; }
+    const Subject<const WaitBoosterClick&>& OnBoosterUsed() const { return _onBoosterUsed; }
     // The finger came to, left or tapped the add button of a locked slot.
-    Subject<Coord, PointerEvent&> OnTargetBox, OnUnTargetBox, OnSelectBox;
+    const Subject<Coord, PointerEvent&>& OnTargetBox() const { return _onTargetBox; }
+    const Subject<Coord, PointerEvent&>& OnUnTargetBox() const { return _onUnTargetBox; }
+    const Subject<Coord, PointerEvent&>& OnSelectBox() const { return _onSelectBox; }
 
     // ---- One board: Initialize, UpdateBox for every cell, …, Dispose
     void Initialize();
@@ -75,6 +77,10 @@ public:
     static void Describe(MemberTable& table);
 
 private:
+    Subject<BaseCurrencyType, const WaitBoosterClick&> _onBoosterClick;
+    Subject<const WaitBoosterClick&> _onBoosterUsed;
+    Subject<Coord, PointerEvent&> _onTargetBox, _onUnTargetBox, _onSelectBox;
+
     BoxObject& CreateBox(Coord coord);
     BoxObject& GetBox(Coord box) const; // throws if there is none
     template <class Test>

@@ -215,7 +215,7 @@ Task<> PackagesController::CloseBag(Vector3 place)
     _currentBag->Initialize(_cameraController->ScaleModifier());
 
     CompletionSource<> closed;
-    auto closing = _currentBag->BagAnimator().OnBagAnimationFinished.Subscribe([closed] { closed.TrySet(); });
+    auto closing = _currentBag->BagAnimator().OnBagAnimationFinished().Subscribe([closed] { closed.TrySet(); });
     LinkedCancellation limit({DestroyToken()});
     auto timer = Tweens::After(BagTimeLimit, [&limit] { limit.Cancel(); }).Target(*this);
     bool isClosed = co_await TryWaitFor(closed.GetTask(), limit.Token());

@@ -18,11 +18,11 @@ void GameplayMechanicPanelBase::SubscribeLevelStarted()
 {
     auto start = [this](auto&&...) { OnStartLevelCompleted(); };
     _levelStart.Clear();
-    _levelStart += BoardSettings->BoxController().OnBoosterClick.Subscribe(start);
-    _levelStart += _movingManager->OnSelect.Subscribe(start);
-    _levelStart += _movingManager->OnDrag.Subscribe(start);
+    _levelStart += BoardSettings->BoxController().OnBoosterClick().Subscribe(start);
+    _levelStart += _movingManager->OnSelect().Subscribe(start);
+    _levelStart += _movingManager->OnDrag().Subscribe(start);
     for (auto& button : GameplayHudPanel->GetPanel()->BoosterButtons())
-        _levelStart += button->OnBoosterClick.Subscribe(start);
+        _levelStart += button->OnBoosterClick().Subscribe(start);
 }
 
 void GameplayMechanicPanelBase::OnStartLevelCompleted()

@@ -33,7 +33,7 @@ void GameplayPimbrelMechanicPanel::Describe(MemberTable& table)
 Task<> GameplayPimbrelMechanicPanel::InitMechanic()
 {
     _hotSessionPause = Container::Of(*this)->Make<HotSessionPause>();
-    _gameFinished = _session->OnGameFinishedResult.Subscribe([this](SessionResult result) { GameFinished(result); });
+    _gameFinished = _session->OnGameFinishedResult().Subscribe([this](SessionResult result) { GameFinished(result); });
     auto levels = _progress->GetCurrentGroupsLevels();
     if (levels.empty())
         throw std::runtime_error("The present order has no boards");

@@ -115,9 +115,9 @@ void BoxBackgroundItem::ShowButton()
     auto& node = Templates::Spawn(_button, &GetNode());
     auto& button = node.Require<ButtonBackgroundPart>();
     _shownButton = button;
-    button.UntilDestroyed() += button.Entered.Subscribe([this](PointerEvent& event) { _onTarget(_data, event); });
-    button.UntilDestroyed() += button.Exited.Subscribe([this](PointerEvent& event) { _onUnTarget(_data, event); });
-    button.UntilDestroyed() += button.Clicked.Subscribe([this](PointerEvent& event) { _onSelect(_data, event); });
+    button.UntilDestroyed() += button.Entered().Subscribe([this](PointerEvent& event) { _onTarget(_data, event); });
+    button.UntilDestroyed() += button.Exited().Subscribe([this](PointerEvent& event) { _onUnTarget(_data, event); });
+    button.UntilDestroyed() += button.Clicked().Subscribe([this](PointerEvent& event) { _onSelect(_data, event); });
     button.Initialize(*_box);
     _onBoosterTargetUpdated(&button.BoosterPoint());
 }

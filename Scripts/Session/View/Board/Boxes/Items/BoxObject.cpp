@@ -188,15 +188,15 @@ void BoxObject::ListenToButton()
     };
     // A tutorial leaves only those boxes within reach that it has lifted above its darkening.
     auto isTouchable = [this] { return _maskOrder != 0 || !_boardSettings->CellLocker().IsLocked(); };
-    _buttonSubscribers += _addButton->Entered.Subscribe([=, this](PointerEvent& pointer) {
+    _buttonSubscribers += _addButton->Entered().Subscribe([=, this](PointerEvent& pointer) {
         if (isTouchable())
             _onTargetBox(touch(pointer));
     });
-    _buttonSubscribers += _addButton->Exited.Subscribe([=, this](PointerEvent& pointer) {
+    _buttonSubscribers += _addButton->Exited().Subscribe([=, this](PointerEvent& pointer) {
         if (isTouchable())
             _onUnTargetBox(touch(pointer));
     });
-    _buttonSubscribers += _addButton->Clicked.Subscribe([=, this](PointerEvent& pointer) {
+    _buttonSubscribers += _addButton->Clicked().Subscribe([=, this](PointerEvent& pointer) {
         if (!isTouchable())
             return;
         _onIncreaseBox(touch(pointer));

@@ -35,19 +35,19 @@ void PlateButton::OnPointerUp(PointerEvent&) { ScaleTo(1); }
 void PlateButton::OnPointerEnter(PointerEvent& event)
 {
     if (!IsLocked())
-        Entered(event);
+        _entered(event);
 }
 
 void PlateButton::OnPointerExit(PointerEvent& event)
 {
     if (!IsLocked())
-        Exited(event);
+        _exited(event);
 }
 
 void PlateButton::OnPointerClick(PointerEvent& event)
 {
     if (!IsLocked())
-        Clicked(event);
+        _clicked(event);
 }
 
 } // namespace Corvanne::Pimbrel

@@ -19,7 +19,9 @@ class PlateButton : public Component,
                     public IPointerEnter,
                     public IPointerExit {
 public:
-    Subject<PointerEvent&> Entered, Exited, Clicked;
+    const Subject<PointerEvent&>& Entered() const { return _entered; }
+    const Subject<PointerEvent&>& Exited() const { return _exited; }
+    const Subject<PointerEvent&>& Clicked() const { return _clicked; }
 
     void OnPointerDown(PointerEvent& event) override;
     void OnPointerUp(PointerEvent& event) override;
@@ -35,6 +37,8 @@ protected:
     bool IsLocked() const; // also without a board
 
 private:
+    Subject<PointerEvent&> _entered, _exited, _clicked;
+
     void ScaleTo(float factor);
 
     std::vector<Handle<Node>> _transformsToScale;
