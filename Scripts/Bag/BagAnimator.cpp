@@ -22,7 +22,7 @@ Task<> BagAnimator::Close()
 {
     _onCloseAudioInvoker->InvokeAudio();
     if (co_await TryDelay(_closeDelay, DestroyToken()))
-        OnBagAnimationFinished();
+        _onBagAnimationFinished();
 }
 
 void BagAnimator::OnEndCloseAnimationEvent() { _service->PerformHaptic(_hapticOnClose); }

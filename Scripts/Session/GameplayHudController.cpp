@@ -33,7 +33,7 @@ void GameplayHudController::Initialize()
     });
     _subscriptions += _hud->State().Subscribe([this](Core::PanelLoaderState state) {
         if (state == Core::PanelLoaderState::Showing)
-            _subscriptions += _hud->GetPanel()->OnRestartButtonClick().Subscribe([this] { OnRestartButtonClick(); });
+            _subscriptions += _hud->GetPanel()->OnRestartButtonClick().Subscribe([this] { _onRestartButtonClick(); });
     });
 }
 

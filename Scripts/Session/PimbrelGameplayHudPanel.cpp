@@ -23,7 +23,7 @@ void PimbrelGameplayHudPanel::Initialize()
 {
     GameplayHudPanel::Initialize();
     if (_restartButton)
-        _disposers += _restartButton->Clicked().Subscribe([this] { OnRestartButtonClick(); });
+        _disposers += _restartButton->Clicked().Subscribe([this] { _onRestartButtonClick(); });
     for (auto& button : _boosterButtons)
         button->Initialize();
 }

@@ -51,7 +51,7 @@ void SessionController::CheckStartedStep(const StepPtr& step)
 {
     ForEachVerdict(step, [this](auto state) {
         if (state == Gameplay::ContinueGameState::Win)
-            OnGameCompleted();
+            _onGameCompleted();
     });
 }
 

@@ -53,7 +53,7 @@ void SessionManager::StartSession(std::shared_ptr<const Gameplay::LevelData> lev
     Detach(_events->LevelOpen());
     _isLastSubLevel = _progress->IsLastSubLevel();
     _currentSubLevel = _progress->GetSubLevelPosition();
-    OnStartSession();
+    _onStartSession();
 }
 
 Task<> SessionManager::Reset() { return _board->Reset(); }

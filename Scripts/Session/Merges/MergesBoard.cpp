@@ -158,7 +158,7 @@ Task<> MergesBoard::PlaySteps()
         if (std::exchange(_isDamaged, false))
             Protect("The board can't be shown anew", [&] { VisualStepUtils::SpawnCells(*this, *_game->State()); });
         _run.TrySet();
-        Protect("The game can't go on after a move", [&] { OnVisualizationFinished(); });
+        Protect("The game can't go on after a move", [&] { _onVisualizationFinished(); });
         if (token.stop_requested())
             co_return;
         Visualizing = false;

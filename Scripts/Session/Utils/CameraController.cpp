@@ -96,7 +96,7 @@ void CameraController::FollowScreen()
     ApplyCameraData(GetCameraData(_bottomLeft, _topRight));
     if (_currentCamera < 0 || _virtualCameras[_currentCamera].Priority == Lowered)
         _shownCamera = -1; // no gliding
-    OnRefitted();
+    _onRefitted();
 }
 
 // ---- The views

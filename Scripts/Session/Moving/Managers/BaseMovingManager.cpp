@@ -41,7 +41,7 @@ bool BaseMovingManager::TrySelectCells()
         _state = MovingState::Selected;
         _selectedCells = std::move(run);
         Detach(MovingController->SelectItems(GetMovingCells(_selectedCells)));
-        OnSelect();
+        _onSelect();
         return true;
     }
     _currentSelectedCell = nullptr;
@@ -80,7 +80,7 @@ bool BaseMovingManager::TryDragCells(Vector2 finger)
     }
     _state = MovingState::Drag;
     MovingController->SetupDrag(GetMovingCells(_selectedCells), finger);
-    OnDrag();
+    _onDrag();
     return true;
 }
 
