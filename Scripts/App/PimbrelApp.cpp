@@ -119,6 +119,7 @@ bool PimbrelApp::IsBannerRequired() const
 
 void PimbrelApp::PrepareLevels()
 {
+    _progress->TryChangeCurrentMode(_progress->CurrentMode());
     _levels->SetTagAndPrepareLevels(_progress->CurrentMode());
     _levels->TryStartPrepareLevels();
 }

@@ -27,6 +27,8 @@
 #include "Scripts/Session/PimbrelGameplayHudPanel.hpp"
 #include "Scripts/Session/SessionController.hpp"
 #include "Scripts/Session/SessionManager.hpp"
+#include "Scripts/Session/UndoHistory.hpp"
+#include "Scripts/Session/UnlockItemsController.hpp"
 #include "Scripts/Tutorial/TipsTutorialManager.hpp"
 
 namespace Corvanne::Pimbrel {

@@ -28,6 +28,7 @@
 #include "Scripts/Services/PimbrelEventService.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
 #include "Scripts/Services/PurchaseMadeHandler.hpp"
+#include "Scripts/Session/UndoHistory.hpp"
 #include "Scripts/Session/UnlockItemsController.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -59,6 +60,7 @@ void PimbrelInstaller::InstallBindings(Container& container)
     container.Bind<SessionProfile>();
     container.Bind<PimbrelProfile>();
 
+    container.Bind<UndoHistory>();
     container.Bind<UnlockItemsController>();
     container.Bind<IconsConfig>();
     container.Bind<Core::TabBarInstruction>();

@@ -12,6 +12,7 @@
 #include "Scripts/Services/Levels/PimbrelGroupsProviderService.hpp"
 #include "Scripts/Services/Levels/PimbrelLevelsService.hpp"
 #include "Scripts/Services/PimbrelEventService.hpp"
+#include "Scripts/Session/UndoHistory.hpp"
 #include "Utilities/ListExtensions.hpp"
 
 #include <algorithm>
@@ -33,6 +34,8 @@ void Add(Property<int>& number, int change) { number = std::max(number + change,
 Task<> PimbrelProgressService::InitializeAsync(std::stop_token)
 {
     StayOnRepeat = _general->StayOnRepeat;
+    // A new build may bring new levels to a player who had passed them all.
+    _provider->UpdateLevelsCountFromLocalManifest(EnumText(ModesType::Common));
     return FinishedTask();
 }
 
@@ -43,17 +46,14 @@ Core::LevelsInfo& PimbrelProgressService::Info(ModesType mode) const
 
 // Modes
 
-PimbrelProgressService::ModesType PimbrelProgressService::CurrentMode()
+PimbrelProgressService::ModesType PimbrelProgressService::CurrentMode() const
 {
     switch (_sessionInfo->GameplayMode) {
     case GameplayMode::DailyChallenge:
         return ModesType::DailyChallenge;
-    case GameplayMode::Regular: {
+    case GameplayMode::Regular:
         // A pack whose size is not yet known counts as one that is not used up.
-        auto mode = Info(ModesType::Common).LevelsCount < 1 ? ModesType::Common : RegularMode();
-        TryChangeCurrentMode(mode);
-        return mode;
-    }
+        return Info(ModesType::Common).LevelsCount < 1 ? ModesType::Common : RegularMode();
     }
     throw std::out_of_range("There is no gameplay mode " + Utilities::EnumName(_sessionInfo->GameplayMode));
 }
@@ -152,8 +152,7 @@ int PimbrelProgressService::GetDailyChallengeRealLevelNumber(DateTime day, int s
 
 std::pair<int, LevelGroup> PimbrelProgressService::GetCurrentGroup()
 {
-    auto mode = CurrentMode();
-    return _groups->GetLevelsGroup(mode, GetRealLevelNumber());
+    return _groups->GetLevelsGroup(CurrentMode(), GetRealLevelNumber());
 }
 
 std::vector<LevelData> PimbrelProgressService::GetCurrentGroupsLevels()
@@ -178,10 +177,7 @@ int PimbrelProgressService::GetSubLevelPosition()
     return _general->CurrentStageNumber.try_emplace(CurrentMode(), 1).first->second;
 }
 
-bool PimbrelProgressService::IsLastSubLevel()
-{
-    return GetSubLevelPosition() >= static_cast<int>(GetCurrentGroup().second.GroupData.size());
-}
+int PimbrelProgressService::GetSubLevelsCount() { return static_cast<int>(GetCurrentGroup().second.GroupData.size()); }
 
 bool PimbrelProgressService::IsLevelLastInGroup(int level)
 {
@@ -205,7 +201,7 @@ void PimbrelProgressService::CompleteSubLevel()
         Add(_general->LevelPassedTotal, 1);
         Increase();
         TryStayOnRepeat(true);
-        return;
+        return TryChangeCurrentMode(CurrentMode());
     }
     auto& info = Info(mode);
     info.PassedLevels = std::min(info.PassedLevels + 1, info.LevelsCount);
@@ -231,6 +227,7 @@ void PimbrelProgressService::CompleteOrder()
     if (_sessionInfo->GameplayMode == GameplayMode::Regular) {
         Add(_general->CurrentOrderNumber, 1);
         TryStayOnRepeat(false);
+        TryChangeCurrentMode(CurrentMode());
     }
     _general->Save();
 }
@@ -265,7 +262,7 @@ void PimbrelProgressService::TakeBackRepeatedOrder()
     chain.insert(chain.begin(), played.begin(), played.end());
 }
 
-void PimbrelProgressService::ClearSavedLevelData() { _session->ClearData(); }
+void PimbrelProgressService::ClearSavedLevelData() { _history->ClearData(); }
 
 void PimbrelProgressService::ResetShowedRevives() { _profile->ResetReviveShowed(GameplayMode::Regular); }
 
@@ -280,25 +277,5 @@ void PimbrelProgressService::ResetCurrentStageNumber()
 }
 
 void PimbrelProgressService::ResetLevelAttempts() { Info(RegularMode()).LevelAttempts = 1; }
-
-// Downloads
-
-std::optional<std::vector<int>> PimbrelProgressService::GetLevelsToCache(ModesType mode)
-{
-    return mode == ModesType::Repeat ? GetLevelsToCacheForRepeat() : std::nullopt;
-}
-
-std::optional<std::vector<int>> PimbrelProgressService::GetLevelsToCacheForRepeat()
-{
-    auto& repeat = Info(ModesType::Repeat);
-    if (repeat.LevelsCount == 0)
-        return std::nullopt;
-    if (repeat.PassedLevels >= repeat.LevelsCount)
-        return repeat.RandomLevelsChain;
-    std::vector<int> levels;
-    for (int n = repeat.PassedLevels + 1; n <= repeat.LevelsCount; ++n)
-        levels.push_back(n);
-    return levels;
-}
 
 } // namespace Corvanne::Pimbrel

@@ -6,7 +6,6 @@
 #include "Scripts/Gameplay/Levels/LevelsGroupsData.hpp"
 #include "Utilities/DateTime.hpp"
 
-#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -28,6 +27,7 @@ class PimbrelProfile;
 class ProgressConfig;
 class SessionInfo;
 class SessionProfile;
+class UndoHistory;
 
 // The one keeper of the player's place in the game: which pack is played, which order of it, which board of the order.
 // It books what was won, lost and started again.
@@ -38,9 +38,9 @@ class PimbrelProgressService final : public Core::Service {
 public:
     using ModesType = Gameplay::ModesType;
 
-    // Reading it may store another mode and turn the loading of levels to its pack.
-    ModesType CurrentMode();
-    std::string CurrentModeName() { return Utilities::EnumText(CurrentMode()); }
+    ModesType CurrentMode() const;
+    std::string CurrentModeName() const { return Utilities::EnumText(CurrentMode()); }
+    // Stores another mode and turns the loading of levels to its pack. To be called when CurrentMode may have changed.
     void TryChangeCurrentMode(ModesType mode);
     bool IsCommonLevelsMode() const;
 
@@ -61,7 +61,8 @@ public:
     // The board that is played now.
     Gameplay::LevelData GetLevelData();
     int GetSubLevelPosition(); // from 1
-    bool IsLastSubLevel();
+    int GetSubLevelsCount();   // of the order
+    bool IsLastSubLevel() { return GetSubLevelPosition() >= GetSubLevelsCount(); }
     bool IsLevelLastInGroup(int level);
 
     // A board was won; after the order's last one CompleteOrder follows.
@@ -81,9 +82,6 @@ public:
     void PopulateShuffledLevels(ModesType mode);
     int GetDailyChallengeRealLevelNumber(Utilities::DateTime day, int subLevel, bool lastSublevel);
     int GetLevelsCount(const std::string& tag) const;
-    // Which levels of a pack to download first; none for the next ones in sequence.
-    std::optional<std::vector<int>> GetLevelsToCache(ModesType mode);
-    std::optional<std::vector<int>> GetLevelsToCacheForRepeat();
 
     std::string LogTag() const override { return "Progress"; }
 
@@ -102,6 +100,7 @@ private:
     Core::Ready<PimbrelLevelsService> _levels{this};
     Need<GeneralProfile> _general{this};
     Need<SessionProfile> _session{this};
+    Need<UndoHistory> _history{this};
     Need<SessionInfo> _sessionInfo{this};
     Need<PimbrelProfile> _profile{this};
     Need<PimbrelEventService> _events{this};

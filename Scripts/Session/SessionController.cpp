@@ -5,9 +5,9 @@
 #include "Scripts/Gameplay/Steps/CombineStep.hpp"
 #include "Scripts/Gameplay/Steps/ContinueGameStep.hpp"
 #include "Scripts/Profiles/SessionInfo.hpp"
-#include "Scripts/Profiles/SessionProfile.hpp"
 #include "Scripts/Session/Merges/MergesBoard.hpp"
 #include "Scripts/Session/MovesController.hpp"
+#include "Scripts/Session/UndoHistory.hpp"
 #include "Scripts/Tutorial/TipsTutorialManager.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -42,7 +42,7 @@ void SessionController::Initialize()
 void SessionController::OnStepStarted(Gameplay::MergesAction action, const Gameplay::StatePtr& state,
                                       const StepPtr& step)
 {
-    _profile->RecordAction(action, state, step);
+    _history->RecordAction(action, state, step);
     _onSessionChanged(step);
     CheckStartedStep(step);
 }

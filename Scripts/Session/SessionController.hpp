@@ -16,8 +16,8 @@ class MergesBoard;
 class MovesController;
 class PimbrelSessionConfig;
 class SessionInfo;
-class SessionProfile;
 class TipsTutorialManager;
+class UndoHistory;
 
 // Watches every step of the rules, when it is applied and again when the player has seen it, and decides when the board
 // has ended.
@@ -50,7 +50,7 @@ private:
 
     Need<MergesBoard> _board{this};
     Need<Gameplay::MergesGame> _game{this};
-    Need<SessionProfile> _profile{this};
+    Need<UndoHistory> _history{this};
     Need<MovesController> _moves{this};
     Need<TipsTutorialManager> _tips{this};
     Need<PimbrelSessionConfig> _config{this};

@@ -5,13 +5,14 @@
 #include "Scripts/Configs/ProgressConfig.hpp"
 #include "Scripts/Gameplay/MergesGame.hpp"
 #include "Scripts/Profiles/SessionInfo.hpp"
-#include "Scripts/Profiles/SessionProfile.hpp"
 #include "Scripts/Services/Levels/PimbrelLevelsService.hpp"
 #include "Scripts/Services/PimbrelEventService.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
 #include "Scripts/Session/Merges/MergesBoard.hpp"
 #include "Scripts/Session/MovesController.hpp"
 #include "Scripts/Session/SessionController.hpp"
+#include "Scripts/Session/UndoHistory.hpp"
+#include "Scripts/Session/UnlockItemsController.hpp"
 
 namespace Corvanne::Pimbrel {
 
@@ -39,12 +40,10 @@ void SessionManager::Dispose()
 
 void SessionManager::StartSession(std::shared_ptr<const Gameplay::LevelData> level, bool isFirstEntry)
 {
-    if (auto record = _profile->CurrentState()) {
+    if (auto record = _history->CurrentState()) {
         _game->Initialize(record->State, level);
     } else {
-        auto mode = _sessionInfo->GameplayMode;
-        _profile->SessionSkinTypes.erase(mode);
-        _profile->PopulateSkins(mode, *level);
+        _items->PopulateSkins(_sessionInfo->GameplayMode, *level);
         _game->Initialize(level);
     }
     for (auto tutorial : _tutorials)
@@ -62,7 +61,7 @@ void SessionManager::OnGameCompleted()
 {
     if (_game->IsCompleted())
         return; // booked before
-    auto boards = static_cast<int>(_progress->GetCurrentGroupsLevels().size());
+    int boards = _progress->GetSubLevelsCount();
     _isOrderCompleted = boards == _currentSubLevel;
     bool isRegular = _sessionInfo->GameplayMode == GameplayMode::Regular;
     if (isRegular && _isOrderCompleted && _progressConfig->ProgressChestEnabled)
@@ -73,7 +72,7 @@ void SessionManager::OnGameCompleted()
     _progress->CompleteSubLevel();
     if (_isOrderCompleted)
         _progress->CompleteOrder();
-    _profile->ClearData();
+    _history->ClearData();
 }
 
 // An order brings as many points as it has boards, and the chest always holds whole orders.

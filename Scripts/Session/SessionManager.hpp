@@ -26,7 +26,8 @@ class PimbrelProgressService;
 class ProgressConfig;
 class SessionController;
 class SessionInfo;
-class SessionProfile;
+class UndoHistory;
+class UnlockItemsController;
 
 // Plays the boards of an order: starts each, books a win at once, and reports the result when the player has seen it.
 // Initialize, then a session for every board with a Reset between them, then Dispose.
@@ -58,7 +59,8 @@ private:
     Need<Gameplay::MergesGame> _game{this};
     Need<MergesBoard> _board{this};
     Need<SessionController> _controller{this};
-    Need<SessionProfile> _profile{this};
+    Need<UndoHistory> _history{this};
+    Need<UnlockItemsController> _items{this};
     Need<PimbrelProgressService> _progress{this};
     Need<MovesController> _moves{this};
     Need<PimbrelEventService> _events{this};

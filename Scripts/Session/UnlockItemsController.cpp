@@ -2,6 +2,7 @@
 
 #include "Scripts/Configs/PimbrelSessionConfig.hpp"
 #include "Scripts/Gameplay/Cells/CellUtilities.hpp"
+#include "Scripts/Gameplay/Levels/LevelData.hpp"
 #include "Scripts/Profiles/SessionInfo.hpp"
 #include "Scripts/Profiles/SessionProfile.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
@@ -23,7 +24,43 @@ SkinType SkinOf(const ProgressItemData& item)
     return skin;
 }
 
+template <class T>
+bool Contains(const std::vector<T>& list, T value)
+{
+    return std::ranges::find(list, value) != list.end();
+}
+
 } // namespace
+
+void UnlockItemsController::PopulateSkins(GameplayMode mode, const Gameplay::LevelData& level)
+{
+    bool isRetry = Contains(_profile->IsEntryOnGameScene, mode);
+    auto& shown = _profile->SessionSkinTypes[mode];
+    auto& drawn = _profile->RandomSessionSkinTypes[mode];
+    shown.clear();
+    std::vector<SkinType> pool;
+    for (auto& skins : {level.RandomSkinsTypes, GetAvailableSkins()})
+        for (auto skin : skins)
+            if (!Contains(pool, skin) && !Contains(drawn, skin))
+                pool.push_back(skin);
+
+    for (auto& param : level.SkinsParams) {
+        auto skin = param.SkinType;
+        if (isRetry && param.IsRandom) {
+            auto fits = pool;
+            std::erase_if(fits, [&](auto other) { return GetMaxSkinSideValue(other) != GetMaxSkinSideValue(skin); });
+            if (!fits.empty()) {
+                skin = Utilities::Deranged(fits, Utilities::Random(_random.Next())).front();
+                std::erase(pool, skin);
+                drawn.push_back(skin);
+            }
+        }
+        shown.push_back(skin);
+    }
+    SkinType required;
+    TryApplyRequiredSkin(mode, required);
+    _profile->IsEntryOnGameScene.push_back(mode);
+}
 
 std::vector<SkinType> UnlockItemsController::GetAvailableSkins() const
 {
@@ -56,7 +93,7 @@ bool UnlockItemsController::TryApplyRequiredSkin(GameplayMode mode, SkinType& re
         return false; // an item of a newer version has no picture here
 
     auto& shown = _profile->SessionSkinTypes[mode];
-    if (std::ranges::find(shown, requiredSkin) != shown.end())
+    if (Contains(shown, requiredSkin))
         return true;
     auto fits = shown;
     std::erase_if(fits, [&](auto skin) {

@@ -8,6 +8,10 @@
 
 #include <vector>
 
+namespace Corvanne::Gameplay {
+struct LevelData;
+}
+
 namespace Corvanne::Pimbrel {
 
 class PimbrelProgressService;
@@ -15,10 +19,13 @@ class PimbrelSessionConfig;
 class SessionInfo;
 class SessionProfile;
 
-// Knows the tile pictures that the player has earned, and puts a new one on the next boards, so that it is met at once.
+// Chooses the pictures of the tiles. Those that the player has earned are among them, and a new one comes to the next
+// boards for certain, so that it is met at once.
 class UnlockItemsController final : public Object {
 public:
-    // None outside regular play.
+    // For a new board. The first try shows the pictures of the level; later ones draw others at random.
+    void PopulateSkins(Gameplay::GameplayMode mode, const Gameplay::LevelData& level);
+    // What was earned. None outside regular play.
     std::vector<Gameplay::SkinType> GetAvailableSkins() const;
     // Puts a picture that was earned lately in place of one of its size. Answers whether it is on the board.
     bool TryApplyRequiredSkin(Gameplay::GameplayMode mode, Gameplay::SkinType& requiredSkin);

@@ -253,7 +253,7 @@ struct CarelessPlayerTest : GameTest {
     {
         auto& progress = Get<PimbrelProgressService>();
         for (int order = random.Next(12); order > 0; --order) {
-            for (auto boards = progress.GetCurrentGroupsLevels().size(); boards > 0; --boards)
+            for (int boards = progress.GetSubLevelsCount(); boards > 0; --boards)
                 progress.CompleteSubLevel();
             progress.CompleteOrder();
         }

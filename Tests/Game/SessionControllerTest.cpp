@@ -2,7 +2,6 @@
 #include "Core/App/Profile/ProfileService.hpp"
 #include "Core/UI/Panels/PanelHelper.hpp"
 #include "Engine/Flows/FrameLoop.hpp"
-#include "Scripts/Configs/MergesConfig.hpp"
 #include "Scripts/Configs/PimbrelSessionConfig.hpp"
 #include "Scripts/Gameplay/Steps/CombineStep.hpp"
 #include "Scripts/Gameplay/Steps/ContinueGameStep.hpp"
@@ -18,7 +17,7 @@
 #include "Scripts/Session/Moving/Managers/MovingManager.hpp"
 #include "Scripts/Session/Moving/Managers/ShiftManager.hpp"
 #include "Scripts/Session/Moving/MovingController.hpp"
-#include "Scripts/Session/UnlockItemsController.hpp"
+#include "Scripts/Session/UndoHistory.hpp"
 #include "Scripts/Tutorial/TipsTutorialManager.hpp"
 #include "Tests/Game/BoardTest.hpp"
 
@@ -51,9 +50,8 @@ TEST(SessionControllerTest, VerdictsEndTheBoardInTheirOwnWay)
              {Win, "won", "won"},
          }) {
         auto config = std::make_shared<PimbrelSessionConfig>();
-        auto mergesConfig = std::make_shared<MergesConfig>();
         auto info = std::make_shared<SessionInfo>();
-        auto unlockItems = std::make_shared<UnlockItemsController>();
+        auto history = std::make_shared<UndoHistory>();
         auto profile = std::make_shared<SessionProfile>();
         auto game = std::make_shared<TestGame>();
         auto board = std::make_shared<MergesBoard>();
@@ -69,9 +67,9 @@ TEST(SessionControllerTest, VerdictsEndTheBoardInTheirOwnWay)
         info->GameplayMode = mode;
         auto container = Container::Create();
         auto bind = [&](auto&... objects) { (container->BindReady(*objects), ...); };
-        bind(config, mergesConfig, info, unlockItems, profile, game, board, movesController, tips, input, hand,
-             operations, featOperations, session, panels);
-        for (Object* object : std::initializer_list<Object*>{&*profile, &*movesController, &*input, &*tips, &*session})
+        bind(config, info, history, profile, game, board, movesController, tips, input, hand, operations,
+             featOperations, session, panels);
+        for (Object* object : std::initializer_list<Object*>{&*movesController, &*input, &*tips, &*session})
             container->Inject(*object);
         auto level = std::make_shared<Gameplay::LevelData>();
         level->Moves = moves;

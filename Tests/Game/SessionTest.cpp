@@ -310,6 +310,27 @@ TEST_F(SessionTest, EarnedPicturesComeToTheBoards)
     }
 }
 
+TEST_F(SessionTest, OnlyRetriesDrawOtherPicturesAndNeverTheSameTwice)
+{
+    using enum Gameplay::SkinType;
+    constexpr auto Regular = Gameplay::GameplayMode::Regular;
+    Get<PimbrelSessionConfig>().ItemUnlockProgressNew = {};
+    auto& profile = Get<SessionProfile>();
+    profile.IsEntryOnGameScene.clear();
+    Gameplay::LevelData level;
+    level.SkinsParams = {{Donut01, true}, {Eclair01, true}, {Muffin01, false}};
+    level.RandomSkinsTypes = {Donut02, Donut03, Eclair02};
+    auto start = [&] {
+        Get<UnlockItemsController>().PopulateSkins(Regular, level);
+        return profile.SessionSkinTypes[Regular];
+    };
+    EXPECT_THAT(start(), testing::ElementsAre(Donut01, Eclair01, Muffin01));
+    auto second = start(), third = start();
+    EXPECT_THAT((std::vector{second[0], third[0]}), testing::UnorderedElementsAre(Donut02, Donut03));
+    EXPECT_THAT(second, testing::ElementsAre(testing::_, Eclair02, Muffin01)); // two cells stay two cells
+    EXPECT_THAT(start(), testing::ElementsAre(Donut01, Eclair01, Muffin01));   // nothing is left to draw
+}
+
 TEST_F(SessionTest, TwoTapsOnPauseOpenOnePopup)
 {
     auto& controller = Get<GameplayController>();

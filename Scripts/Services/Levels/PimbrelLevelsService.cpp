@@ -2,9 +2,9 @@
 
 #include "Core/App/Profile/ProfileService.hpp"
 #include "Scripts/Configs/DailyChallengeConfig.hpp"
+#include "Scripts/Profiles/GeneralProfile.hpp"
 #include "Scripts/Services/Levels/LevelProvider.hpp"
 #include "Scripts/Services/Levels/PimbrelGroupsProviderService.hpp"
-#include "Scripts/Services/PimbrelProgressService.hpp"
 
 #include <algorithm>
 
@@ -19,8 +19,13 @@ std::pair<Gameplay::LevelData, std::string> PimbrelLevelsService::GetLevel(Modes
 
 void PimbrelLevelsService::SetTagAndPrepareLevels(ModesType mode)
 {
+    auto tag = EnumText(mode);
+    auto& info = _provider->GetOrCreateLevelsInfo(tag);
+    LevelNumbers next; // in sequence, until all were passed
+    if (info.PassedLevels >= info.LevelsCount && !info.RandomLevelsChain.empty())
+        next = info.RandomLevelsChain;
     // The loader first: it knows how many levels have to be put into orders.
-    _provider->SetTagAndStartBackgroundCaching(EnumText(mode), _progress->GetLevelsToCache(mode));
+    _provider->SetTagAndStartBackgroundCaching(tag, std::move(next));
     _groups->PrepareGroupLevels(mode);
 }
 
@@ -36,7 +41,7 @@ void PimbrelLevelsService::PrepareModeLevels(const std::vector<ModesType>& modes
 
 void PimbrelLevelsService::TryStartPrepareLevels()
 {
-    if (_progress->CurrentMode() != ModesType::Common)
+    if (_general->CurrentModeType != ModesType::Common)
         return;
     auto tag = EnumText(ModesType::Common);
     if (int count = _provider->GetLevelsCount(tag); count > 0) {
@@ -45,7 +50,7 @@ void PimbrelLevelsService::TryStartPrepareLevels()
         if (order(next) >= order(count) - 1)
             PrepareModeLevels({ModesType::Repeat});
     }
-    if (_progress->LevelPassedTotal() + LevelsCacheCapacity >= _dailyChallenge->LevelLockCount - 1)
+    if (_general->LevelPassedTotal + LevelsCacheCapacity >= _dailyChallenge->LevelLockCount - 1)
         PrepareModeLevels({ModesType::DailyChallenge});
 }
 

@@ -15,9 +15,9 @@ class ProfileService;
 namespace Corvanne::Pimbrel {
 
 class DailyChallengeConfig;
+class GeneralProfile;
 class LevelProvider;
 class PimbrelGroupsProviderService;
-class PimbrelProgressService;
 
 // Hands out the levels, and turns their loading to the pack that is played and to those that come next.
 class PimbrelLevelsService final : public Core::Service {
@@ -37,11 +37,10 @@ public:
 
     std::string LogTag() const override { return "Levels"; }
 
-protected:
 private:
     Need<LevelProvider> _provider{this};
     Need<PimbrelGroupsProviderService> _groups{this};
-    Need<PimbrelProgressService> _progress{this};
+    Need<GeneralProfile> _general{this};
     Need<DailyChallengeConfig> _dailyChallenge{this};
     Core::After<Core::ProfileService> _after{this};
 };

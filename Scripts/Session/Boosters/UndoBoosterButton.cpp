@@ -4,6 +4,7 @@
 #include "Scripts/Profiles/SessionProfile.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
 #include "Scripts/Session/Input/InputManager.hpp"
+#include "Scripts/Session/UndoHistory.hpp"
 
 namespace Corvanne::Pimbrel {
 
@@ -22,7 +23,7 @@ bool UndoBoosterButton::CanBeActive() const { return !_operations->IsOperation &
 void UndoBoosterButton::UseBooster()
 {
     _input->TryCancelCurrentOperation();
-    auto& history = _profile->TryGetRecordedStates();
+    auto& history = _history->TryGetRecordedStates();
     if (history.size() < 2 || _game->IsCompleted())
         return FinishClick(BoosterClickResult::Cancelled);
     // Copies: the undo takes the latest record out of the history.

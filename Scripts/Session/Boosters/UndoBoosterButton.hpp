@@ -9,6 +9,7 @@ class InputManager;
 class PimbrelGameplayConfig;
 class PimbrelProgressService;
 class SessionProfile;
+class UndoHistory;
 
 // Takes back the latest move.
 class UndoBoosterButton final : public BoosterButton {
@@ -27,6 +28,7 @@ private:
     Need<PimbrelProgressService> _progress{this};
     Need<PimbrelGameplayConfig> _config{this};
     Need<SessionProfile> _profile{this};
+    Need<UndoHistory> _history{this};
     Need<Gameplay::MergesGame> _game{this};
 };
 

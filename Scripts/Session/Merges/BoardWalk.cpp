@@ -185,7 +185,7 @@ Task<> SkipOrders(Walkthrough::Words words)
 {
     auto& progress = Container::Of(PlayedBoard().MovingController())->Resolve<PimbrelProgressService>();
     for (int order = std::stoi(words.at(1)); order > 0; --order) {
-        for (auto boards = progress.GetCurrentGroupsLevels().size(); boards > 0; --boards)
+        for (int boards = progress.GetSubLevelsCount(); boards > 0; --boards)
             progress.CompleteSubLevel();
         progress.CompleteOrder();
     }

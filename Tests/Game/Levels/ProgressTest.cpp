@@ -10,7 +10,6 @@
 #include "Core/UI/SystemPanels/ErrorPanel.hpp"
 #include "Scripts/Configs/DailyChallengeConfig.hpp"
 #include "Scripts/Configs/MergesConfig.hpp"
-#include "Scripts/Configs/PimbrelSessionConfig.hpp"
 #include "Scripts/Configs/ProgressConfig.hpp"
 #include "Scripts/Profiles/GeneralProfile.hpp"
 #include "Scripts/Profiles/PimbrelProfile.hpp"
@@ -22,7 +21,7 @@
 #include "Scripts/Services/Levels/PimbrelLevelsService.hpp"
 #include "Scripts/Services/PimbrelEventService.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
-#include "Scripts/Session/UnlockItemsController.hpp"
+#include "Scripts/Session/UndoHistory.hpp"
 #include "Tests/Core/CoreTest.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -73,8 +72,7 @@ struct ProgressTest : Core::CoreTest {
         container->Bind<PimbrelProfile>();
         container->Bind<SessionProfile>();
         container->Bind<MergesConfig>();
-        container->Bind<PimbrelSessionConfig>();
-        container->Bind<UnlockItemsController>();
+        container->Bind<UndoHistory>();
         container->Bind<Core::QuellonService>();
         container->Bind<PimbrelEventService>();
         container->Build();
@@ -139,9 +137,10 @@ TEST_F(ProgressTest, RestartedOrderIsTakenBack)
 
 TEST_F(ProgressTest, AfterTheLastCommonOrderComesTheRepeatedPack)
 {
-    auto& common = Info("common");
-    common.PassedLevels = common.LevelsCount - 3;
+    Info("common").LevelsCount = 30; // in an old build
+    Info("common").PassedLevels = 27;
     WinOrder();
+    EXPECT_EQ(general.CurrentModeType, ModesType::Repeat); // before anybody asks
     EXPECT_EQ(progress.CurrentMode(), ModesType::Repeat);
     EXPECT_FALSE(progress.StayOnRepeat);
     EXPECT_EQ(progress.GetRealLevelNumber(), 1);
@@ -149,12 +148,14 @@ TEST_F(ProgressTest, AfterTheLastCommonOrderComesTheRepeatedPack)
 
     // A build with more common levels takes the player back, but not in the middle of an order.
     progress.CompleteSubLevel();
-    common.LevelsCount += 3;
+    Detach(progress.LoadAsync({}));
+    EXPECT_GT(progress.GetLevelsCount("common"), 30);
     EXPECT_EQ(progress.CurrentMode(), ModesType::Repeat);
     progress.CompleteSubLevel();
     progress.CompleteSubLevel();
     progress.CompleteOrder();
     EXPECT_EQ(progress.CurrentMode(), ModesType::Common);
+    EXPECT_EQ(progress.GetRealLevelNumber(), 31);
 }
 
 TEST_F(ProgressTest, RepeatedOrdersStayWholeThroughRestarts)

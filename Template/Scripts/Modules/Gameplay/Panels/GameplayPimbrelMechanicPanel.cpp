@@ -7,12 +7,12 @@
 #include "Core/UI/Panels/PanelHelper.hpp"
 #include "Engine/Flows/Waits.hpp"
 #include "Scripts/Configs/PimbrelGameplayConfig.hpp"
-#include "Scripts/Profiles/SessionProfile.hpp"
 #include "Scripts/Services/PimbrelEventService.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
 #include "Scripts/Session/Merges/MergesBoard.hpp"
 #include "Scripts/Session/MovesController.hpp"
 #include "Scripts/Session/SessionManager.hpp"
+#include "Scripts/Session/UndoHistory.hpp"
 #include "Scripts/Session/View/Board/BackgroundController.hpp"
 #include "Scripts/Session/View/PoolManager.hpp"
 #include "Template/Scripts/Modules/Gameplay/GameplayController.hpp"
@@ -40,7 +40,6 @@ Task<> GameplayPimbrelMechanicPanel::InitMechanic()
     _levelsCount = static_cast<int>(levels.size());
     _pools->Initialize(levels);
     _session->Initialize();
-    _profile->KeepDataOf(_progress->GetLevelData());
     co_await StartSubLevel(true);
 }
 
@@ -57,6 +56,7 @@ Task<> GameplayPimbrelMechanicPanel::StartSubLevel(bool isFirstEntry)
 {
     SubscribeLevelStarted();
     auto level = std::make_shared<const Gameplay::LevelData>(_progress->GetLevelData());
+    _history->KeepDataOf(*level);
     _moves->SetLevel(level);
     BoardSettings->Initialize(level);
     auto background = BoardSettings->BackgroundController().Initialized();
@@ -94,8 +94,6 @@ Task<> GameplayPimbrelMechanicPanel::OnWinSubLevel()
     co_await _session->Reset();
     if (_lifetime->Token().stop_requested())
         co_return;
-    _profile->ClearData();
-    _profile->KeepDataOf(_progress->GetLevelData());
     co_await StartSubLevel(false);
 }
 

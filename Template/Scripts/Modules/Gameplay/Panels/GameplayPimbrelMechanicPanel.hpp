@@ -16,7 +16,7 @@ class PimbrelEventService;
 class PimbrelProgressService;
 class PoolManager;
 class SessionManager;
-class SessionProfile;
+class UndoHistory;
 
 // Plays the boards of an order one after the other. A board that was left in the middle goes on where it was.
 class GameplayPimbrelMechanicPanel final : public GameplayMechanicPanelBase {
@@ -43,7 +43,7 @@ private:
 
     Need<PimbrelProgressService> _progress{this};
     Need<PimbrelEventService> _events{this};
-    Need<SessionProfile> _profile{this};
+    Need<UndoHistory> _history{this};
     Need<SessionManager> _session{this};
     Need<PoolManager> _pools{this};
     Need<MergesBoard> _board{this};

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "Engine/Container/Need.hpp"
+#include "Engine/Object.hpp"
+#include "Scripts/Gameplay/GameplayTypes.hpp"
+#include "Scripts/Gameplay/RecordedGridData.hpp"
+
+namespace Corvanne::Gameplay {
+struct LevelData;
+}
+
+namespace Corvanne::Pimbrel {
+
+class MergesConfig;
+class SessionInfo;
+class SessionProfile;
+
+// Keeps the boards of the present mode that the player can go back to. The latest of them is the one to go on with
+// after a menu or a restart of the program.
+class UndoHistory final : public Object {
+public:
+    // The board to go on with; null for none.
+    const Gameplay::RecordedGridData* CurrentState() const;
+    std::vector<Gameplay::RecordedGridData>& TryGetRecordedStates();
+    // Books what a step of the rules means for the history.
+    void RecordAction(Gameplay::MergesAction action, const Gameplay::StatePtr& state, const Gameplay::StepPtr& step);
+    // Forgets the board, and the moves left on it.
+    void ClearData();
+    // Forgets them too if they belong to another level than this, or if they are damaged.
+    void KeepDataOf(const Gameplay::LevelData& level);
+
+private:
+    Need<MergesConfig> _config{this};
+    Need<SessionInfo> _sessionInfo{this};
+    Need<SessionProfile> _profile{this};
+};
+
+} // namespace Corvanne::Pimbrel
