@@ -2,7 +2,6 @@
 
 #include "Scripts/Gameplay/Solver/WinSearch.hpp"
 #include "Scripts/Gameplay/Steps/ApplyOvenStep.hpp"
-#include "Scripts/Gameplay/Steps/CombineStep.hpp"
 #include "Scripts/Gameplay/Steps/CompleteBoxStep.hpp"
 #include "Scripts/Gameplay/Steps/ContinueGameStep.hpp"
 #include "Scripts/Gameplay/Steps/DestroyObstaclesStep.hpp"
@@ -19,13 +18,6 @@
 namespace Corvanne::Gameplay {
 
 namespace {
-
-bool Contains(const StepPtr& step, bool (*test)(const MergesStep&))
-{
-    if (auto combined = dynamic_cast<const CombineStep*>(step.get()))
-        return std::ranges::any_of(combined->AvailableSteps(), [&](auto& member) { return Contains(member, test); });
-    return step && test(*step);
-}
 
 // Whether two boards hold the same tiles and slots, wherever they are.
 bool HoldTheSame(const MergesState& a, const MergesState& b)
@@ -92,35 +84,18 @@ bool MergesGame::UndoGrid(const StatePtr& state, std::span<const StepPtr> steps,
         return false;
     auto undo = UndoStateStep::CalculateStep(_state, *state);
     // Bought slots and uncovered tiles are kept by their places. A shift may have carried them elsewhere.
-    bool hasShift = std::ranges::any_of(steps, [](auto& step) {
-        return Contains(step,
-                        [](const MergesStep& part) { return dynamic_cast<const ShiftCellStep*>(&part) != nullptr; });
-    });
+    bool hasShift = std::ranges::any_of(steps, [](const StepPtr& step) { return step->Has<ShiftCellStep>(); });
     if (hasShift && !HoldTheSame(*undo->Final, *_state))
         return false;
 
     for (auto& step : steps | std::views::reverse)
-        RevertStep(step);
+        for (auto part : step->Parts() | std::views::reverse)
+            if (auto inverse = part->Inverse(_state))
+                ApplyStep(inverse, MergesAction::None);
     ApplyStep(undo, MergesAction::Undo);
     TryCompleteBox(false);
     TryContinueGame(checkFail);
     return true;
-}
-
-void MergesGame::RevertStep(const StepPtr& step)
-{
-    if (auto combined = dynamic_cast<const CombineStep*>(step.get())) {
-        for (auto& member : combined->AvailableSteps() | std::views::reverse)
-            RevertStep(member);
-    } else if (auto move = dynamic_cast<const MoveCellsStep*>(step.get())) {
-        ApplyStep(InvertedMoveCellsStep::CalculateStep(_state, *move), MergesAction::None);
-    } else if (auto shift = dynamic_cast<const ShiftCellStep*>(step.get())) {
-        ApplyStep(InvertedShiftCellStep::CalculateStep(_state, *shift), MergesAction::None);
-    } else if (auto ice = dynamic_cast<const DestroyIceStep*>(step.get())) {
-        ApplyStep(InvertedDestroyIceStep::CalculateStep(_state, *ice), MergesAction::None);
-    } else if (auto covers = dynamic_cast<const DestroySecretItemsStep*>(step.get())) {
-        ApplyStep(InvertedDestroySecretItemsStep::CalculateStep(_state, *covers), MergesAction::None);
-    }
 }
 
 void MergesGame::Shuffle()

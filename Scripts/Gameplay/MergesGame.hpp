@@ -60,7 +60,6 @@ public:
 
 private:
     ContinueGameState FinishMove(std::span<const Move> moved, std::span<const Coord> reverted, bool checkFail);
-    void RevertStep(const StepPtr& step);
 
     StatePtr _state;
     std::shared_ptr<const Gameplay::LevelData> _level;

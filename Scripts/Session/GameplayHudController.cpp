@@ -54,11 +54,11 @@ void GameplayHudController::SetWinInvisibleObjectsState(bool isVisible)
 
 void GameplayHudController::OnGameChange(const Gameplay::StepPtr& step)
 {
-    auto verdict = dynamic_cast<const Gameplay::ContinueGameStep*>(step.get());
-    if (dynamic_cast<const Gameplay::InitializeGridStep*>(step.get()))
+    if (step->Has<Gameplay::InitializeGridStep>())
         _isShowNonActiveTip = true;
-    else if (verdict && verdict->GameState == Gameplay::ContinueGameState::Win)
-        _isShowNonActiveTip = false;
+    for (auto verdict : step->PartsOf<Gameplay::ContinueGameStep>())
+        if (verdict->GameState == Gameplay::ContinueGameState::Win)
+            _isShowNonActiveTip = false;
     CancelNonActiveTip();
 }
 

@@ -1,7 +1,6 @@
 #include "Scripts/Session/MovesController.hpp"
 
 #include "Scripts/Gameplay/MergesGame.hpp"
-#include "Scripts/Gameplay/Steps/CombineStep.hpp"
 #include "Scripts/Profiles/SessionInfo.hpp"
 #include "Scripts/Profiles/SessionProfile.hpp"
 
@@ -36,10 +35,7 @@ void MovesController::AddMoves(int value)
 
 void MovesController::CountMoves(const Gameplay::StepPtr& step)
 {
-    if (auto combined = dynamic_cast<const Gameplay::CombineStep*>(step.get())) {
-        for (auto& member : combined->Steps)
-            CountMoves(member);
-    } else if (dynamic_cast<const Gameplay::IStepWithMoves*>(step.get())) {
+    for (auto counted = step->PartsOf<Gameplay::IStepWithMoves>().size(); counted > 0; --counted) {
         ++_totalStepsTaken;
         if (MovesAvailable())
             Moves() = Moves().Value() - 1;

@@ -2,7 +2,6 @@
 
 #include "Scripts/Configs/PimbrelSessionConfig.hpp"
 #include "Scripts/Gameplay/MergesGame.hpp"
-#include "Scripts/Gameplay/Steps/CombineStep.hpp"
 #include "Scripts/Gameplay/Steps/ContinueGameStep.hpp"
 #include "Scripts/Profiles/SessionInfo.hpp"
 #include "Scripts/Session/Merges/MergesBoard.hpp"
@@ -13,22 +12,6 @@
 namespace Corvanne::Pimbrel {
 
 using Gameplay::StepPtr;
-
-namespace {
-
-// Calls back for each verdict in a step, those in combined ones included.
-template <class Handler>
-void ForEachVerdict(const StepPtr& step, const Handler& handler)
-{
-    if (auto combined = dynamic_cast<const Gameplay::CombineStep*>(step.get())) {
-        for (auto& member : combined->Steps)
-            ForEachVerdict(member, handler);
-    } else if (auto verdict = dynamic_cast<const Gameplay::ContinueGameStep*>(step.get())) {
-        handler(verdict->GameState);
-    }
-}
-
-} // namespace
 
 void SessionController::Initialize()
 {
@@ -49,15 +32,15 @@ void SessionController::OnStepStarted(Gameplay::MergesAction action, const Gamep
 
 void SessionController::CheckStartedStep(const StepPtr& step)
 {
-    ForEachVerdict(step, [this](auto state) {
-        if (state == Gameplay::ContinueGameState::Win)
+    for (auto verdict : step->PartsOf<Gameplay::ContinueGameStep>())
+        if (verdict->GameState == Gameplay::ContinueGameState::Win)
             _onGameCompleted();
-    });
 }
 
 void SessionController::CheckFinishedStep(const StepPtr& step)
 {
-    ForEachVerdict(step, [this](auto state) { ContinueGameFinished(state); });
+    for (auto verdict : step->PartsOf<Gameplay::ContinueGameStep>())
+        ContinueGameFinished(verdict->GameState);
 }
 
 void SessionController::ContinueGameFinished(Gameplay::ContinueGameState state)

@@ -27,6 +27,7 @@ public:
     std::optional<ApplyOvenData> ApplyData;
 
     std::string_view TypeName() const override { return "ApplyOvenStep"; }
+    StepKind Kind() const override { return this; }
     bool MakeSense() const override { return ApplyData.has_value(); }
 
 private:

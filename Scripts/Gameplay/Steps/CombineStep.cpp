@@ -31,6 +31,15 @@ std::string CombineStep::ToDiagnosticString() const
     return text;
 }
 
+std::vector<const MergesStep*> CombineStep::Parts() const
+{
+    std::vector<const MergesStep*> parts;
+    for (auto& step : Steps)
+        if (step)
+            std::ranges::copy(step->Parts(), std::back_inserter(parts));
+    return parts;
+}
+
 void CombineStep::Write(Utilities::Json& json, Utilities::JsonWriter& writer) const
 {
     json["Steps"] = Utilities::Json::array();

@@ -15,8 +15,10 @@ public:
     std::vector<StepPtr> AvailableSteps() const;
 
     std::string_view TypeName() const override { return "CombineStep"; }
+    StepKind Kind() const override { return this; }
     bool MakeSense() const override { return !AvailableSteps().empty(); }
     std::string ToDiagnosticString() const override;
+    std::vector<const MergesStep*> Parts() const override;
     void Write(Utilities::Json& json, Utilities::JsonWriter& writer) const override;
     void Read(const Utilities::Json& json, Utilities::JsonReader& reader) override;
 };

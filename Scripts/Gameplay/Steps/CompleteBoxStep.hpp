@@ -21,7 +21,7 @@ public:
 
     bool HasCompleted() const { return !CompletedBoxes.empty() || !CompletedOvens.empty(); }
     std::string_view TypeName() const override { return "CompleteBoxStep"; }
-    bool MakeSense() const override { return true; }
+    StepKind Kind() const override { return this; }
 };
 
 } // namespace Corvanne::Gameplay

@@ -14,7 +14,7 @@ public:
     ContinueGameState GameState = ContinueGameState::Continue;
 
     std::string_view TypeName() const override { return "ContinueGameStep"; }
-    bool MakeSense() const override { return true; }
+    StepKind Kind() const override { return this; }
 };
 
 } // namespace Corvanne::Gameplay

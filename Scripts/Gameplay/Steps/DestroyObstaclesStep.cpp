@@ -96,29 +96,19 @@ std::shared_ptr<DestroyIceStep> DestroyIceStep::CalculateStep(StatePtr state, st
     return step;
 }
 
-std::shared_ptr<InvertedDestroyIceStep> InvertedDestroyIceStep::CalculateStep(StatePtr state,
-                                                                              const DestroyIceStep& undone)
+StepPtr DestroyIceStep::Inverse(StatePtr state) const
 {
     auto step = std::make_shared<InvertedDestroyIceStep>(std::move(state));
-    for (auto& [at, cell] : undone.DestroyedFeats) {
+    for (auto& [at, cell] : DestroyedFeats) {
         step->Change()[at] = FeatUtilities::ChangeFeat((*step->Final)[at], FeatType::Ice, 1);
         step->AddedFeats.push_back({at, (*step->Final)[at]});
     }
-    for (auto& [at, cell] : undone.FeatUpdated) {
+    for (auto& [at, cell] : FeatUpdated) {
         ++step->Change()[at].FeatDurability;
         step->FeatUpdated.push_back({at, (*step->Final)[at]});
     }
-    for (auto& [at, cell] : undone.CellUpdated)
+    for (auto& [at, cell] : CellUpdated)
         step->CellUpdated.push_back({at, (*step->Final)[at]});
-    return step;
-}
-
-std::shared_ptr<InvertedDestroySecretItemsStep>
-InvertedDestroySecretItemsStep::CalculateStep(StatePtr state, const DestroySecretItemsStep& undone)
-{
-    auto step = std::make_shared<InvertedDestroySecretItemsStep>(std::move(state));
-    for (auto& [at, cell] : undone.DestroyedFeats)
-        step->Change()[at] = FeatUtilities::ChangeFeat((*step->Final)[at], FeatType::None);
     return step;
 }
 

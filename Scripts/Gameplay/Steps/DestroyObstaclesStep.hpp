@@ -24,13 +24,15 @@ protected:
     void RemoveFeat(Coord at);
 };
 
-// Uncovers the hidden tiles of one kind that now lie at the open end of the box from which tiles were lifted.
+// Uncovers the hidden tiles of one kind that now lie at the open end of the box from which tiles were lifted. It has no
+// inverse: what was uncovered has been seen.
 class DestroySecretItemsStep final : public DestroyObstaclesStep {
 public:
     using DestroyObstaclesStep::DestroyObstaclesStep;
     static std::shared_ptr<DestroySecretItemsStep> CalculateStep(StatePtr state, std::span<const Move> moved,
                                                                  std::span<const Coord> reverted);
     std::string_view TypeName() const override { return "DestroySecretItemsStep"; }
+    StepKind Kind() const override { return this; }
 };
 
 // Breaks a layer of ice on the outermost tile of every other box when tiles were dropped onto a free tile.
@@ -40,32 +42,20 @@ public:
     static std::shared_ptr<DestroyIceStep> CalculateStep(StatePtr state, std::span<const Move> moved,
                                                          std::span<const Coord> reverted);
     std::string_view TypeName() const override { return "DestroyIceStep"; }
+    StepKind Kind() const override { return this; }
+    StepPtr Inverse(StatePtr state) const override;
 };
 
-// Puts obstacles back when a move is undone. Only ice comes back: what was uncovered has been seen.
-class InvertedDestroyObstaclesStep : public MergesStep {
+// Puts ice back when a move is undone.
+class InvertedDestroyIceStep final : public MergesStep {
 public:
     using MergesStep::MergesStep;
 
     std::vector<CellInfo> AddedFeats, FeatUpdated, CellUpdated;
 
-    bool MakeSense() const override { return !AddedFeats.empty() || !FeatUpdated.empty() || !CellUpdated.empty(); }
-};
-
-class InvertedDestroyIceStep final : public InvertedDestroyObstaclesStep {
-public:
-    using InvertedDestroyObstaclesStep::InvertedDestroyObstaclesStep;
-    static std::shared_ptr<InvertedDestroyIceStep> CalculateStep(StatePtr state, const DestroyIceStep& undone);
     std::string_view TypeName() const override { return "InvertedDestroyIceStep"; }
-};
-
-// Puts no cover back, so it never makes sense and is never applied.
-class InvertedDestroySecretItemsStep final : public InvertedDestroyObstaclesStep {
-public:
-    using InvertedDestroyObstaclesStep::InvertedDestroyObstaclesStep;
-    static std::shared_ptr<InvertedDestroySecretItemsStep> CalculateStep(StatePtr state,
-                                                                         const DestroySecretItemsStep& undone);
-    std::string_view TypeName() const override { return "InvertedDestroySecretItemsStep"; }
+    StepKind Kind() const override { return this; }
+    bool MakeSense() const override { return !AddedFeats.empty() || !FeatUpdated.empty() || !CellUpdated.empty(); }
 };
 
 } // namespace Corvanne::Gameplay

@@ -14,7 +14,7 @@ public:
     bool IsRevive = false;
 
     std::string_view TypeName() const override { return "IncreaseBoxStep"; }
-    bool MakeSense() const override { return true; }
+    StepKind Kind() const override { return this; }
 };
 
 } // namespace Corvanne::Gameplay

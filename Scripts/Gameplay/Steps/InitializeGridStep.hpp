@@ -22,6 +22,7 @@ public:
     std::shared_ptr<const Gameplay::LevelData> LevelData;
 
     std::string_view TypeName() const override { return "InitializeGridStep"; }
+    StepKind Kind() const override { return this; }
     bool MakeSense() const override { return LevelData != nullptr; }
 };
 

@@ -10,7 +10,7 @@ class ReviveGameStep final : public MergesStep {
 public:
     using MergesStep::MergesStep;
     std::string_view TypeName() const override { return "ReviveGameStep"; }
-    bool MakeSense() const override { return true; }
+    StepKind Kind() const override { return this; }
 };
 
 // The game is lost.
@@ -18,7 +18,7 @@ class FailGameStep final : public MergesStep {
 public:
     using MergesStep::MergesStep;
     std::string_view TypeName() const override { return "FailGameStep"; }
-    bool MakeSense() const override { return true; }
+    StepKind Kind() const override { return this; }
 };
 
 } // namespace Corvanne::Gameplay

@@ -60,10 +60,10 @@ void MoveCellsStep::Read(const Utilities::Json& json, Utilities::JsonReader& rea
         reader.ReadAt("ApplyCells", *cells, ApplyCells);
 }
 
-std::shared_ptr<InvertedMoveCellsStep> InvertedMoveCellsStep::CalculateStep(StatePtr state, const MoveCellsStep& undone)
+StepPtr MoveCellsStep::Inverse(StatePtr state) const
 {
     auto step = std::make_shared<InvertedMoveCellsStep>(std::move(state));
-    for (auto& [from, to] : undone.ApplyCells)
+    for (auto& [from, to] : ApplyCells)
         step->ApplyCells.push_back(Carry(*step->Initial, step->Change(), to.Coord, from.Coord));
     return step;
 }

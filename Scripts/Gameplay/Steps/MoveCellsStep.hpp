@@ -16,7 +16,9 @@ public:
     std::vector<CellPair> ApplyCells; // the last move first
 
     std::string_view TypeName() const override { return "MoveCellsStep"; }
+    StepKind Kind() const override { return this; }
     bool MakeSense() const override { return !ApplyCells.empty(); }
+    StepPtr Inverse(StatePtr state) const override;
     void Write(Utilities::Json& json, Utilities::JsonWriter& writer) const override;
     void Read(const Utilities::Json& json, Utilities::JsonReader& reader) override;
 };
@@ -30,6 +32,7 @@ public:
     std::vector<CellPair> ApplyCells; // the last move first
 
     std::string_view TypeName() const override { return "LevelCheckMoveCellsStep"; }
+    StepKind Kind() const override { return this; }
     bool MakeSense() const override { return !ApplyCells.empty(); }
 };
 
@@ -37,11 +40,11 @@ public:
 class InvertedMoveCellsStep final : public MergesStep {
 public:
     using MergesStep::MergesStep;
-    static std::shared_ptr<InvertedMoveCellsStep> CalculateStep(StatePtr state, const MoveCellsStep& undone);
 
     std::vector<CellPair> ApplyCells;
 
     std::string_view TypeName() const override { return "InvertedMoveCellsStep"; }
+    StepKind Kind() const override { return this; }
     bool MakeSense() const override { return !ApplyCells.empty(); }
 };
 

@@ -26,6 +26,7 @@ public:
     std::vector<ShuffleObjectReport> ShuffledCells;
 
     std::string_view TypeName() const override { return "ReShuffleStep"; }
+    StepKind Kind() const override { return this; }
     bool MakeSense() const override { return ShuffledCells.size() > 1; }
 };
 

@@ -19,21 +19,16 @@ namespace Corvanne::Gameplay::SavedSteps {
 namespace {
 
 template <class... Steps>
-std::shared_ptr<MergesStep> Make(std::string_view name)
+std::shared_ptr<MergesStep> Make(std::string_view name, std::variant<const Steps*...>)
 {
     std::shared_ptr<MergesStep> made;
-    auto attempt = [&]<class Step>(std::type_identity<Step>) {
-        if (auto step = std::make_shared<Step>(); step->TypeName() == name)
+    auto attempt = [&](std::shared_ptr<MergesStep> step) {
+        if (step->TypeName() == name)
             made = std::move(step);
     };
-    (attempt(std::type_identity<Steps>()), ...);
+    (attempt(std::make_shared<Steps>()), ...);
     return made;
 }
-
-// The steps that a history can hold: those that the game raises with an action that records them.
-constexpr auto MakeRecorded =
-    Make<InitializeGridStep, MoveCellsStep, DestroySecretItemsStep, DestroyIceStep, ApplyOvenStep, CompleteBoxStep,
-         ContinueGameStep, ShiftCellStep, IncreaseBoxStep, ReviveGameStep, FailGameStep, ReShuffleStep, CombineStep>;
 
 } // namespace
 
@@ -49,7 +44,7 @@ StepPtr Read(const Utilities::Json& json, Utilities::JsonReader& reader)
     auto type = json.is_object() ? json.find("$type") : json.end();
     if (type == json.end() || !type->is_string())
         return nullptr;
-    auto step = MakeRecorded(type->get_ref<const std::string&>());
+    auto step = Make(type->get_ref<const std::string&>(), StepKind());
     if (!step)
         return nullptr;
     try {

@@ -30,12 +30,12 @@ std::shared_ptr<ShiftCellStep> ShiftCellStep::CalculateStep(StatePtr state, std:
     return step;
 }
 
-std::shared_ptr<InvertedShiftCellStep> InvertedShiftCellStep::CalculateStep(StatePtr state, const ShiftCellStep& undone)
+StepPtr ShiftCellStep::Inverse(StatePtr state) const
 {
     auto step = std::make_shared<InvertedShiftCellStep>(std::move(state));
-    for (auto& [from, to] : undone.ShiftedCells | std::views::reverse)
+    for (auto& [from, to] : ShiftedCells | std::views::reverse)
         step->ShiftedCells.push_back(MoveCell(*step->Initial, step->Change(), to.Coord, from.Coord));
-    for (auto& [from, to] : undone.MovedCells | std::views::reverse)
+    for (auto& [from, to] : MovedCells | std::views::reverse)
         step->MovedCells.push_back(MoveCell(*step->Initial, step->Change(), to.Coord, from.Coord));
     return step;
 }

@@ -18,18 +18,20 @@ public:
     std::vector<CellPair> ShiftedCells; // in order
 
     std::string_view TypeName() const override { return "ShiftCellStep"; }
+    StepKind Kind() const override { return this; }
     bool MakeSense() const override { return !MovedCells.empty(); }
+    StepPtr Inverse(StatePtr state) const override;
 };
 
 // Carries the tiles of a shift back when it is undone.
 class InvertedShiftCellStep final : public MergesStep {
 public:
     using MergesStep::MergesStep;
-    static std::shared_ptr<InvertedShiftCellStep> CalculateStep(StatePtr state, const ShiftCellStep& undone);
 
     std::vector<CellPair> MovedCells, ShiftedCells;
 
     std::string_view TypeName() const override { return "InvertedShiftCellStep"; }
+    StepKind Kind() const override { return this; }
     bool MakeSense() const override { return !MovedCells.empty(); }
 };
 

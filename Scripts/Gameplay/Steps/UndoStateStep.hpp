@@ -13,6 +13,7 @@ public:
     StatePtr UndoState; // the board to which the player returns
 
     std::string_view TypeName() const override { return "UndoStateStep"; }
+    StepKind Kind() const override { return this; }
     bool MakeSense() const override { return UndoState != nullptr; }
 };
 

@@ -68,12 +68,12 @@ void BoosterButton::Initialize()
         UpdateCurrentState();
     // Else it waits for the board: every set-up and every move end with a look for complete boxes.
     _shown += _wallet->Currencies.Get(BoosterType()).SubscribeChanges([this](int) { UpdateAmount(); });
-    _shown += _board->OnVisualizationStepFinished().Subscribe([this](auto& step) {
-        if (dynamic_cast<const Gameplay::CompleteBoxStep*>(step.get()))
+    _shown += _board->OnVisualizationStepFinished().Subscribe([this](const Gameplay::StepPtr& step) {
+        if (step->Has<Gameplay::CompleteBoxStep>())
             UpdateAmount();
     });
-    _shown += _session->OnSessionChanged().Subscribe([this](auto& step) {
-        if (dynamic_cast<const Gameplay::ReShuffleStep*>(step.get()))
+    _shown += _session->OnSessionChanged().Subscribe([this](const Gameplay::StepPtr& step) {
+        if (step->Has<Gameplay::ReShuffleStep>())
             UpdateAmount();
     });
     _shown += _boosterButton->Clicked().Subscribe([this] { Detach(OnBoosterButtonPressed()); });

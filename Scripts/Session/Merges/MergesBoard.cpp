@@ -32,27 +32,61 @@ namespace {
 
 constexpr double resetSeconds = 1; // between two boards of an order
 
-// The task of the class that shows such a step; none if it is for another kind of step.
+// Shows a step of the kind for which the class was made.
 template <class Visualizer>
-Task<> TryShow(MergesBoard& board, const StepPtr& step)
-{
-    auto own = std::dynamic_pointer_cast<const typename Visualizer::StepType>(step);
-    return own ? std::make_shared<Visualizer>(board, std::move(own))->Apply() : Task<>();
-}
+struct By {
+    MergesBoard& board;
+    const StepPtr& step;
 
-template <class... Visualizers>
-Task<> ShowWithAny(MergesBoard& board, const StepPtr& step)
-{
-    Task<> shown;
-    ((shown = TryShow<Visualizers>(board, step)) || ...);
-    return shown;
-}
+    Task<> operator()(const typename Visualizer::StepType* own) const
+    {
+        std::shared_ptr<const typename Visualizer::StepType> shared(step, own);
+        return std::make_shared<Visualizer>(board, std::move(shared))->Apply();
+    }
+};
 
-// Steps that change nothing on the board: they only tell that something happened.
-bool ShowsNothing(const Gameplay::MergesStep& step)
+template <class... Cases>
+struct Choice : Cases... {
+    using Cases::operator()...;
+};
+
+// Shows a step by the line for its kind; without one for each kind it does not compile. The task ends when the next
+// step may be shown.
+Task<> Show(MergesBoard& board, const StepPtr& step)
 {
-    return dynamic_cast<const Gameplay::ContinueGameStep*>(&step) ||
-           dynamic_cast<const Gameplay::UndoStateStep*>(&step) || dynamic_cast<const Gameplay::ReviveGameStep*>(&step);
+    auto refuse = [&]() -> Task<> {
+        throw std::invalid_argument("Can't find visualizer for " + std::string(step->TypeName()));
+    };
+    Choice choice{
+        By<ApplyOvenVisualizeStep>(board, step),
+        By<CompleteBoxVisualizeStep>(board, step),
+        By<DestroyObstaclesVisualizeStep>(board, step),
+        By<IncreaseBoxVisualizeStep>(board, step),
+        By<InitializeGridVisualizeStep>(board, step),
+        By<InvertedDestroyIceVisualizeStep>(board, step),
+        By<InvertedMoveCellsVisualizeStep>(board, step),
+        By<InvertedShiftCellVisualizeStep>(board, step),
+        By<MoveCellsVisualizeStep>(board, step),
+        By<ReShuffleVisualizeStep>(board, step),
+        By<ShiftCellsVisualizeStep>(board, step),
+        [&](const Gameplay::ContinueGameStep* verdict) {
+            bool isWin = verdict->GameState == Gameplay::ContinueGameState::Win;
+            return isWin ? By<WinGameVisualizeStep>(board, step)(verdict) : FinishedTask();
+        },
+        [&](const Gameplay::CombineStep* combined) {
+            std::vector<Task<>> members;
+            for (auto& member : combined->AvailableSteps())
+                members.push_back(Show(board, member));
+            return WhenAll(std::move(members));
+        },
+        // They only tell that something happened.
+        [](const Gameplay::ReviveGameStep*) { return FinishedTask(); },
+        [](const Gameplay::UndoStateStep*) { return FinishedTask(); },
+        // The game never raises them.
+        [&](const Gameplay::FailGameStep*) { return refuse(); },
+        [&](const Gameplay::LevelCheckMoveCellsStep*) { return refuse(); },
+    };
+    return std::visit(choice, step->Kind());
 }
 
 // Whatever goes wrong must not keep the player from playing on.
@@ -64,12 +98,6 @@ void Protect(const std::string& context, Action action)
     } catch (...) {
         Log::Exception(std::current_exception(), context);
     }
-}
-
-bool IsWin(const Gameplay::MergesStep& step)
-{
-    auto verdict = dynamic_cast<const Gameplay::ContinueGameStep*>(&step);
-    return verdict && verdict->GameState == Gameplay::ContinueGameState::Win;
 }
 
 } // namespace
@@ -143,7 +171,7 @@ Task<> MergesBoard::PlaySteps()
             if (!co_await TryNextFrame(token))
                 co_return;
             try {
-                co_await Show(step);
+                co_await Show(*this, step);
             } catch (...) {
                 if (!token.stop_requested()) {
                     Log::Exception(std::current_exception(), "The board can't show a " + std::string(step->TypeName()));
@@ -170,27 +198,6 @@ void MergesBoard::Report(const StepPtr& step)
 {
     Protect("The game can't go on after a " + std::string(step->TypeName()),
             [&] { _onVisualizationStepFinished(step); });
-}
-
-Task<> MergesBoard::Show(StepPtr step)
-{
-    if (auto combined = std::dynamic_pointer_cast<const Gameplay::CombineStep>(step)) {
-        std::vector<Task<>> members;
-        for (auto& member : combined->AvailableSteps())
-            members.push_back(Show(member));
-        return WhenAll(std::move(members));
-    }
-    if (IsWin(*step))
-        return TryShow<WinGameVisualizeStep>(*this, step);
-    if (ShowsNothing(*step))
-        return FinishedTask();
-    if (auto shown =
-            ShowWithAny<InitializeGridVisualizeStep, MoveCellsVisualizeStep, ShiftCellsVisualizeStep,
-                        CompleteBoxVisualizeStep, IncreaseBoxVisualizeStep, ApplyOvenVisualizeStep,
-                        DestroyObstaclesVisualizeStep, InvertedMoveCellsVisualizeStep, InvertedShiftCellVisualizeStep,
-                        InvertedDestroyObstaclesVisualizeStep, ReShuffleVisualizeStep>(*this, step))
-        return shown;
-    throw std::invalid_argument("Can't find visualizer for " + std::string(step->TypeName()));
 }
 
 } // namespace Corvanne::Pimbrel

@@ -69,8 +69,6 @@ private:
     void OnGameChanged(const Gameplay::StepPtr& step);
     Task<> PlaySteps();
     void Report(const Gameplay::StepPtr& step);
-    // Shows a step. The task ends when the next one may be shown.
-    Task<> Show(Gameplay::StepPtr step);
 
     Need<Gameplay::MergesGame> _game{this};
     Need<Pimbrel::BoardSettings> _boardSettings{this};

@@ -48,7 +48,7 @@ Task<> DestroyObstaclesVisualizeStep::RemoveFeat(Gameplay::Coord coord, Handle<F
         Board.FeatsContainer().Remove(feat);
 }
 
-Task<> InvertedDestroyObstaclesVisualizeStep::Apply()
+Task<> InvertedDestroyIceVisualizeStep::Apply()
 {
     auto& cells = Board.CellsContainer();
     auto& feats = Board.FeatsContainer();

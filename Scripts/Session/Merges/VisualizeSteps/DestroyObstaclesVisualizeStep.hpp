@@ -19,7 +19,7 @@ private:
 };
 
 // Puts ice back when a move is undone.
-class InvertedDestroyObstaclesVisualizeStep final : public VisualizeStep<Gameplay::InvertedDestroyObstaclesStep> {
+class InvertedDestroyIceVisualizeStep final : public VisualizeStep<Gameplay::InvertedDestroyIceStep> {
 public:
     using VisualizeStep::VisualizeStep;
     Task<> Apply() override;
