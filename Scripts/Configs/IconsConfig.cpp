@@ -60,14 +60,18 @@ IconsConfig::IconsConfig()
 
 Sprite IconsConfig::GetCellIcon(CellType type, const Gameplay::LevelData& level) const
 {
-    Gameplay::CellData cell{.CellType = type};
-    if (type == CellType::AnyCell)
-        return {};
-    if (cell.IsTile())
-        return GetSkinIcon(type, level);
-    if (cell.IsObstacle())
+    using enum Gameplay::CellRole;
+    switch (RoleOf(type)) {
+    case Nothing:
+        break;
+    case Slot:
+        return type == CellType::AdditionalBox ? Sprite("Art/Board/plate.svg") : Sprite();
+    case Tile:
+        return type == CellType::AnyCell ? Sprite() : GetSkinIcon(type, level);
+    case Oven:
         return GetObstacleIcon(type);
-    return type == CellType::AdditionalBox ? Sprite("Art/Board/plate.svg") : Sprite();
+    }
+    return {};
 }
 
 Sprite IconsConfig::GetSkinIcon(CellType type, const Gameplay::LevelData& level) const
@@ -88,9 +92,10 @@ Sprite IconsConfig::GetFeatIcon(FeatType type) const
         return "Art/Board/ice_3.svg";
     case FeatType::SecretItem:
         return "Art/Board/cover_common.svg";
-    default:
-        return ReportMissing("grid feat object", type);
+    case FeatType::None:
+        break;
     }
+    return ReportMissing("grid feat object", type);
 }
 
 Sprite IconsConfig::GetObstacleIcon(CellType type) const

@@ -71,8 +71,9 @@ ContinueGameState MergesGame::ShiftCell(std::span<const Move> moved, std::span<c
 
 ContinueGameState MergesGame::FinishMove(std::span<const Move> moved, std::span<const Coord> reverted, bool checkFail)
 {
-    ApplyStep(DestroySecretItemsStep::CalculateStep(_state, moved, reverted), MergesAction::Overriding);
-    ApplyStep(DestroyIceStep::CalculateStep(_state, moved, reverted), MergesAction::Overriding);
+    for (auto& feat : Utilities::EnumMembers<FeatType>())
+        if (auto step = DestroyObstaclesStep::CalculateStep(feat.value, _state, moved, reverted))
+            ApplyStep(step, MergesAction::Overriding);
     ApplyStep(ApplyOvenStep::CalculateStep(_state, moved, *_level, Sequence), MergesAction::Reseting);
     TryCompleteBox(false);
     return TryContinueGame(checkFail);

@@ -28,8 +28,10 @@ TEST(IconsTest, EveryPictureAndEverySoundHasItsFile)
     }
     for (auto type : {Gameplay::CellType::Oven, Gameplay::CellType::AdditionalBox})
         EXPECT_TRUE(Assets::Exists(icons.GetCellIcon(type, {}).Path));
-    for (auto type : {FeatType::Ice, FeatType::SecretItem})
-        EXPECT_TRUE(Assets::Exists(icons.GetFeatIcon(type).Path));
+    for (auto& feat : Utilities::EnumMembers<FeatType>() | std::views::drop(1)) {
+        EXPECT_TRUE(Assets::Exists(icons.GetFeatIcon(feat.value).Path)) << feat.name;
+        EXPECT_TRUE(Assets::Exists(fmt::format("Templates/Board/{}.json", feat.name))) << feat.name;
+    }
     for (auto& sound : Utilities::EnumMembers<PimbrelSound>())
         EXPECT_TRUE(Assets::Exists("Sounds/PimbrelSound." + std::string(sound.name) + ".wav"));
 }

@@ -37,6 +37,24 @@ constexpr auto EnumTable(CellType)
     });
 }
 
+// clang-format off
+// What a kind of cell is to the rules and to the screen. It is asked for every cell of every board that the solver tries.
+enum class CellRole { Nothing, Slot, Tile, Oven };
+[[gnu::always_inline]] constexpr CellRole RoleOf(CellType type)
+{
+    using enum CellType;
+    switch (type) {
+    case None: case Void: return CellRole::Nothing;
+    case Empty: case AdditionalBox: return CellRole::Slot;
+    case AnyCell: case Type1: case Type2: case Type3: case Type4: case Type5: case Type6: case Type7: case Type8:
+    case Type9: case Type10: case Type11: case Type12: case Type13: case Type14: case Type15: case Type16:
+        return CellRole::Tile;
+    case Oven: return CellRole::Oven;
+    }
+    return CellRole::Nothing;
+}
+// clang-format on
+
 // What lies on a cell.
 enum class FeatType : std::int16_t { None, SecretItem, Ice };
 constexpr auto EnumTable(FeatType)
@@ -44,6 +62,25 @@ constexpr auto EnumTable(FeatType)
     using enum FeatType;
     return std::to_array<Utilities::EnumEntry<FeatType>>(
         {{None, "None", "none"}, {SecretItem, "SecretItem", "secret_item"}, {Ice, "Ice", "ice"}});
+}
+
+// What the rules know of an obstacle. DestroyObstaclesStep tells how a move takes it away.
+struct FeatRules {
+    std::string_view ShortName; // in diagnostics
+    std::uint16_t Layers = 0;   // with which it starts
+    bool HidesTile = false;     // nobody sees what lies under it, and an undo doesn't bring it back
+};
+constexpr FeatRules RulesOf(FeatType feat)
+{
+    switch (feat) {
+    case FeatType::None:
+        return {};
+    case FeatType::SecretItem:
+        return {.ShortName = "Secret", .Layers = 1, .HidesTile = true};
+    case FeatType::Ice:
+        return {.ShortName = "Ice", .Layers = 3};
+    }
+    throw std::out_of_range("feat: " + std::to_string(std::to_underlying(feat)) + " is no obstacle");
 }
 
 } // namespace Corvanne::Gameplay

@@ -1,43 +1,41 @@
 #include "Scripts/Gameplay/Cells/CellUtilities.hpp"
 
+#include "Utilities/EnumCheck.hpp"
 #include "Utilities/ListExtensions.hpp"
 
 #include <fmt/format.h>
 
 namespace Corvanne::Gameplay {
 
+static_assert(Utilities::ListsEveryMember<CellType>() && Utilities::ListsEveryMember<FeatType>());
+
 namespace CellUtilities {
 
 std::uint16_t CellDurability(CellType type)
 {
-    if (type == CellType::Oven)
-        throw std::invalid_argument("Oven hasn't default durability value. Take it from level data");
     if (!Utilities::FindEnumEntry(type))
         throw std::out_of_range(fmt::format("cell: {} is no kind of cell", std::to_underlying(type)));
-    return type >= CellType::AnyCell ? 1 : 0;
+    switch (RoleOf(type)) {
+    case CellRole::Nothing:
+    case CellRole::Slot:
+        return 0;
+    case CellRole::Tile:
+        return 1;
+    case CellRole::Oven:
+        break;
+    }
+    throw std::invalid_argument("Oven hasn't default durability value. Take it from level data");
 }
 
 std::string_view ToShortString(CellType type)
 {
-    static constexpr std::string_view tiles[] = {"Any", "T1",  "T2",  "T3",  "T4",  "T5",  "T6",  "T7", "T8",
-                                                 "T9",  "T10", "T11", "T12", "T13", "T14", "T15", "T16"};
-    switch (type) {
-    case CellType::None:
-        return "None";
-    case CellType::Void:
-        return "VD";
-    case CellType::Empty:
-        return "EM";
-    case CellType::AdditionalBox:
-        return "BOX";
-    case CellType::Oven:
-        return "Oven";
-    default:
-        break;
-    }
-    if (type < CellType::AnyCell || type > CellType::Type16)
-        throw std::out_of_range(fmt::format("type: {} is no kind of cell", std::to_underlying(type)));
-    return tiles[std::to_underlying(type) - std::to_underlying(CellType::AnyCell)];
+    static constexpr std::string_view names[] = {"None", "VD",  "EM",  "BOX", "Any", "T1",  "T2",  "T3",
+                                                 "T4",   "T5",  "T6",  "T7",  "T8",  "T9",  "T10", "T11",
+                                                 "T12",  "T13", "T14", "T15", "T16", "Oven"};
+    static_assert(std::size(names) == Utilities::EnumMembers<CellType>().size());
+    if (auto entry = Utilities::FindEnumEntry(type))
+        return names[entry - Utilities::FindEnumEntry(CellType::None)];
+    throw std::out_of_range(fmt::format("type: {} is no kind of cell", std::to_underlying(type)));
 }
 
 std::vector<CellType> GetAllCells()
@@ -153,31 +151,8 @@ MergesCell PurchaseCell(MergesCell cell)
 
 namespace FeatUtilities {
 
-std::uint16_t FeatDurability(FeatType feat)
-{
-    switch (feat) {
-    case FeatType::None:
-        return 0;
-    case FeatType::SecretItem:
-        return 1;
-    case FeatType::Ice:
-        return 3;
-    }
-    throw std::out_of_range(fmt::format("feat: {} is no obstacle", std::to_underlying(feat)));
-}
-
-std::string_view ToShortString(FeatType feat)
-{
-    switch (feat) {
-    case FeatType::None:
-        return "";
-    case FeatType::SecretItem:
-        return "Secret";
-    case FeatType::Ice:
-        return "Ice";
-    }
-    throw std::out_of_range(fmt::format("type: {} is no obstacle", std::to_underlying(feat)));
-}
+std::uint16_t FeatDurability(FeatType feat) { return RulesOf(feat).Layers; }
+std::string_view ToShortString(FeatType feat) { return RulesOf(feat).ShortName; }
 
 MergesCell ChangeFeat(MergesCell cell, FeatType feat, int durability)
 {

@@ -23,16 +23,14 @@ struct CellData {
 
     bool IsVoid() const { return CellType == Gameplay::CellType::Void; }
     // A free or locked slot.
-    bool IsEmpty() const
-    {
-        return CellType == Gameplay::CellType::Empty || CellType == Gameplay::CellType::AdditionalBox;
-    }
-    bool IsTile() const { return CellType >= Gameplay::CellType::AnyCell && CellType <= Gameplay::CellType::Type16; }
+    bool IsEmpty() const { return RoleOf(CellType) == CellRole::Slot; }
+    bool IsTile() const { return RoleOf(CellType) == CellRole::Tile; }
     // Something stands here: a tile or an oven.
-    bool IsRegular() const { return CellType > Gameplay::CellType::Void && !IsEmpty(); }
-    bool IsSpawner() const { return CellType == Gameplay::CellType::Oven; }
+    bool IsRegular() const { return RoleOf(CellType) > CellRole::Slot; }
+    bool IsSpawner() const { return RoleOf(CellType) == CellRole::Oven; }
     bool IsObstacle() const { return IsSpawner(); }
     bool HasFeat() const { return FeatType != Gameplay::FeatType::None; }
+    bool IsHidden() const { return RulesOf(FeatType).HidesTile; }
     bool IsDestroyable() const { return IsSpawner() || HasFeat(); }
 };
 

@@ -137,29 +137,13 @@ void JsonValue<CellData>::Read(const Json& json, CellData& cell, JsonReader& rea
 {
     if (!json.is_object())
         reader.FailExpected("a cell", json);
-    ReadKey(json, "cell_type", cell.CellType, reader);
-    ReadKey(json, "feat_type", cell.FeatType, reader);
-    ReadKey(json, "cell_durability", cell.CellDurability, reader);
-    ReadKey(json, "feat_durability", cell.FeatDurability, reader);
-    ReadKey(json, "cell_direction", cell.CellDirection, reader);
-    ReadKey(json, "parent_cell", cell.ParentCell, reader);
-    ReadKey(json, "box_cell", cell.BoxCell, reader);
-    ReadKey(json, "is_purchased", cell.IsPurchased, reader);
-    ReadKey(json, "is_dirty", cell.IsDirty, reader);
+    ForEachCellKey(cell, [&](auto key, auto, auto& value) { ReadKey(json, key, value, reader); });
 }
 
 Json JsonValue<CellData>::Write(const CellData& cell, JsonWriter& writer)
 {
     Json json = Json::object();
-    WriteKey(json, "cell_type", cell.CellType, writer);
-    WriteKey(json, "feat_type", cell.FeatType, writer);
-    WriteKey(json, "cell_durability", cell.CellDurability, writer);
-    WriteKey(json, "feat_durability", cell.FeatDurability, writer);
-    WriteKey(json, "cell_direction", cell.CellDirection, writer);
-    WriteKey(json, "parent_cell", cell.ParentCell, writer);
-    WriteKey(json, "box_cell", cell.BoxCell, writer);
-    WriteKey(json, "is_purchased", cell.IsPurchased, writer);
-    WriteKey(json, "is_dirty", cell.IsDirty, writer);
+    ForEachCellKey(cell, [&](auto key, auto, auto& value) { WriteKey(json, key, value, writer); });
     return json;
 }
 

@@ -111,7 +111,7 @@ void LevelValidator::CheckCell(const Box& box, std::size_t place)
     if (cell.HasFeat() && !cell.IsTile())
         Fault(at, "obstacles lie on tiles only");
     auto isOutermost = place + 1 == box.Cells.size() || At(box.Cells[place + 1]).IsEmpty();
-    if (cell.FeatType == FeatType::SecretItem && isOutermost)
+    if (cell.IsHidden() && isOutermost)
         Fault(at, "the outermost tile of a box can never be uncovered");
     if (cell.ParentCell != CellOffset() && !cell.IsTile())
         Fault(at, "only tiles have a second cell");

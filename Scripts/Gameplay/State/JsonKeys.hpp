@@ -40,4 +40,19 @@ void WriteKey(Utilities::Json& json, std::string_view key, const T& value, Utili
         json[key] = writer.Write(value);
 }
 
+// Visits what a cell keeps: its key in level files, its key in saved boards and the value.
+template <class Cell, class Visit>
+void ForEachCellKey(Cell& cell, Visit visit)
+{
+    visit("cell_type", "CellType", cell.CellType);
+    visit("feat_type", "FeatType", cell.FeatType);
+    visit("cell_durability", "CellDurability", cell.CellDurability);
+    visit("feat_durability", "FeatDurability", cell.FeatDurability);
+    visit("cell_direction", "CellDirection", cell.CellDirection);
+    visit("parent_cell", "ParentCell", cell.ParentCell);
+    visit("box_cell", "BoxCell", cell.BoxCell);
+    visit("is_purchased", "IsPurchased", cell.IsPurchased);
+    visit("is_dirty", "IsDirty", cell.IsDirty);
+}
+
 } // namespace Corvanne::Gameplay

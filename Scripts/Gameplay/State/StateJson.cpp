@@ -11,30 +11,14 @@ void JsonValue<MergesCell>::Read(const Json& json, MergesCell& cell, JsonReader&
     if (!json.is_object())
         reader.FailExpected("a cell", json);
     cell = {};
-    ReadKey(json, "CellType", cell.CellType, reader);
-    ReadKey(json, "FeatType", cell.FeatType, reader);
-    ReadKey(json, "CellDurability", cell.CellDurability, reader);
-    ReadKey(json, "FeatDurability", cell.FeatDurability, reader);
-    ReadKey(json, "CellDirection", cell.CellDirection, reader);
-    ReadKey(json, "ParentCell", cell.ParentCell, reader);
-    ReadKey(json, "BoxCell", cell.BoxCell, reader);
-    ReadKey(json, "IsPurchased", cell.IsPurchased, reader);
-    ReadKey(json, "IsDirty", cell.IsDirty, reader);
+    ForEachCellKey(cell, [&](auto, auto key, auto& value) { ReadKey(json, key, value, reader); });
     ReadKey(json, "IsActive", cell.IsActive, reader);
 }
 
 Json JsonValue<MergesCell>::Write(const MergesCell& cell, JsonWriter& writer)
 {
     Json json = Json::object();
-    WriteKey(json, "CellType", cell.CellType, writer);
-    WriteKey(json, "FeatType", cell.FeatType, writer);
-    WriteKey(json, "CellDurability", cell.CellDurability, writer);
-    WriteKey(json, "FeatDurability", cell.FeatDurability, writer);
-    WriteKey(json, "CellDirection", cell.CellDirection, writer);
-    WriteKey(json, "ParentCell", cell.ParentCell, writer);
-    WriteKey(json, "BoxCell", cell.BoxCell, writer);
-    WriteKey(json, "IsPurchased", cell.IsPurchased, writer);
-    WriteKey(json, "IsDirty", cell.IsDirty, writer);
+    ForEachCellKey(cell, [&](auto, auto key, auto& value) { WriteKey(json, key, value, writer); });
     WriteKey(json, "IsActive", cell.IsActive, writer);
     return json;
 }

@@ -21,6 +21,21 @@ const Coord* FindOutermost(const MergesState& state, const Box& box, Test isPass
 
 } // namespace
 
+std::shared_ptr<DestroyObstaclesStep> DestroyObstaclesStep::CalculateStep(FeatType feat, StatePtr state,
+                                                                          std::span<const Move> moved,
+                                                                          std::span<const Coord> reverted)
+{
+    switch (feat) {
+    case FeatType::None:
+        break;
+    case FeatType::SecretItem:
+        return DestroySecretItemsStep::CalculateStep(std::move(state), moved, reverted);
+    case FeatType::Ice:
+        return DestroyIceStep::CalculateStep(std::move(state), moved, reverted);
+    }
+    return nullptr;
+}
+
 void DestroyObstaclesStep::RemoveFeat(Coord at)
 {
     if (std::ranges::find(DestroyedFeats, at, &CellInfo::Coord) != DestroyedFeats.end())

@@ -11,6 +11,9 @@ namespace Corvanne::Gameplay {
 class DestroyObstaclesStep : public MergesStep {
 public:
     using MergesStep::MergesStep;
+    // What a move does to one kind of obstacle.
+    static std::shared_ptr<DestroyObstaclesStep>
+    CalculateStep(FeatType feat, StatePtr state, std::span<const Move> moved, std::span<const Coord> reverted);
 
     std::vector<CellInfo> DestroyedFeats; // cells that are free now
     std::vector<CellInfo> FeatUpdated;    // cells that lost one of several layers

@@ -9,8 +9,7 @@ std::shared_ptr<UndoStateStep> UndoStateStep::CalculateStep(StatePtr state, cons
     auto patched = std::make_shared<MergesState>(recorded);
     for (auto at : recorded.GetPlayableCoords()) {
         auto isLocked = [&](const MergesState& board) { return board[at].CellType == CellType::AdditionalBox; };
-        auto isHidden = [&](const MergesState& board) { return board[at].FeatType == FeatType::SecretItem; };
-        if ((isLocked(recorded) && !isLocked(current)) || (isHidden(recorded) && !isHidden(current)))
+        if ((isLocked(recorded) && !isLocked(current)) || (recorded[at].IsHidden() && !current[at].IsHidden()))
             (*patched)[at] = current[at];
     }
     step->UndoState = step->Final = std::move(patched);

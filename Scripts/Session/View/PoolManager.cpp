@@ -34,12 +34,17 @@ void PoolManager::Initialize(std::span<const Gameplay::LevelData> levels)
 
 ViewPool& PoolManager::PoolOf(CellType type)
 {
-    if (Gameplay::CellData{.CellType = type}.IsTile())
-        return PoolAt("Tile");
-    if (Gameplay::CellData{.CellType = type}.IsEmpty())
+    using enum Gameplay::CellRole;
+    switch (RoleOf(type)) {
+    case Nothing:
+        break;
+    case Slot:
         return PoolAt("Slot");
-    if (type == CellType::Oven)
+    case Tile:
+        return PoolAt("Tile");
+    case Oven:
         return PoolAt("Oven");
+    }
     throw std::out_of_range("There is no view for a cell of the kind " + Utilities::EnumName(type));
 }
 

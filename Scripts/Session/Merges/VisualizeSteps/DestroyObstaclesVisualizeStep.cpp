@@ -1,6 +1,5 @@
 #include "Scripts/Session/Merges/VisualizeSteps/DestroyObstaclesVisualizeStep.hpp"
 
-#include "Scripts/Session/View/Cells/TileCellObject.hpp"
 #include "Scripts/Session/View/CellsContainer.hpp"
 #include "Scripts/Session/View/FeatsContainer.hpp"
 
@@ -22,7 +21,7 @@ Task<> DestroyObstaclesVisualizeStep::Apply()
 {
     auto& cells = Board.CellsContainer();
     auto& feats = Board.FeatsContainer();
-    if (dynamic_cast<const Gameplay::DestroyIceStep*>(Step.get()))
+    if (Step->Has<Gameplay::DestroyIceStep>())
         for (auto& cell : Step->CellUpdated)
             cells[cell.Coord].ShowIceShaking();
     Update(feats, Step->FeatUpdated);
@@ -35,13 +34,8 @@ Task<> DestroyObstaclesVisualizeStep::Apply()
 
 Task<> DestroyObstaclesVisualizeStep::RemoveFeat(Gameplay::Coord coord, Handle<FeatObject> feat)
 {
-    if (feat->Info().FeatType == Gameplay::FeatType::SecretItem) {
-        auto& cell = Board.CellsContainer()[coord];
-        if (auto tile = dynamic_cast<TileCellObject*>(&cell))
-            tile->AnimateActiveState();
-        else
-            cell.SetActiveState(true);
-    }
+    if (feat->Info().IsHidden())
+        Board.CellsContainer()[coord].AnimateActiveState();
     co_await feat->ShowDestroyEffect();
     // An undo may have put new ice there; that one stays.
     if (!CancellationToken.stop_requested())

@@ -39,6 +39,8 @@ public:
     void ShowDragEffect() override;
     void HideDragEffect() override;
     virtual void SetActiveState(bool active) {}
+    // A cover was taken off the cell.
+    virtual void AnimateActiveState() { SetActiveState(true); }
     // The ice on the cell was hit, or got a layer back from an undo.
     virtual void ShowIceShaking() {}
     virtual void ShowIceUndo() {}

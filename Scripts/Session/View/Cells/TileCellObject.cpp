@@ -18,7 +18,7 @@ SCENE_COMPONENT(TileCellObject);
 void TileCellObject::Initialize(const MergesCell& info, SkinType skin)
 {
     CellObject::Initialize(info, skin);
-    if (info.FeatType == Gameplay::FeatType::SecretItem)
+    if (info.IsHidden())
         SetActiveState(false);
 }
 

@@ -30,8 +30,7 @@ public:
     void ShowIceUndo() override;
 
     void SetActiveState(bool active) override { _root->SetActive(active); }
-    // A cover was taken off the tile: it pops into view.
-    void AnimateActiveState();
+    void AnimateActiveState() override; // it pops into view
 
     static void Describe(MemberTable& table);
 
