@@ -11,6 +11,16 @@ static_assert(Utilities::ListsEveryMember<CellType>() && Utilities::ListsEveryMe
 
 namespace CellUtilities {
 
+template <class Test>
+static std::vector<CellType> KindsWhere(Test test)
+{
+    std::vector<CellType> types;
+    for (auto& entry : Utilities::EnumMembers<CellType>())
+        if (test(RoleOf(entry.value)))
+            types.push_back(entry.value);
+    return types;
+}
+
 std::uint16_t CellDurability(CellType type)
 {
     if (!Utilities::FindEnumEntry(type))
@@ -40,24 +50,15 @@ std::string_view ToShortString(CellType type)
 
 std::vector<CellType> GetAllCells()
 {
-    std::vector<CellType> types;
-    for (auto& entry : Utilities::EnumMembers<CellType>())
-        types.push_back(entry.value);
-    return types;
+    return KindsWhere([](auto) { return true; });
 }
-
 std::vector<CellType> GetAllTiles()
 {
-    auto types = GetAllCells();
-    std::erase_if(types, [](CellType type) { return !CellData{.CellType = type}.IsTile(); });
-    return types;
+    return KindsWhere([](auto role) { return role == CellRole::Tile; });
 }
-
 std::vector<CellType> GetRegularCells()
 {
-    auto types = GetAllCells();
-    std::erase_if(types, [](CellType type) { return !CellData{.CellType = type}.IsRegular(); });
-    return types;
+    return KindsWhere([](auto role) { return role > CellRole::Slot; });
 }
 
 CellType GetRandomCell(Utilities::Random& random, const std::vector<CellType>& excluded)

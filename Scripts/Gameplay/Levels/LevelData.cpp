@@ -118,21 +118,6 @@ struct JsonValue<SkinParam> {
     }
 };
 
-template <>
-struct JsonValue<RewardData> {
-    static void Read(const Json& json, RewardData& reward, JsonReader& reader)
-    {
-        if (!json.is_object())
-            reader.FailExpected("an object", json);
-        ReadKey(json, "reward_id", reward.Id, reader);
-        ReadKey(json, "count", reward.Count, reader);
-    }
-    static Json Write(const RewardData& reward, JsonWriter&)
-    {
-        return {{"reward_id", reward.Id}, {"count", reward.Count}};
-    }
-};
-
 void JsonValue<CellData>::Read(const Json& json, CellData& cell, JsonReader& reader)
 {
     if (!json.is_object())
@@ -145,18 +130,6 @@ Json JsonValue<CellData>::Write(const CellData& cell, JsonWriter& writer)
     Json json = Json::object();
     ForEachCellKey(cell, [&](auto key, auto, auto& value) { WriteKey(json, key, value, writer); });
     return json;
-}
-
-void JsonValue<InitialGridData>::Read(const Json& json, InitialGridData& grid, JsonReader& reader)
-{
-    if (!json.is_object())
-        reader.FailExpected("an object", json);
-    ReadKey(json, "cells", grid.Cells, reader);
-}
-
-Json JsonValue<InitialGridData>::Write(const InitialGridData& grid, JsonWriter& writer)
-{
-    return {{"cells", writer.Write(grid.Cells)}};
 }
 
 void JsonValue<LevelData>::Read(const Json& json, LevelData& level, JsonReader& reader)

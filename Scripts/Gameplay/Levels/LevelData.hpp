@@ -20,6 +20,7 @@ struct InitialGridData {
     int CountOf(CellType type) const;
     int CountOf(FeatType feat) const;
     bool operator==(const InitialGridData&) const = default;
+    static void Describe(Utilities::MemberTable& table) { table.Member("cells", &InitialGridData::Cells); }
 };
 
 // An entry of the pool from which random tiles are drawn. Each refill of the pool adds the kind once, whatever the
@@ -41,6 +42,11 @@ struct RewardData {
     std::string Id;
     int Count = 0;
     bool operator==(const RewardData&) const = default;
+    static void Describe(Utilities::MemberTable& table)
+    {
+        table.Member("reward_id", &RewardData::Id);
+        table.Member("count", &RewardData::Count);
+    }
 };
 
 // One board of the game as its level file describes it. Read and written with Utilities::JsonReader and JsonWriter.
@@ -73,12 +79,6 @@ template <>
 struct JsonValue<Gameplay::CellData> {
     static void Read(const Json& json, Gameplay::CellData& cell, JsonReader& reader);
     static Json Write(const Gameplay::CellData& cell, JsonWriter& writer);
-};
-
-template <>
-struct JsonValue<Gameplay::InitialGridData> {
-    static void Read(const Json& json, Gameplay::InitialGridData& grid, JsonReader& reader);
-    static Json Write(const Gameplay::InitialGridData& grid, JsonWriter& writer);
 };
 
 template <>
