@@ -5,16 +5,9 @@ namespace Corvanne::Gameplay {
 namespace {
 
 // How a direction mirrors the axes.
-CellOffset Signs(CellDirection direction)
+std::pair<int, int> Signs(CellDirection direction)
 {
-    switch (direction) {
-    case CellDirection::Bottom:
-        return {1, -1};
-    case CellDirection::Left:
-        return {-1, 1};
-    default:
-        return {1, 1};
-    }
+    return {direction == CellDirection::Left ? -1 : 1, direction == CellDirection::Bottom ? -1 : 1};
 }
 
 } // namespace
@@ -39,11 +32,12 @@ CellOffset Rotate(CellOffset offset, CellDirection from, CellDirection to)
 {
     if (from == CellDirection::None || to == CellDirection::None)
         return offset;
-    auto f = Signs(from), t = Signs(to);
+    auto [fromX, fromY] = Signs(from);
+    auto [toX, toY] = Signs(to);
     auto times = [](int a, int b, int c) { return static_cast<std::int16_t>(a * b * c); };
     if (IsHorizontal(from) == IsHorizontal(to))
-        return {times(offset.X, f.X, t.X), offset.Y};
-    return {times(offset.Y, f.Y, t.X), times(offset.X, f.X, t.Y)};
+        return {times(offset.X, fromX, toX), offset.Y};
+    return {times(offset.Y, fromY, toX), times(offset.X, fromX, toY)};
 }
 
 } // namespace Corvanne::Gameplay

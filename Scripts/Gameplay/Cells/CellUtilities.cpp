@@ -7,7 +7,8 @@
 
 namespace Corvanne::Gameplay {
 
-static_assert(Utilities::ListsEveryMember<CellType>() && Utilities::ListsEveryMember<FeatType>());
+static_assert(Utilities::ListsEveryMember<CellType>() && Utilities::ListsEveryMember<FeatType>(),
+              "A kind is missing in its EnumTable.");
 
 namespace CellUtilities {
 

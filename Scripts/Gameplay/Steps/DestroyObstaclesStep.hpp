@@ -19,6 +19,7 @@ public:
     std::vector<CellInfo> FeatUpdated;    // cells that lost one of several layers
     std::vector<CellInfo> CellUpdated;    // both of them
 
+    StepPtr Inverse(StatePtr state) const override = 0;
     bool MakeSense() const override { return !DestroyedFeats.empty() || !FeatUpdated.empty() || !CellUpdated.empty(); }
     void Write(Utilities::Json& json, Utilities::JsonWriter& writer) const override;
     void Read(const Utilities::Json& json, Utilities::JsonReader& reader) override;
@@ -27,8 +28,7 @@ protected:
     void RemoveFeat(Coord at);
 };
 
-// Uncovers the hidden tiles of one kind that now lie at the open end of the box from which tiles were lifted. It has no
-// inverse: what was uncovered has been seen.
+// Uncovers the hidden tiles of one kind that now lie at the open end of the box from which tiles were lifted.
 class DestroySecretItemsStep final : public DestroyObstaclesStep {
 public:
     using DestroyObstaclesStep::DestroyObstaclesStep;
@@ -36,6 +36,7 @@ public:
                                                                  std::span<const Coord> reverted);
     std::string_view TypeName() const override { return "DestroySecretItemsStep"; }
     StepKind Kind() const override { return this; }
+    StepPtr Inverse(StatePtr) const override { return nullptr; } // what was uncovered has been seen
 };
 
 // Breaks a layer of ice on the outermost tile of every other box when tiles were dropped onto a free tile.

@@ -18,16 +18,14 @@ namespace Corvanne::Gameplay::SavedSteps {
 
 namespace {
 
+// The list is StepKind's.
 template <class... Steps>
 std::shared_ptr<MergesStep> Make(std::string_view name, std::variant<const Steps*...>)
 {
-    std::shared_ptr<MergesStep> made;
-    auto attempt = [&](std::shared_ptr<MergesStep> step) {
+    for (auto& step : {std::shared_ptr<MergesStep>(std::make_shared<Steps>())...})
         if (step->TypeName() == name)
-            made = std::move(step);
-    };
-    (attempt(std::make_shared<Steps>()), ...);
-    return made;
+            return step;
+    return nullptr;
 }
 
 } // namespace

@@ -86,7 +86,7 @@ Task<> Show(MergesBoard& board, const StepPtr& step)
         [&](const Gameplay::FailGameStep*) { return refuse(); },
         [&](const Gameplay::LevelCheckMoveCellsStep*) { return refuse(); },
     };
-    return std::visit(choice, step->Kind());
+    return std::visit([&](auto own) -> Task<> { return choice(own); }, step->Kind());
 }
 
 // Whatever goes wrong must not keep the player from playing on.

@@ -5,8 +5,6 @@
 
 namespace Corvanne::Pimbrel {
 
-class OvenCellObject;
-
 // Lets an oven bake a tile, which flies out into the emptied box. The game goes on meanwhile.
 class ApplyOvenVisualizeStep final : public VisualizeStep<Gameplay::ApplyOvenStep> {
 public:
