@@ -27,7 +27,7 @@ namespace Corvanne::Core {
 // finished, and goes behind the loading view.
 class BaseApp : public Component {
 public:
-    // Under these ids scene objects and panels are bound. Offers and their panels share the campaign service's ids.
+    // Under these ids scene objects are bound; panels have PanelIds.
     static constexpr char DebugBackground[] = "DebugBackground";
     static constexpr char ModuleTokenId[] = "ModuleTokenId";
     static constexpr char RootTransform[] = "RootTransform";
@@ -35,40 +35,6 @@ public:
     static constexpr char GamePopupsRootId[] = "GamePopupsRootId";
     static constexpr char SystemPopupsRootId[] = "SystemPopupsRootId";
     static constexpr char OverlayPopupsRootId[] = "OverlayPopupsRootId";
-    static constexpr char StaticSplashId[] = "StaticSplashId";
-    static constexpr char ConsentBackgroundId[] = "ConsentBackgroundId";
-    static constexpr char LoadingId[] = "LoadingId";
-    static constexpr char GdprId[] = "GdprId";
-    static constexpr char ExitId[] = "ExitId";
-    static constexpr char RateId[] = "RateId";
-    static constexpr char SupportId[] = "SupportId";
-    static constexpr char ContactUsAlertId[] = "ContactUsAlertId";
-    static constexpr char SpinId[] = "SpinId";
-    static constexpr char AppSplashId[] = "AppSplashId";
-    static constexpr char ErrorPanelId[] = "ErrorPanelId";
-    static constexpr char InfoPanelId[] = "InfoPanelId";
-    static constexpr char BannerBackgroundId[] = "BannerBackgroundId";
-    static constexpr char StoreId[] = "default_store";
-    static constexpr char EmailId[] = "email_creative";
-    static constexpr char NewsFeedId[] = "default_news_feed";
-    static constexpr char DailyGiftId[] = "daily_gift";
-    static constexpr char DailyRewardGiftId[] = "daily_gift_reward";
-    static constexpr char ProgressChestId[] = "progress_chest";
-    static constexpr char EndlessPromoSuccessId[] = "endless_promo_success";
-    static constexpr char EndlessPromoIndependentBundleId[] = "endless_promo_independent_offers";
-    static constexpr char EndlessPromoChainBundleId[] = "endless_promo_chain_offers";
-    static constexpr char EndlessPromoOrderOpenBundleId[] = "endless_promo_order_open_offers";
-    static constexpr char WheelOfferSuccessId[] = "wheel_offer_success";
-    static constexpr char WheelOfferBundleId[] = "wheel_offer_bundle";
-    static constexpr char WheelDiscountBundleId[] = "wheel_discount_bundle";
-    static constexpr char DiscoPartySuccessId[] = "disco_party_success";
-    static constexpr char DiscoPartyBundleId[] = "disco_party_bundle";
-    static constexpr char DailyChallengeId[] = "daily_challenge";
-    static constexpr char DailyChallengeChestPopupId[] = "daily_challenge_chest";
-    static constexpr char BattlePassId[] = "default_battle_pass";
-    static constexpr char BattlePassInfoId[] = "default_battle_pass_info";
-    static constexpr char BattlePassPromoId[] = "default_battle_pass_promo";
-    static constexpr char BattlePassLtoTemplateId[] = "default_battle_pass_lto";
 
     void Construct() override;
 

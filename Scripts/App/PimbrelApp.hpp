@@ -2,6 +2,7 @@
 
 #include "Core/App/BaseApp.hpp"
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
+#include "Core/UI/Panels/PanelIds.hpp"
 #include "Core/UI/SystemPanels/ErrorPanel.hpp"
 #include "Scripts/App/GameplayToken.hpp"
 #include "Scripts/App/MenuToken.hpp"
@@ -20,7 +21,6 @@ class SessionInfo;
 // the middle of the first level. Whatever fails leads back to the menu, and when that fails too, to a message.
 class PimbrelApp final : public Core::BaseApp {
 public:
-    static constexpr char SettingsPanelId[] = "settings_popup";
     static constexpr char GameplayCameraId[] = "GameplayCameraId";
 
     static void Describe(MemberTable& table);
@@ -57,7 +57,7 @@ private:
     Need<PimbrelLevelsService> _levels{this};
     Need<Core::IAdsMediator> _mediator{this};
     Need<PimbrelEventService> _events{this};
-    Need<Core::IPanel<Core::ErrorPanel>, "ErrorPanelId"> _errorPanel{this};
+    Need<Core::IPanel<Core::ErrorPanel>, Core::PanelIds::Error> _errorPanel{this};
 };
 
 } // namespace Corvanne::Pimbrel

@@ -78,8 +78,7 @@ void PimbrelGameplayInstaller::InstallPopups(Container& container)
              {"revive_refill", config.GetRevivePopup},
              {"revive_refill_reward", config.GetRevivePopup},
              {"multiply_refill_reward", config.GetMultiplyPopup}})
-        Core::TryBindPanel<Core::CreativePanel>(container, popup, id, Core::PanelOptions::None,
-                                                Core::PanelParentType::System);
+        Core::TryBindPanel<Core::CreativePanel>(container, popup, id, Core::PanelParentType::System);
 }
 
 } // namespace Corvanne::Pimbrel

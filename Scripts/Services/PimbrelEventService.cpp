@@ -4,7 +4,6 @@
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
 #include "Core/UI/SystemPanels/ErrorPanel.hpp"
 #include "Scripts/Quellon/Events/GameEvent.hpp"
-#include "Scripts/Quellon/Events/LevelFailedEvent.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
 
 namespace Corvanne::Pimbrel {

@@ -4,7 +4,7 @@
 #include "Core/App/Services/Service.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
 #include "Scripts/Gameplay/GameplayTypes.hpp"
-#include "Scripts/Quellon/Events/BoosterUsedEvent.hpp"
+#include "Scripts/Quellon/Events/LevelEvents.hpp"
 
 #include <functional>
 

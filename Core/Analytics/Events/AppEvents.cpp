@@ -1,16 +1,12 @@
 #include "Core/Analytics/Events/AppEvents.hpp"
 
 #include <cctype>
-#include <limits>
-#include <span>
 
 namespace Corvanne::Core {
 
-using Utilities::EnumExtensions;
-
 namespace {
 
-const char* OnOff(bool on) { return on ? AppLaunchEvent::EnabledValue : AppLaunchEvent::DisabledValue; }
+const char* OnOff(bool on) { return on ? "on" : "off"; }
 
 struct Bucket {
     float limit;
@@ -45,42 +41,12 @@ std::string LowerCase(std::string text)
 } // namespace
 
 AppLaunchEvent::AppLaunchEvent(const AppLaunchFacts& facts)
-    : AnalyticsEvent("app_launch", {{FirstLaunchParam, facts.FirstLaunch ? "true" : "false"},
-                                    {MusicParam, OnOff(facts.Music)},
-                                    {SoundParam, OnOff(facts.Sound)},
-                                    {InternetParam, OnOff(facts.Internet)},
-                                    {VibroParam, OnOff(facts.Vibration)},
-                                    {FreeMemoryParam, FreeMemory(facts.FreeMemory)},
-                                    {FreeRamParam, FreeRam(facts.FreeRam)},
-                                    {LoadingTimeParam, LoadingTime(facts.LoadingTime)}})
+    : Event(facts.FirstLaunch ? "true" : "false", OnOff(facts.Music), OnOff(facts.Sound), OnOff(facts.Internet),
+            OnOff(facts.Vibration), FreeMemory(facts.FreeMemory), FreeRam(facts.FreeRam),
+            LoadingTime(facts.LoadingTime))
 {
 }
 
-ExitPopupEvent::ExitPopupEvent(ActionType action)
-    : AnalyticsEvent("exit_popup_shown", {{ResultParam, EnumExtensions::ToMemberNameSlow(action)}})
-{
-}
-
-AttPermissionEvent::AttPermissionEvent(ActionType action)
-    : AnalyticsEvent("att_permission", {{ActionParam, EnumExtensions::ToMemberNameSlow(action)}})
-{
-}
-
-NotificationPermissionEvent::NotificationPermissionEvent(ActionType action)
-    : AnalyticsEvent("notification_permission", {{ActionParam, EnumExtensions::ToMemberNameSlow(action)}})
-{
-}
-
-NotificationOpenedEvent::NotificationOpenedEvent(NotificationSourceType type, std::string id)
-    : AnalyticsEvent("notification_opened",
-                     {{TypeParam, EnumExtensions::ToMemberNameSlow(type)}, {IdParam, std::move(id)}})
-{
-}
-
-CmpShowEvent::CmpShowEvent(std::string outcome, SourceType source)
-    : AnalyticsEvent("cmp_show", {{OutcomeParam, LowerCase(std::move(outcome))},
-                                  {SourceParam, EnumExtensions::ToMemberNameSlow(source)}})
-{
-}
+CmpShowEvent::CmpShowEvent(std::string outcome, SourceType source) : Event(LowerCase(std::move(outcome)), source) {}
 
 } // namespace Corvanne::Core

@@ -1,10 +1,59 @@
 // The application's own events: its start, its windows and what the player answers to them.
 #pragma once
 
-#include "Core/Analytics/AnalyticsEvent.hpp"
-#include "Utilities/EnumExtensions.hpp"
+#include "Core/Analytics/Event.hpp"
 
 namespace Corvanne::Core {
+
+enum class ExitAnswer { Exit, Cancel };
+constexpr auto EnumTable(ExitAnswer)
+{
+    return std::to_array<Utilities::EnumEntry<ExitAnswer>>(
+        {{ExitAnswer::Exit, "Exit", "exit"}, {ExitAnswer::Cancel, "Cancel", "cancel"}});
+}
+enum class PermissionAnswer { NotAllowed, Allowed };
+constexpr auto EnumTable(PermissionAnswer)
+{
+    return std::to_array<Utilities::EnumEntry<PermissionAnswer>>(
+        {{PermissionAnswer::NotAllowed, "NotAllowed", "not_allowed"},
+         {PermissionAnswer::Allowed, "Allowed", "allowed"}});
+}
+enum class NotificationSource { None, Local, Push };
+constexpr auto EnumTable(NotificationSource) // None is never sent
+{
+    using enum NotificationSource;
+    return std::to_array<Utilities::EnumEntry<NotificationSource>>({{Local, "Local", "local"}, {Push, "Push", "push"}});
+}
+enum class ConsentSource { AppLaunch, Settings, Repeat };
+constexpr auto EnumTable(ConsentSource)
+{
+    using enum ConsentSource;
+    return std::to_array<Utilities::EnumEntry<ConsentSource>>(
+        {{AppLaunch, "AppLaunch", "applaunch"}, {Settings, "Settings", "settings"}, {Repeat, "Repeat", "repeat"}});
+}
+
+// clang-format off
+struct FirstOpenEvent : Event<"first_open"> { using Event::Event; };
+struct StartupErrorEvent : Event<"startup_error", "message", "stack_trace"> { using Event::Event; };
+struct DayOneSessionTimeEvent : Event<"day_one_session_time", Param<int>("minutes")> { using Event::Event; };
+struct MemoryAlertEvent : Event<"memory_alert_shown"> { using Event::Event; };
+struct SettingsOpenEvent : Event<"settings_open"> { using Event::Event; };
+struct SettingsCloseEvent : Event<"settings_close"> { using Event::Event; };
+struct ConsentNonGrantedEvent : Event<"consent_non_granted_test"> { using Event::Event; };
+struct PrivacyPolicyEvent : Event<"privacy_policy"> { using Event::Event; };
+struct PrivacyPolicyShownEvent : Event<"privacy_policy_shown"> { using Event::Event; };
+struct ExitPopupEvent : Event<"exit_popup_shown", Param<ExitAnswer>("result")> { using Event::Event; using ActionType = ExitAnswer; };
+struct AttPermissionEvent : Event<"att_permission", Param<PermissionAnswer>("action")> { using Event::Event; using ActionType = PermissionAnswer; };
+struct NotificationPermissionEvent : Event<"notification_permission", Param<PermissionAnswer>("action")> { using Event::Event; using ActionType = PermissionAnswer; };
+struct NotificationOpenedEvent : Event<"notification_opened", Param<NotificationSource>("type"), "id"> { using Event::Event; using NotificationSourceType = NotificationSource; };
+// clang-format on
+
+// How the player left the consent dialog.
+struct CmpShowEvent : Event<"cmp_show", "outcome", Param<ConsentSource>("source")> {
+    using SourceType = ConsentSource;
+    // The outcome is the name of the player's answer ("AcceptAll"); it is sent in lower case.
+    CmpShowEvent(std::string outcome, SourceType source);
+};
 
 // What the player's device and settings were like at the start.
 struct AppLaunchFacts {
@@ -17,130 +66,9 @@ struct AppLaunchFacts {
     int FreeRam = 0;    // megabytes
     float LoadingTime = 0;
 };
-
-class AppLaunchEvent final : public AnalyticsEvent {
-public:
-    static constexpr char FirstLaunchParam[] = "first_launch", MusicParam[] = "music", SoundParam[] = "sound",
-                          InternetParam[] = "internet", VibroParam[] = "vibro", FreeMemoryParam[] = "free_memory",
-                          FreeRamParam[] = "free_ram", LoadingTimeParam[] = "loading_time";
-    static constexpr char EnabledValue[] = "on", DisabledValue[] = "off";
+struct AppLaunchEvent : Event<"app_launch", "first_launch", "music", "sound", "internet", "vibro", "free_memory",
+                              "free_ram", "loading_time"> {
     explicit AppLaunchEvent(const AppLaunchFacts& facts);
-};
-
-class FirstOpenEvent final : public AnalyticsEvent {
-public:
-    FirstOpenEvent() : AnalyticsEvent("first_open") {}
-};
-
-class StartupErrorEvent final : public AnalyticsEvent {
-public:
-    static constexpr char MessageParam[] = "message", StackTraceParam[] = "stack_trace";
-    StartupErrorEvent(std::string message, std::string stackTrace)
-        : AnalyticsEvent("startup_error",
-                         {{MessageParam, std::move(message)}, {StackTraceParam, std::move(stackTrace)}})
-    {
-    }
-};
-
-class DayOneSessionTimeEvent final : public AnalyticsEvent {
-public:
-    static constexpr char MinutesParam[] = "minutes";
-    explicit DayOneSessionTimeEvent(int minutes)
-        : AnalyticsEvent("day_one_session_time", {{MinutesParam, std::to_string(minutes)}})
-    {
-    }
-};
-
-class MemoryAlertEvent final : public AnalyticsEvent {
-public:
-    MemoryAlertEvent() : AnalyticsEvent("memory_alert_shown") {}
-};
-
-class ExitPopupEvent final : public AnalyticsEvent {
-public:
-    static constexpr char ResultParam[] = "result";
-    enum class ActionType { Exit, Cancel };
-    friend constexpr auto EnumTable(ActionType)
-    {
-        return std::to_array<Utilities::EnumEntry<ActionType>>(
-            {{ActionType::Exit, "Exit", "exit"}, {ActionType::Cancel, "Cancel", "cancel"}});
-    }
-    explicit ExitPopupEvent(ActionType action);
-};
-
-class SettingsOpenEvent final : public AnalyticsEvent {
-public:
-    SettingsOpenEvent() : AnalyticsEvent("settings_open") {}
-};
-
-class SettingsCloseEvent final : public AnalyticsEvent {
-public:
-    SettingsCloseEvent() : AnalyticsEvent("settings_close") {}
-};
-
-enum class PermissionAnswer { NotAllowed, Allowed };
-constexpr auto EnumTable(PermissionAnswer)
-{
-    return std::to_array<Utilities::EnumEntry<PermissionAnswer>>(
-        {{PermissionAnswer::NotAllowed, "NotAllowed", "not_allowed"},
-         {PermissionAnswer::Allowed, "Allowed", "allowed"}});
-}
-
-class AttPermissionEvent final : public AnalyticsEvent {
-public:
-    static constexpr char ActionParam[] = "action";
-    using ActionType = PermissionAnswer;
-    explicit AttPermissionEvent(ActionType action);
-};
-
-class NotificationPermissionEvent final : public AnalyticsEvent {
-public:
-    static constexpr char ActionParam[] = "action";
-    using ActionType = PermissionAnswer;
-    explicit NotificationPermissionEvent(ActionType action);
-};
-
-class NotificationOpenedEvent final : public AnalyticsEvent {
-public:
-    static constexpr char TypeParam[] = "type", IdParam[] = "id";
-    enum class NotificationSourceType { None, Local, Push };
-    friend constexpr auto EnumTable(NotificationSourceType) // None is never sent
-    {
-        using enum NotificationSourceType;
-        return std::to_array<Utilities::EnumEntry<NotificationSourceType>>(
-            {{Local, "Local", "local"}, {Push, "Push", "push"}});
-    }
-    NotificationOpenedEvent(NotificationSourceType type, std::string id);
-};
-
-// How the player left the consent dialog.
-class CmpShowEvent final : public AnalyticsEvent {
-public:
-    static constexpr char OutcomeParam[] = "outcome", SourceParam[] = "source";
-    enum class SourceType { AppLaunch, Settings, Repeat };
-    friend constexpr auto EnumTable(SourceType)
-    {
-        using enum SourceType;
-        return std::to_array<Utilities::EnumEntry<SourceType>>(
-            {{AppLaunch, "AppLaunch", "applaunch"}, {Settings, "Settings", "settings"}, {Repeat, "Repeat", "repeat"}});
-    }
-    // The outcome is the name of the player's answer ("AcceptAll"); it is sent in lower case.
-    CmpShowEvent(std::string outcome, SourceType source);
-};
-
-class ConsentNonGrantedEvent final : public AnalyticsEvent {
-public:
-    ConsentNonGrantedEvent() : AnalyticsEvent("consent_non_granted_test") {}
-};
-
-class PrivacyPolicyEvent final : public AnalyticsEvent {
-public:
-    PrivacyPolicyEvent() : AnalyticsEvent("privacy_policy") {}
-};
-
-class PrivacyPolicyShownEvent final : public AnalyticsEvent {
-public:
-    PrivacyPolicyShownEvent() : AnalyticsEvent("privacy_policy_shown") {}
 };
 
 } // namespace Corvanne::Core

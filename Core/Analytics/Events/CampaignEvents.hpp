@@ -1,80 +1,21 @@
 // Campaigns and the advertisements that they show.
 #pragma once
 
-#include "Core/Analytics/AnalyticsEvent.hpp"
+#include "Core/Analytics/Event.hpp"
 
 namespace Corvanne::Core {
 
-class BonusGetConfigPopupEvent final : public AnalyticsEvent {
-public:
-    BonusGetConfigPopupEvent() : AnalyticsEvent("bonus_get_config_popup") {}
-};
+inline constexpr auto AdLevelParam = Param<std::optional<int>>("level"); // who knows the level adds it
 
-class CampaignShownEvent final : public AnalyticsEvent {
-public:
-    static constexpr char SourceParam[] = "source", CampaignParam[] = "campaign";
-    CampaignShownEvent(std::string source, std::string campaign)
-        : AnalyticsEvent("campaign_shown", {{SourceParam, std::move(source)}, {CampaignParam, std::move(campaign)}})
-    {
-    }
-};
-
-class CampaignClosedEvent final : public AnalyticsEvent {
-public:
-    static constexpr char SourceParam[] = "source", CampaignParam[] = "campaign";
-    CampaignClosedEvent(std::string source, std::string campaign)
-        : AnalyticsEvent("campaign_closed", {{SourceParam, std::move(source)}, {CampaignParam, std::move(campaign)}})
-    {
-    }
-};
-
-class InterstitialAdEvent final : public AnalyticsEvent {
-public:
-    static constexpr char SourceParam[] = "source", LevelParam[] = "level"; // who knows the level adds it
-    explicit InterstitialAdEvent(std::string source)
-        : AnalyticsEvent("interstitial_video", {{SourceParam, std::move(source)}})
-    {
-    }
-};
-
-class InterstitialFailedEvent final : public AnalyticsEvent {
-public:
-    static constexpr char SourceParam[] = "source", ReasonParam[] = "reason", CampaignNameParam[] = "campaignName";
-    InterstitialFailedEvent(std::string source, std::string reason, std::string campaignName)
-        : AnalyticsEvent("interstitial_failed", {{SourceParam, std::move(source)},
-                                                 {ReasonParam, std::move(reason)},
-                                                 {CampaignNameParam, std::move(campaignName)}})
-    {
-    }
-};
-
-class RewardedVideoEvent final : public AnalyticsEvent {
-public:
-    static constexpr char SourceParam[] = "source", LevelParam[] = "level"; // who knows the level adds it
-    explicit RewardedVideoEvent(std::string source)
-        : AnalyticsEvent("rewarded_video", {{SourceParam, std::move(source)}})
-    {
-    }
-};
-
-class RewardedVideoRequestEvent final : public AnalyticsEvent {
-public:
-    static constexpr char SourceParam[] = "source";
-    explicit RewardedVideoRequestEvent(std::string source)
-        : AnalyticsEvent("rewarded_video_request", {{SourceParam, std::move(source)}})
-    {
-    }
-};
-
-class RewardedVideoFailedEvent final : public AnalyticsEvent {
-public:
-    static constexpr char SourceParam[] = "source", ReasonParam[] = "reason", CampaignNameParam[] = "campaignName";
-    RewardedVideoFailedEvent(std::string source, std::string reason, std::string campaignName)
-        : AnalyticsEvent("rewarded_video_failed", {{SourceParam, std::move(source)},
-                                                   {ReasonParam, std::move(reason)},
-                                                   {CampaignNameParam, std::move(campaignName)}})
-    {
-    }
-};
+// clang-format off
+struct BonusGetConfigPopupEvent : Event<"bonus_get_config_popup"> { using Event::Event; };
+struct CampaignShownEvent : Event<"campaign_shown", "source", "campaign"> { using Event::Event; };
+struct CampaignClosedEvent : Event<"campaign_closed", "source", "campaign"> { using Event::Event; };
+struct InterstitialAdEvent : Event<"interstitial_video", "source", AdLevelParam> { InterstitialAdEvent(std::string source) : Event(source, {}) {} };
+struct InterstitialFailedEvent : Event<"interstitial_failed", "source", "reason", "campaignName"> { using Event::Event; };
+struct RewardedVideoEvent : Event<"rewarded_video", "source", AdLevelParam> { RewardedVideoEvent(std::string source) : Event(source, {}) {} };
+struct RewardedVideoRequestEvent : Event<"rewarded_video_request", "source"> { using Event::Event; };
+struct RewardedVideoFailedEvent : Event<"rewarded_video_failed", "source", "reason", "campaignName"> { using Event::Event; };
+// clang-format on
 
 } // namespace Corvanne::Core

@@ -6,6 +6,7 @@
 #include "Core/App/Modules/IModuleHistory.hpp"
 #include "Core/App/Native/NativeService.hpp"
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
+#include "Core/UI/Panels/PanelIds.hpp"
 
 namespace Corvanne::Core {
 
@@ -22,7 +23,7 @@ void ExitService::OnModuleLoaded()
 
 Task<> ExitService::OnExitPopupAsync()
 {
-    auto& loader = _container->Resolve<IPanel<ExitPopup>>("ExitId");
+    auto& loader = _container->Resolve<IPanel<ExitPopup>>(PanelIds::Exit);
     if (loader.State() != PanelLoaderState::Unloaded)
         co_return;
     auto popup = co_await loader.LoadPanel();

@@ -3,6 +3,7 @@
 #include "Core/App/Memory/IDiskSpaceAlert.hpp"
 #include "Core/App/Services/Service.hpp"
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
+#include "Core/UI/Panels/PanelIds.hpp"
 #include "Core/UI/SystemPanels/ErrorPanel.hpp"
 
 namespace Corvanne::Core {
@@ -43,7 +44,7 @@ private:
     Ready<NativeService> _native{this};
     Ready<DiskSpaceService> _diskSpace{this};
     Need<ILocalizer> _localizer{this};
-    Need<IPanel<ErrorPanel>, "ErrorPanelId"> _errorPanel{this};
+    Need<IPanel<ErrorPanel>, PanelIds::Error> _errorPanel{this};
     After<StringTableLocalizer> _after{this};
 };
 

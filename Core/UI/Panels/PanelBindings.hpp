@@ -21,6 +21,7 @@ inline std::unique_ptr<PanelSource> MakeSource(const Utilities::ResourceRef& res
 {
     return resource.Path.empty() ? nullptr : std::make_unique<TemplatePanelSource>(resource);
 }
+inline std::unique_ptr<PanelSource> MakeSource(const char* path) { return MakeSource(Utilities::AssetReference{path}); }
 
 template <class TPanel>
 std::shared_ptr<PanelLoader<TPanel>> MakeLoader(std::unique_ptr<PanelSource> source, const PanelRoot& root,
@@ -36,10 +37,11 @@ std::shared_ptr<PanelLoader<TPanel>> MakeLoader(std::unique_ptr<PanelSource> sou
 
 } // namespace Detail
 
-// Binds a loader as IPanel<TPanel>, without an id and, where one is given, under it too. False for an empty reference.
+// Binds a loader as IPanel<TPanel>, without an id and, where one is given, under it too. The template is a path in
+// Assets/ or a reference from the settings. False for an empty reference.
 template <class TPanel, class Reference>
-bool TryBindPanel(Container& container, const Reference& panelRef, std::string id = {},
-                  PanelOptions options = PanelOptions::None, PanelRoot root = {})
+bool TryBindPanel(Container& container, const Reference& panelRef, std::string id = {}, PanelRoot root = {},
+                  PanelOptions options = PanelOptions::None)
 {
     auto source = Detail::MakeSource(panelRef);
     if (!source)
@@ -51,10 +53,10 @@ bool TryBindPanel(Container& container, const Reference& panelRef, std::string i
 }
 
 template <class TPanel, class Reference>
-void BindPanel(Container& container, const Reference& panelRef, std::string id = {},
-               PanelOptions options = PanelOptions::None, PanelRoot root = {})
+void BindPanel(Container& container, const Reference& panelRef, std::string id = {}, PanelRoot root = {},
+               PanelOptions options = PanelOptions::None)
 {
-    if (!TryBindPanel<TPanel>(container, panelRef, id, options, root))
+    if (!TryBindPanel<TPanel>(container, panelRef, id, root, options))
         throw std::invalid_argument("Invalid panelRef can't be used as IPanel (" + TypeName(typeid(TPanel)) + " \"" +
                                     id + "\")");
 }
@@ -76,14 +78,14 @@ void BindScenePanel(Container& container, TPanel* panel, std::string id = {}, Pa
 // Replaces what is bound under the id while the container runs: the old loader is disposed with what it shows.
 template <class TPanel>
 IPanel<TPanel>& RebindPanel(Container& container, const Utilities::AssetReference& panelRef, std::string id,
-                            PanelOptions options = PanelOptions::None, PanelRoot root = {})
+                            PanelRoot root = {}, PanelOptions options = PanelOptions::None)
 {
     if (auto old = dynamic_cast<PanelLoader<TPanel>*>(container.TryResolve<IPanel<TPanel>>(id))) {
         auto keepAlive = Share(*old);
         container.Unbind(*old);
         old->Dispose();
     }
-    BindPanel<TPanel>(container, panelRef, id, options, root);
+    BindPanel<TPanel>(container, panelRef, id, root, options);
     return container.Resolve<IPanel<TPanel>>(id);
 }
 

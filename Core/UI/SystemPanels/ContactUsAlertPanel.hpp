@@ -16,9 +16,8 @@ protected:
     void Initialize() override;
 
 private:
-    std::string _titleKey = "contact.us.alert.title", _descriptionKey = "contact.us.alert.description",
-                _closeButtonKey = "ok";
-    Handle<Label> _title, _description, _closeButtonLabel;
+    std::string _descriptionKey = "contact.us.alert.description";
+    Handle<Label> _description;
     Need<SocialConfig> _socialConfig{this};
     Need<ILocalizer> _localizer{this};
 };

@@ -1,8 +1,6 @@
 #pragma once
 
-#include "Core/App/Localization/ILocalizer.hpp"
 #include "Core/UI/Panels/Popup.hpp"
-#include "Engine/Render/Label.hpp"
 
 namespace Corvanne::Core {
 
@@ -18,11 +16,7 @@ protected:
     void Initialize() override;
 
 private:
-    std::string _titleKey = "rate.review.title", _closeButtonKey = "rate.review.no.button",
-                _rateButtonKey = "rate.review.yes.button";
     Handle<Button> _rateButton;
-    Handle<Label> _title, _closeButtonLabel, _rateButtonLabel;
-    Need<ILocalizer> _localizer{this};
 };
 
 } // namespace Corvanne::Core

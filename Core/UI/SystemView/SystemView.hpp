@@ -3,6 +3,7 @@
 #include "Core/App/Modules/ILoadingView.hpp"
 #include "Core/App/Services/Service.hpp"
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
+#include "Core/UI/Panels/PanelIds.hpp"
 
 namespace Corvanne::Core {
 
@@ -26,11 +27,11 @@ public:
     Task<> HideBackground();
 
 private:
-    Need<View, "StaticSplashId"> _staticSplash{this};
-    Need<View, "AppSplashId"> _appSplash{this};
-    Need<View, "ConsentBackgroundId"> _consentBackground{this};
-    Need<View, "LoadingId"> _loading{this};
-    Need<View, "SpinId"> _spinner{this};
+    Need<View, PanelIds::StaticSplash> _staticSplash{this};
+    Need<View, PanelIds::AppSplash> _appSplash{this};
+    Need<View, PanelIds::ConsentBackground> _consentBackground{this};
+    Need<View, PanelIds::Loading> _loading{this};
+    Need<View, PanelIds::Spinner> _spinner{this};
 };
 
 } // namespace Corvanne::Core

@@ -1,6 +1,8 @@
 #include "Core/Analytics/AnalyticsProfile.hpp"
 #include "Core/Analytics/AnalyticsService.hpp"
 #include "Core/Analytics/Events/AppEvents.hpp"
+#include "Core/Analytics/Events/BattlePassEvents.hpp"
+#include "Core/Analytics/Events/CampaignEvents.hpp"
 #include "Core/Analytics/Events/SocialEvents.hpp"
 #include "Core/App/Config/ConfigService.hpp"
 #include "Core/App/Modules/ILoadingView.hpp"
@@ -197,6 +199,21 @@ TEST(AnalyticsEventTest, TheLaunchIsToldInSteps)
     }
     EXPECT_THROW(NotificationOpenedEvent(NotificationOpenedEvent::NotificationSourceType::None, "id"),
                  std::invalid_argument);
+}
+
+TEST(AnalyticsEventTest, EventsThatNobodySendsYetAreKnownWithTheirParameters)
+{
+    EXPECT_THAT(KnownEvents().at("battle_pass_exit"), ElementsAre("rewards", "stage", "status"));
+    EXPECT_THAT(KnownEvents().at("interstitial_video"), ElementsAre("level", "source"));
+}
+
+TEST(AnalyticsEventTest, ValuesStandUnderTheirNamesInOrder)
+{
+    using Pairs = std::vector<std::pair<std::string, std::string>>;
+    auto sent = [](const AnalyticsEvent& event) { return Pairs(event.Params().begin(), event.Params().end()); };
+    EXPECT_EQ(sent(BattlePassExitEvent(BattlePassStatus::NonActivated, BattlePassRewards::Available, 3)),
+              (Pairs{{"status", "non-activated"}, {"stage", "3"}, {"rewards", "available"}}));
+    EXPECT_EQ(sent(InterstitialAdEvent("pause")), (Pairs{{"source", "pause"}}));
 }
 
 } // namespace Corvanne::Core

@@ -40,7 +40,7 @@ struct PanelLoaderTest : PanelsTest {
     IPanel<TPanel>& Bind(PanelOptions options = PanelOptions::None, Container* where = nullptr)
     {
         auto& in = where ? *where : *container;
-        BindPanel<TPanel>(in, Template<TPanel>(), {}, options);
+        BindPanel<TPanel>(in, Template<TPanel>(), {}, {}, options);
         return in.template Resolve<IPanel<TPanel>>();
     }
     // What the task failed with, or nothing.

@@ -5,6 +5,7 @@
 #include "Scripts/App/GameplayToken.hpp"
 #include "Template/Scripts/Modules/Gameplay/Panels/GameplayLoseProgressPopup.hpp"
 #include "Template/Scripts/Modules/Gameplay/Panels/GameplayMechanicPanelBase.hpp"
+#include "Template/Scripts/Modules/PanelIds.hpp"
 
 namespace Corvanne::Core {
 class AnalyticsService;
@@ -79,11 +80,11 @@ private:
     Task<bool> AwaitVisualizing();
     Task<> Finish(ModuleResult result);
 
-    Need<Core::IPanel<Core::Panel>, "GameplayBackgroundPanel"> _backgroundPanel{this};
+    Need<Core::IPanel<Core::Panel>, PanelIds::GameplayBackground> _backgroundPanel{this};
     Need<Core::IPanel<GameplayMechanicPanelBase>> _mechanicPanel{this};
-    Need<Core::IPanel<GameplayResultPopupBase>, "win_popup"> _winPopup{this};
+    Need<Core::IPanel<GameplayResultPopupBase>, PanelIds::Win> _winPopup{this};
     Need<Core::IPanel<GameplayLosePopup>> _losePopup{this};
-    Need<Core::IPanel<GameplayResultPopupBase>, "pause_popup"> _pausePopup{this};
+    Need<Core::IPanel<GameplayResultPopupBase>, PanelIds::Pause> _pausePopup{this};
     Need<Core::IPanel<GameplayLoseProgressPopup>> _loseProgressPopup{this};
     Need<Core::IPanel<Pimbrel::RestartPopup>> _restartPopup{this};
     Need<GameplayToken> _token{this};

@@ -24,6 +24,7 @@
 #include "Template/Scripts/Modules/Gameplay/Panels/GameplayProgressBarPanel.hpp"
 #include "Template/Scripts/Modules/Gameplay/Panels/RestartPopup.hpp"
 #include "Template/Scripts/Modules/Gameplay/PopupsController.hpp"
+#include "Template/Scripts/Modules/PanelIds.hpp"
 
 namespace Corvanne::Pimbrel {
 
@@ -38,24 +39,23 @@ void GameplayInstaller::Describe(MemberTable& table)
 void GameplayInstaller::InstallBindings(Container& container)
 {
     using Core::BindPanel;
-    constexpr auto options = Core::PanelOptions::None;
     Node *safeArea = _safeAreaRoot, *background = _backgroundRoot;
     auto& panels = container.Resolve<PanelsConfig>();
-    BindPanel<Core::Panel>(container, panels.GameplayBackgroundPanel, "GameplayBackgroundPanel", options, background);
-    BindPanel<GameplayMechanicPanelBase>(container, panels.GameplayMechanicPanel, {}, options, safeArea);
-    BindPanel<PimbrelGameplayHudPanel>(container, panels.GameplayHudPanel, {}, options, safeArea);
-    BindPanel<GameplayProgressBarPanel>(container, panels.GameplayProgressBarPanel, {}, options, safeArea);
-    BindPanel<GameplayResultPopupBase>(container, panels.GameplayWinPopup, "win_popup");
-    BindPanel<GameplayLosePopup>(container, panels.GameplayLosePopup, "lose_popup");
-    BindPanel<GameplayResultPopupBase>(container, panels.GameplayPausePopup, "pause_popup");
-    BindPanel<GameplayLoseProgressPopup>(container, panels.GameplayLoseProgressPopup, "lose_progress_popup");
-    BindPanel<RestartPopup>(container, panels.GameplayRestartPopup, "restart_popup");
+    BindPanel<Core::Panel>(container, panels.GameplayBackgroundPanel, PanelIds::GameplayBackground, background);
+    BindPanel<GameplayMechanicPanelBase>(container, panels.GameplayMechanicPanel, {}, safeArea);
+    BindPanel<PimbrelGameplayHudPanel>(container, panels.GameplayHudPanel, {}, safeArea);
+    BindPanel<GameplayProgressBarPanel>(container, panels.GameplayProgressBarPanel, {}, safeArea);
+    BindPanel<GameplayResultPopupBase>(container, panels.GameplayWinPopup, PanelIds::Win);
+    BindPanel<GameplayLosePopup>(container, panels.GameplayLosePopup, PanelIds::Lose);
+    BindPanel<GameplayResultPopupBase>(container, panels.GameplayPausePopup, PanelIds::Pause);
+    BindPanel<GameplayLoseProgressPopup>(container, panels.GameplayLoseProgressPopup, PanelIds::LoseProgress);
+    BindPanel<RestartPopup>(container, panels.GameplayRestartPopup, PanelIds::Restart);
     // Offers inside these popups.
-    Core::TryBindPanel<Core::CreativePanel>(container, panels.CurrencyPromo, "currency_promo");
-    Core::TryBindPanel<Core::CreativePanel>(container, panels.NoAdsPromo, "no_ads_promo");
-    Core::TryBindPanel<Core::CreativePanel>(container, panels.ModePromo, "mode_promo");
+    Core::TryBindPanel<Core::CreativePanel>(container, panels.CurrencyPromo, PanelIds::CurrencyPromo);
+    Core::TryBindPanel<Core::CreativePanel>(container, panels.NoAdsPromo, PanelIds::NoAdsPromo);
+    Core::TryBindPanel<Core::CreativePanel>(container, panels.ModePromo, PanelIds::ModePromo);
     // Its button on the pause is shown only with it.
-    Core::TryBindPanel<Core::Panel>(container, panels.MenuSettingsPanel, "settings_popup");
+    Core::TryBindPanel<Core::Panel>(container, panels.MenuSettingsPanel, PanelIds::Settings);
 
     container.Bind<GameplayController>();
     container.Bind<PopupsController>();

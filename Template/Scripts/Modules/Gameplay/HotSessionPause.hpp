@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
+#include "Template/Scripts/Modules/PanelIds.hpp"
 
 namespace Corvanne::Core {
 class CommonProfile;
@@ -29,7 +30,7 @@ private:
     Need<Core::QuellonService> _quellon{this};
     Need<PimbrelGameplayConfig> _config{this};
     Need<IGameplayPauseController> _controller{this};
-    Need<Core::IPanel<GameplayResultPopupBase>, "pause_popup"> _pausePopup{this};
+    Need<Core::IPanel<GameplayResultPopupBase>, PanelIds::Pause> _pausePopup{this};
     bool _isModuleLoaded = false;
     Disposables _subscriptions;
     Need<Core::IModuleHistory> _history{this};

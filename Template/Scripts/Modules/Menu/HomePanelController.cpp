@@ -3,14 +3,13 @@
 #include "Scripts/Profiles/SessionInfo.hpp"
 #include "Scripts/Services/PimbrelEventService.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
-#include "Template/Scripts/Modules/Menu/ScreenIds.hpp"
 
 namespace Corvanne::Pimbrel {
 
 void HomePanelController::Initialize(HomePanel::LevelSelected onLevelSelected)
 {
     auto& navigator = _tabBarPanel->GetPanel()->ScreenNavigator;
-    if (navigator.Current()->Id() == ScreenIds::Home) {
+    if (navigator.Current()->Id() == PanelIds::Home) {
         _sessionInfo->ChangeGameplayMode(Gameplay::GameplayMode::Regular);
         _progress->TryChangeCurrentMode(Gameplay::ModesType::Common);
     }
@@ -20,7 +19,7 @@ void HomePanelController::Initialize(HomePanel::LevelSelected onLevelSelected)
     home->Init(std::move(onLevelSelected));
     auto report = [this] { _events->MainScreenOpenedTrigger(_sessionInfo->GameplayMode); };
     report();
-    auto screen = navigator.GetScreen(ScreenIds::Home);
+    auto screen = navigator.GetScreen(PanelIds::Home);
     _disposables += screen->State().SubscribeChanges(
         [report, wasSeen = IsVisible(screen->State())](Core::TabBarScreenState state) mutable {
             if (!std::exchange(wasSeen, IsVisible(state)) && wasSeen)

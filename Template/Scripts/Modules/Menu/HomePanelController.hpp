@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Template/Scripts/Modules/Menu/PimbrelMenuMainPanel.hpp"
+#include "Template/Scripts/Modules/PanelIds.hpp"
 
 namespace Corvanne::Pimbrel {
 
@@ -19,7 +20,7 @@ private:
     HomePanel* Home() const { return dynamic_cast<HomePanel*>(_menuMainPanel->GetPanel()); }
 
     Need<PimbrelEventService> _events{this};
-    Need<Core::IPanel<Core::Panel>, "main_menu_popup"> _menuMainPanel{this};
+    Need<Core::IPanel<Core::Panel>, PanelIds::Home> _menuMainPanel{this};
     Need<SessionInfo> _sessionInfo{this};
     Need<PimbrelProgressService> _progress{this};
     Need<Core::IPanel<Core::TabBarPanel>> _tabBarPanel{this};

@@ -6,7 +6,7 @@
 #include "Scripts/Profiles/SessionProfile.hpp"
 #include "Scripts/Services/PimbrelEventService.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
-#include "Template/Scripts/Modules/Menu/ScreenIds.hpp"
+#include "Template/Scripts/Modules/PanelIds.hpp"
 
 namespace Corvanne::Pimbrel {
 
@@ -97,7 +97,7 @@ Task<> MenuController::ClaimDailyGift()
     auto isHome = [this] {
         auto tabBar = _tabBarPanel->GetPanel();
         auto screen = tabBar ? tabBar->ScreenNavigator.Current() : nullptr;
-        return _quellon->SessionStarted() && screen && screen->Id() == ScreenIds::Home;
+        return _quellon->SessionStarted() && screen && screen->Id() == PanelIds::Home;
     };
     if (!co_await TryWaitUntil(isHome, Token()))
         co_return;

@@ -11,7 +11,7 @@
 #include "Scripts/Services/PimbrelEventService.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
 #include "Template/Scripts/Modules/Menu/MenuController.hpp"
-#include "Template/Scripts/Modules/Menu/ScreenIds.hpp"
+#include "Template/Scripts/Modules/PanelIds.hpp"
 
 namespace Corvanne::Pimbrel {
 
@@ -25,16 +25,15 @@ void MenuInstaller::Describe(MemberTable& table)
 
 void MenuInstaller::InstallBindings(Container& container)
 {
-    using Core::BindPanel, Core::PanelOptions;
+    using Core::BindPanel;
     auto& panels = container.Resolve<PanelsConfig>();
     Node* safeArea = _safeAreaRoot;
-    BindPanel<Core::SettingsPanel>(container, panels.MenuSettingsPanel, ScreenIds::Settings, PanelOptions::None,
-                                   Core::PanelParentType::Game);
-    BindPanel<Core::Panel>(container, panels.MenuMainPanel, ScreenIds::Home);
-    BindPanel<Core::TabBarPanel>(container, panels.MenuTabBarPanel, {}, PanelOptions::None, safeArea);
+    BindPanel<Core::SettingsPanel>(container, panels.MenuSettingsPanel, PanelIds::Settings);
+    BindPanel<Core::Panel>(container, panels.MenuMainPanel, PanelIds::Home);
+    BindPanel<Core::TabBarPanel>(container, panels.MenuTabBarPanel, {}, safeArea);
     // Screens that the game may do without: their buttons are shown only with them.
-    Core::TryBindPanel<Core::Panel>(container, panels.ModesPanel, ScreenIds::Modes);
-    Core::TryBindPanel<Core::Panel>(container, panels.DailyChallengePanel, ScreenIds::DailyChallenge);
+    Core::TryBindPanel<Core::Panel>(container, panels.ModesPanel, PanelIds::Modes);
+    Core::TryBindPanel<Core::Panel>(container, panels.DailyChallengePanel, PanelIds::DailyChallenge);
 
     container.Bind<Core::RecycledContainerManager>();
     container.Bind<MenuController>();

@@ -4,7 +4,7 @@
 #include "Scripts/Configs/DailyChallengeConfig.hpp"
 #include "Scripts/Profiles/SessionInfo.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
-#include "Template/Scripts/Modules/Menu/ScreenIds.hpp"
+#include "Template/Scripts/Modules/PanelIds.hpp"
 
 namespace Corvanne::Pimbrel {
 
@@ -22,7 +22,7 @@ void PimbrelTabBarPanel::Initialize()
 void PimbrelTabBarPanel::SetupNavigator()
 {
     TabBarPanel::SetupNavigator();
-    if (!ScreenNavigator.GetScreen(ScreenIds::DailyChallenge))
+    if (!ScreenNavigator.GetScreen(PanelIds::DailyChallenge))
         return;
     if (IsDailyChallengeNew())
         _sessionInfo->DailyChallengeEntry = DailyChallengeEntry::SessionStart;
@@ -30,7 +30,7 @@ void PimbrelTabBarPanel::SetupNavigator()
         _sessionInfo->DailyChallengeEntry = static_cast<DailyChallengeEntry>(-1);
     else
         return;
-    ScreenNavigator.NavigateTo(ScreenIds::DailyChallenge, false);
+    ScreenNavigator.NavigateTo(PanelIds::DailyChallenge, false);
 }
 
 bool PimbrelTabBarPanel::IsDailyChallengeNew() const

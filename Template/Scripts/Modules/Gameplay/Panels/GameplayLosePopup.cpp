@@ -17,17 +17,9 @@ void GameplayLosePopup::Describe(MemberTable& table)
     table.Member("RestartButton", &P::_restartButton).Required();
     table.Member("RestartGroup", &P::_restartGroup).Required();
     table.Member("ReviveProgress", &P::_reviveProgress).Required();
-    table.Member("TitleText", &P::_titleText).Required();
-    table.Member("SubtitleText", &P::_subtitleText).Required();
-    table.Member("RestartText", &P::_restartText).Required();
-    table.Member("ReviveText", &P::_reviveText).Required();
     table.Member("RevivesBadge", &P::_revivesBadge).Required();
     table.Member("RevivesCountText", &P::_revivesCountText).Required();
     table.Member("PlusIcon", &P::_plusIcon).Required();
-    table.Member("TitleKey", &P::_titleKey);
-    table.Member("SubtitleKey", &P::_subtitleKey);
-    table.Member("RestartKey", &P::_restartKey);
-    table.Member("ReviveKey", &P::_reviveKey);
 }
 
 void GameplayLosePopup::Prepare(bool setCompleted, bool isRewardedCampaignWithNoUI)
@@ -50,10 +42,6 @@ void GameplayLosePopup::Initialize()
         SetCompleteState();
     else
         AnimateReviveRestart();
-    Translate(_titleText, _titleKey);
-    Translate(_subtitleText, _subtitleKey);
-    Translate(_restartText, _restartKey);
-    Translate(_reviveText, _reviveKey);
 }
 
 void GameplayLosePopup::TryShowReviveBadge()

@@ -3,6 +3,7 @@
 #include "Engine/Motion/Tween.hpp"
 #include "Engine/Render/CanvasGroup.hpp"
 #include "Engine/Render/Image.hpp"
+#include "Engine/Render/Label.hpp"
 #include "Template/Scripts/Modules/Gameplay/Panels/GameplayResultPopupBase.hpp"
 
 namespace Corvanne::Core {
@@ -38,13 +39,8 @@ private:
     Handle<Button> _reviveButton, _restartButton;
     Handle<CanvasGroup> _restartGroup;
     Handle<Image> _reviveProgress;
-    Handle<Label> _titleText, _subtitleText, _restartText, _reviveText;
     Handle<Node> _revivesBadge, _plusIcon;
     Handle<Label> _revivesCountText;
-    std::string _titleKey = "lose.screen.title.core.template";
-    std::string _subtitleKey = "lose.screen.subtitle.core.template";
-    std::string _restartKey = "lose.screen.button.restart.core.template";
-    std::string _reviveKey = "lose.screen.button.revive.core.template";
 
     bool _isCompleteState = false;
     bool _isRewardedCampaignWithNoUI = false;

@@ -81,10 +81,4 @@ void GameplayResultPopupBase::ConnectBackKey(std::function<Task<>()> choice)
     _disposers += _navigationStack->Subscribe([choice = std::move(choice)](int) { Detach(choice()); });
 }
 
-void GameplayResultPopupBase::Translate(const Handle<Label>& label, const std::string& key)
-{
-    if (label)
-        label->Text = _localizer->Translate(key);
-}
-
 } // namespace Corvanne::Pimbrel

@@ -1,11 +1,10 @@
 #pragma once
 
-#include "Core/App/Localization/ILocalizer.hpp"
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
-#include "Engine/Render/Label.hpp"
 #include "Scripts/App/GameplayToken.hpp"
 #include "Scripts/Services/PimbrelEventService.hpp"
 #include "Template/Scripts/Modules/Gameplay/Panels/PopupWithPromo.hpp"
+#include "Template/Scripts/Modules/PanelIds.hpp"
 
 namespace Corvanne::Pimbrel {
 
@@ -34,9 +33,7 @@ protected:
     // Makes a button, or the Back key, a choice for as long as the popup is shown.
     void Connect(const Handle<Button>& button, std::function<Task<>()> choice);
     void ConnectBackKey(std::function<Task<>()> choice);
-    void Translate(const Handle<Label>& label, const std::string& key);
 
-    Need<Core::ILocalizer> _localizer{this};
     Need<PimbrelEventService> _events{this};
 
 private:
@@ -44,7 +41,7 @@ private:
     Task<> OnSettingsButton();
 
     Handle<Button> _settingsButton, _exitButton; // optional
-    Need<Core::IPanel<Core::Panel>*, "settings_popup"> _settingsPanel{this};
+    Need<Core::IPanel<Core::Panel>*, PanelIds::Settings> _settingsPanel{this};
     Need<Core::IPlatformNavigationStack> _navigationStack{this};
     std::optional<CompletionSource<ModuleResult>> _resultToken;
 };

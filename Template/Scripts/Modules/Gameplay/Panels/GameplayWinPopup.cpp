@@ -11,15 +11,11 @@ void GameplayWinPopup::Describe(MemberTable& table)
     using P = GameplayWinPopup;
     GameplayResultPopupBase::Describe(table);
     table.Member("NextLevelButton", &P::_nextLevelButton).Required();
-    table.Member("TitleText", &P::_titleText).Required();
     table.Member("SubtitleText", &P::_subtitleText).Required();
-    table.Member("ButtonText", &P::_buttonText).Required();
     table.Member("LevelDataColor", &P::_levelDataColor);
-    table.Member("TitleKey", &P::_titleKey);
     table.Member("SubtitleStoryKey", &P::_subtitleStoryKey);
     table.Member("SubtitleLoopKey", &P::_subtitleLoopKey);
     table.Member("SubtitleNextLineKey", &P::_subtitleNextLineKey);
-    table.Member("ButtonKey", &P::_buttonKey);
 }
 
 void GameplayWinPopup::Initialize()
@@ -36,9 +32,7 @@ Task<> GameplayWinPopup::InitializeWhenAllowed()
         co_return;
     ConnectBackKey([this] { return OnContinue(); });
     Connect(_nextLevelButton, [this] { return OnContinue(); });
-    Translate(_titleText, _titleKey);
     _subtitleText->Text = Subtitle();
-    Translate(_buttonText, _buttonKey);
 }
 
 std::string GameplayWinPopup::Subtitle() const

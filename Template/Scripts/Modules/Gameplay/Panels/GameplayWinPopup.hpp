@@ -1,5 +1,7 @@
 #pragma once
 
+#include "Core/App/Localization/ILocalizer.hpp"
+#include "Engine/Render/Label.hpp"
 #include "Template/Scripts/Modules/Gameplay/Panels/GameplayResultPopupBase.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -23,14 +25,13 @@ private:
     std::string Subtitle() const;
 
     Handle<Button> _nextLevelButton;
-    Handle<Label> _titleText, _subtitleText, _buttonText;
+    Handle<Label> _subtitleText;
     Color _levelDataColor{1, 188 / 255.0f, 3 / 255.0f};
-    std::string _titleKey = "win.screen.title.core.template";
     std::string _subtitleStoryKey = "win.screen.subtitle.core.template";
     std::string _subtitleLoopKey;
     std::string _subtitleNextLineKey = "win.screen.subtitle1.core.template";
-    std::string _buttonKey = "win.screen.button.core.template";
     Need<ProgressConfig> _config{this};
+    Need<Core::ILocalizer> _localizer{this};
 };
 
 } // namespace Corvanne::Pimbrel

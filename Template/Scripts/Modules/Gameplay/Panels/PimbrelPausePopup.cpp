@@ -14,17 +14,7 @@ void PimbrelPausePopup::Describe(MemberTable& table)
     GameplayResultPopupBase::Describe(table);
     table.Member("RemoveAdsButton", &P::_removeAdsButton);
     table.Member("RestartButton", &P::_restartButton);
-    table.Member("RemoveAdsTitleText", &P::_removeAdsTitleText);
-    table.Member("OfferSubtitleText", &P::_offerSubtitleText);
     table.Member("ResumeButtons", &P::_resumeButtons);
-    table.Member("TitleText", &P::_titleText).Required();
-    table.Member("SubtitleText", &P::_subtitleText).Required();
-    table.Member("ButtonText", &P::_buttonText).Required();
-    table.Member("TitleKey", &P::_titleKey);
-    table.Member("SubtitleKey", &P::_subtitleKey);
-    table.Member("ButtonKey", &P::_buttonKey);
-    table.Member("RemoveAdsTitleKey", &P::_removeAdsTitleKey);
-    table.Member("RemoveAdsSubtitleKey", &P::_removeAdsSubtitleKey);
 }
 
 void PimbrelPausePopup::Initialize()
@@ -47,11 +37,6 @@ Task<> PimbrelPausePopup::InitializeWhenAllowed()
         _disposers += _removeAdsButton->Clicked().Subscribe([this] { ShowPromo(); });
     ConnectBackKey([this] { return OnResume(); });
     UpdateRemoveAdsButtonStateIfNeeded();
-    Translate(_titleText, _titleKey);
-    Translate(_subtitleText, _subtitleKey);
-    Translate(_buttonText, _buttonKey);
-    Translate(_removeAdsTitleText, _removeAdsTitleKey);
-    Translate(_offerSubtitleText, _removeAdsSubtitleKey);
 }
 
 void PimbrelPausePopup::UpdateRemoveAdsButtonStateIfNeeded()

@@ -38,13 +38,6 @@ private:
 
     Handle<Button> _removeAdsButton, _restartButton; // optional
     std::vector<Handle<Button>> _resumeButtons;
-    Handle<Label> _removeAdsTitleText, _offerSubtitleText; // optional
-    Handle<Label> _titleText, _subtitleText, _buttonText;
-    std::string _titleKey = "pimbrel.popover.pause.title";
-    std::string _subtitleKey = "pimbrel.popover.pause.subtitle";
-    std::string _buttonKey = "pimbrel.popover.pause.button";
-    std::string _removeAdsTitleKey = "remove.ad.offer.core.template";
-    std::string _removeAdsSubtitleKey = "limited.offer.core.template";
 
     int _awaitTime = 0;
     bool _canShowNextPromo = true; // until a mode of the game was offered

@@ -6,6 +6,7 @@
 #include "Engine/Flows/Waits.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
 #include "Template/Scripts/Modules/Gameplay/PopupsController.hpp"
+#include "Template/Scripts/Modules/PanelIds.hpp"
 
 namespace Corvanne::Pimbrel {
 
@@ -127,9 +128,9 @@ private:
     Handle<Node> _promoHolder;
     float _delayAfterRefill = 0.75f;
     bool _temporaryHide = false;
-    Need<PromoPanel*, "currency_promo"> _boostersPromoPanel{this};
-    Need<PromoPanel*, "no_ads_promo"> _noAdsPromoPanel{this};
-    Need<PromoPanel*, "mode_promo"> _modePromoPanel{this};
+    Need<PromoPanel*, PanelIds::CurrencyPromo> _boostersPromoPanel{this};
+    Need<PromoPanel*, PanelIds::NoAdsPromo> _noAdsPromoPanel{this};
+    Need<PromoPanel*, PanelIds::ModePromo> _modePromoPanel{this};
 };
 
 } // namespace Corvanne::Pimbrel
