@@ -19,12 +19,14 @@ std::unordered_map<std::string, std::unique_ptr<ComponentType>>& KnownTypes()
 
 // One failing hook must not keep the others from being called.
 template <class Hook>
-void Call(Component& component, const char* hook, Hook call)
+bool Call(Component& component, const char* hook, Hook call)
 {
     try {
         call(component);
+        return true;
     } catch (...) {
         Log::Exception(std::current_exception(), component.Place() + ": " + hook + " failed");
+        return false;
     }
 }
 
@@ -251,9 +253,10 @@ void Node::RunHooks(Component& component, bool active)
         return;
     component._running = active;
     if (!active)
-        return Call(component, "Disabled", [](auto& c) { c.Disabled(); });
-    if (!std::exchange(component._awake, true))
-        Call(component, "Awake", [](auto& c) { c.Awake(); });
+        return void(Call(component, "Disabled", [](auto& c) { c.Disabled(); }));
+    // One that failed to awake lacks what its other hooks rely on: it stays off.
+    if (!std::exchange(component._awake, true) && !Call(component, "Awake", [](auto& c) { c.Awake(); }))
+        component._enabled = component._running = false;
     if (component._running)
         Call(component, "Enabled", [](auto& c) { c.Enabled(); });
 }
@@ -392,7 +395,8 @@ Component& Node::AddUnfinished(const ComponentType& type)
 void Node::FinishCreation(Component& component)
 {
     World::Register(component);
-    Call(component, "Created", [](auto& c) { c.Created(); });
+    if (!Call(component, "Created", [](auto& c) { c.Created(); }))
+        component._enabled = false; // for the same reason as one that fails to awake
     if (component._node->_activeInHierarchy)
         component._node->RunHooks(component, true);
 }
