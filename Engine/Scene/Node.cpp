@@ -256,7 +256,7 @@ void Node::RunHooks(Component& component, bool active)
         return void(Call(component, "Disabled", [](auto& c) { c.Disabled(); }));
     // One that failed to awake lacks what its other hooks rely on: it stays off.
     if (!std::exchange(component._awake, true) && !Call(component, "Awake", [](auto& c) { c.Awake(); }))
-        component._enabled = component._running = false;
+        component._awake = component._enabled = component._running = false;
     if (component._running)
         Call(component, "Enabled", [](auto& c) { c.Enabled(); });
 }

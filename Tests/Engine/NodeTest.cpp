@@ -24,6 +24,10 @@ struct Witness : Component {
     }
 };
 
+struct Sleeper final : Witness {
+    void Awake() override { throw std::runtime_error("It is too early"); }
+};
+
 struct NodeTest : testing::Test {
     Node* root;
     NodeTest()
@@ -57,6 +61,16 @@ TEST_F(NodeTest, HooksComeInOrderAndOnlyWhileActive)
     child.Destroy();
     FrameLoop::RunFrame(0.01);
     EXPECT_EQ(heard, "created awake enabled started update disabled enabled update disabled destroyed ");
+}
+
+TEST_F(NodeTest, WhoFailsToAwakeStaysOff)
+{
+    auto& sleeper = root->AddChild("Child").Add<Sleeper>();
+    root->Add<Witness>();
+    heard.clear();
+    FrameLoop::RunFrame(0.01);
+    EXPECT_EQ(heard, "started update ");
+    EXPECT_FALSE(sleeper.IsEnabled());
 }
 
 TEST_F(NodeTest, DestroyingIsSeenAtOnceAndFreesChildrenAtTheEndOfTheFrame)

@@ -26,35 +26,29 @@ struct SceneWriter {
     Json NodeWith(const ComponentType& type, const std::string& name) const
     {
         Json members = Json::object(), children = Json::array();
-        auto example = examples->Find(type.name)->Components()[0];
         for (auto& member : type.table().Members())
             if (member.required) {
-                auto [value, below] = ValueOf(member, example.get());
-                members[member.name] = below ? Json(member.name) : value;
-                if (below)
-                    children.push_back(NodeWith(*below, member.name));
+                members[member.name] = member.name;
+                children.push_back(NodeWith(TypeFor(member, *examples->Find(type.name)->Components()[0]), member.name));
             }
         return {{"Name", name}, {"Components", {{type.name, members}}}, {"Children", children}};
     }
 
 private:
-    std::pair<Json, const ComponentType*> ValueOf(const Utilities::MemberInfo& member, void* object) const
+    // The simplest class that the reference accepts.
+    const ComponentType& TypeFor(const Utilities::MemberInfo& member, Component& holder) const
     {
-        auto accepts = [&](const Json& value) {
-            Detail::ReferenceScope scope{examples.get(), examples.get()};
-            Utilities::JsonReader reader(member.name, {}, &scope);
-            try {
-                member.type->read(value, member.In(object), reader);
-                return true;
-            } catch (const std::exception&) {
-                return false;
-            }
-        };
+        Detail::ReferenceScope scope{examples.get(), examples.get()};
+        Utilities::JsonReader reader(member.name, {}, &scope);
         const ComponentType* found = nullptr;
         for (auto type : ComponentType::All())
-            if (accepts(type->name) && (!found || type->table().Members().size() < found->table().Members().size()))
-                found = type;
-        return {"Art/UI/heart.svg", found};
+            try {
+                member.type->read(type->name, member.In(&holder), reader);
+                if (!found || type->table().Members().size() < found->table().Members().size())
+                    found = type;
+            } catch (const Utilities::JsonError&) {
+            }
+        return found ? *found : throw std::logic_error("No component fits " + member.name);
     }
 };
 
