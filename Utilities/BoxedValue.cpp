@@ -41,6 +41,16 @@ bool IsWord(std::string_view text, std::string_view word)
 
 } // namespace
 
+bool BoxedValue::operator==(const BoxedValue& other) const
+{
+    return std::visit(Match{[]<class T>(const std::shared_ptr<T>& mine, const std::shared_ptr<T>& its) {
+                                return mine == its || (mine && its && *mine == *its);
+                            },
+                            []<class T>(const T& mine, const T& its) { return mine == its; },
+                            [](const auto&, const auto&) { return false; }},
+                      _content, other._content);
+}
+
 std::optional<std::int64_t> BoxedValue::ToInteger(std::int64_t least, std::int64_t most) const
 {
     using Result = std::optional<std::int64_t>;
@@ -159,8 +169,7 @@ void JsonValue<BoxedValue>::Read(const Json& json, BoxedValue& value, JsonReader
     }
     case Json::value_t::object: {
         BoxedMap map;
-        for (auto& [key, entry] : json.items())
-            reader.Read(entry, map[key]);
+        reader.Read(json, map);
         value = std::move(map);
         break;
     }
@@ -177,14 +186,26 @@ Json JsonValue<BoxedValue>::Write(const BoxedValue& value, JsonWriter& writer)
                             [&](const std::shared_ptr<const BoxedList>& list) {
                                 return writer.Write(static_cast<const std::vector<BoxedValue>&>(*list));
                             },
-                            [&](const std::shared_ptr<const BoxedMap>& map) {
-                                Json object = Json::object();
-                                for (auto& [key, entry] : *map)
-                                    object[key] = writer.Write(entry);
-                                return object;
-                            },
+                            [&](const std::shared_ptr<const BoxedMap>& map) { return writer.Write(*map); },
                             [&](const auto& plain) { return writer.Write(plain); }},
                       value.Get());
+}
+
+void JsonValue<BoxedMap>::Read(const Json& json, BoxedMap& value, JsonReader& reader)
+{
+    if (!json.is_object())
+        reader.FailExpected("an object", json);
+    value.clear();
+    for (auto& [key, entry] : json.items())
+        reader.ReadAt(key, entry, value[key]);
+}
+
+Json JsonValue<BoxedMap>::Write(const BoxedMap& value, JsonWriter& writer)
+{
+    Json object = Json::object();
+    for (auto& [key, entry] : value)
+        object[key] = writer.Write(entry);
+    return object;
 }
 
 } // namespace Corvanne::Utilities

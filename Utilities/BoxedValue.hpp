@@ -36,6 +36,8 @@ public:
     {
         return std::get_if<T>(&_content);
     }
+    // Of the same kind and value; lists and maps are compared by what they hold.
+    bool operator==(const BoxedValue& other) const;
 
     // Conversions that a number, a text and a switch allow each other; none where there is no sense in it. Fractions
     // are rounded to whole numbers, halves to even, and nothing is ever cut to fit.
@@ -103,6 +105,11 @@ template <>
 struct JsonValue<BoxedValue> {
     static void Read(const Json& json, BoxedValue& value, JsonReader& reader);
     static Json Write(const BoxedValue& value, JsonWriter& writer);
+};
+template <>
+struct JsonValue<BoxedMap> {
+    static void Read(const Json& json, BoxedMap& value, JsonReader& reader);
+    static Json Write(const BoxedMap& value, JsonWriter& writer);
 };
 
 } // namespace Corvanne::Utilities

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Core/Analytics/ICrashHandler.hpp"
-#include "Core/Analytics/SessionFile.hpp"
+#include "Engine/SessionFile.hpp"
 #include "Engine/Object.hpp"
 
 #include <map>

@@ -4,6 +4,7 @@
 #include "Engine/Time.hpp"
 
 #include <array>
+#include <atomic>
 #include <mutex>
 #include <thread>
 #include <vector>
@@ -27,7 +28,7 @@ PhaseState& StateOf(FramePhase phase) { return Phases()[static_cast<std::size_t>
 
 std::mutex postedMutex;
 std::vector<std::function<void()>> posted;
-std::thread::id mainThread = std::this_thread::get_id();
+std::atomic<std::thread::id> mainThread = std::this_thread::get_id();
 
 } // namespace
 

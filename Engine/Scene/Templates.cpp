@@ -33,6 +33,7 @@ std::shared_ptr<const Json> FileAt(std::string_view path)
 struct SceneState {
     std::vector<Handle<Node>> scenes;
     Handle<Node> active;
+    std::vector<Handle<Node>> kept;
     std::string loadAlone;
     Subscription loading;
 };
@@ -307,10 +308,17 @@ void Scenes::LoadAlone(std::string_view name)
         if (next.empty())
             return;
         for (auto roots = World::Roots(); auto& root : roots)
-            root->Destroy();
+            if (std::ranges::none_of(State().kept, [&](auto& kept) { return kept == root.get(); }))
+                root->Destroy();
         State().scenes.clear();
         Load(next);
     });
+}
+
+void Scenes::Keep(Node& root)
+{
+    std::erase_if(State().kept, [](auto& node) { return !node; });
+    State().kept.push_back(root);
 }
 
 int Layers::Index(std::string_view name)

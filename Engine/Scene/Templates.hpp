@@ -42,6 +42,8 @@ public:
     static void SetActive(Node& scene);
     // At the end of the frame everything is destroyed and this scene loaded alone.
     static void LoadAlone(std::string_view name);
+    // Loading a scene alone leaves this root standing.
+    static void Keep(Node& root);
 };
 
 // Names of node layers, by which cameras choose.

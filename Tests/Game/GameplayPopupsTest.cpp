@@ -93,15 +93,17 @@ TEST_F(GameplayPopupsTest, AnOfferStandsInItsPopupAndGoesWithIt)
     std::vector<Core::CreativeResult> closed;
     std::vector<std::string> chosen;
     int shown = 0;
-    Get<Core::QuellonService>().AddCampaign(
-        {.Placement = "pause_screen_promo", .Products = {{.Id = "night_mode"}, {.Id = "other"}}},
-        [&](this auto, CampaignHandle campaign) -> Task<CampaignResult> {
-            ++shown;
-            auto panel = co_await loader.LoadPanel();
-            auto hearing = panel->OnBuyProductClicked().Subscribe([&](auto& product) { chosen.push_back(product.Id); });
-            closed.push_back(co_await panel->ShowAndWaitForResult(campaign));
-            co_return CampaignResult::Applied;
-        });
+    Get<Core::QuellonService>().AddCampaign({.Placement = "pause_screen_promo",
+                                             .Products = {std::make_shared<Orbisk::BonusProduct>("night_mode"),
+                                                          std::make_shared<Orbisk::BonusProduct>("other")}},
+                                            [&](this auto, CampaignHandle campaign) -> Task<CampaignResult> {
+                                                ++shown;
+                                                auto panel = co_await loader.LoadPanel();
+                                                auto hearing = panel->OnBuyProductClicked().Subscribe(
+                                                    [&](auto& product) { chosen.push_back(product.Id); });
+                                                closed.push_back(co_await panel->ShowAndWaitForResult(campaign));
+                                                co_return CampaignResult::Applied;
+                                            });
 
     Tap("Pause");
     ASSERT_TRUE(node.IsUnder(*World::FindActive("PimbrelPausePopup")));

@@ -12,8 +12,9 @@ void CanvasSafeArea::Describe(MemberTable& table)
     table.Member("BottomCoefficient", &CanvasSafeArea::BottomCoefficient).Range(0, 1);
 }
 
-void CanvasSafeArea::Created()
+void CanvasSafeArea::RecalculateAll()
 {
+    _children.clear();
     Collect(GetNode());
     Fit();
 }

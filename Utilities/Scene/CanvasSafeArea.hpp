@@ -18,7 +18,10 @@ public:
     // The part of the upper and lower margin that stays free: with 0 the nodes reach the edge of the screen.
     float TopCoefficient = 1, BottomCoefficient = 1;
 
-    void Created() override;
+    // Looks anew for the nodes to fit.
+    void RecalculateAll();
+
+    void Created() override { RecalculateAll(); }
     void LateUpdate() override { Fit(); }
     static void Describe(MemberTable& table);
 

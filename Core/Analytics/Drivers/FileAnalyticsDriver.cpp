@@ -1,7 +1,7 @@
 #include "Core/Analytics/Drivers/FileAnalyticsDriver.hpp"
 
 #include "Core/App/Config/ConfigService.hpp"
-#include "Engine/Time.hpp"
+#include "Engine/SentLog.hpp"
 
 namespace Corvanne::Core {
 
@@ -15,11 +15,11 @@ Task<> FileAnalyticsDriver::InternalLoad()
 
 void FileAnalyticsDriver::SendEvent(const std::string& name, const AnalyticsParams& params)
 {
-    Json line{{"time", Time::SinceStart()}, {"event", name}};
+    Json line{{"event", name}};
     for (auto& [key, value] : params)
         line["params"][key] = value;
     try {
-        _file.WriteLine(Utilities::JsonText(line));
+        SentLog::Write("Analytics", line);
     } catch (const std::exception& failure) {
         if (State() != ServiceState::Ready)
             throw; // the start fails, and nothing is tried again

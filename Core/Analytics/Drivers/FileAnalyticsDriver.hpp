@@ -1,7 +1,6 @@
 #pragma once
 
 #include "Core/Analytics/AnalyticsDriver.hpp"
-#include "Core/Analytics/SessionFile.hpp"
 
 namespace Corvanne::Core {
 
@@ -19,7 +18,6 @@ protected:
 
 private:
     Need<AnalyticsConfig> _config{this};
-    SessionFile _file{"Analytics.jsonl"};
     After<ConfigService> _after{this};
 };
 

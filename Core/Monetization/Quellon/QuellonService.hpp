@@ -2,8 +2,8 @@
 
 #include "Core/App/Services/Service.hpp"
 #include "Core/Monetization/Quellon/CampaignResult.hpp"
+#include "Runtime/Core/Products/ProductDef.hpp"
 #include "Runtime/Core/Types/CampaignType.hpp"
-#include "Runtime/Core/Types/ProductDef.hpp"
 
 #include <functional>
 #include <map>
@@ -21,7 +21,7 @@ struct CampaignHandle {
     std::string Placement;
     std::map<std::string, std::string> Parameters;
     Orbisk::CampaignType Type = Orbisk::CampaignType::InApp;
-    std::vector<Orbisk::ProductDef> Products;
+    Orbisk::ProductList Products;
     bool HasScreen = true; // without one it begins to sell, or to play its video, at once
     std::string ScreenId;  // under which its panel is bound, if it has one of its own
 };

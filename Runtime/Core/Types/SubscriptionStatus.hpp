@@ -19,5 +19,10 @@ constexpr bool IsActive(SubscriptionStatus status)
 {
     return status == SubscriptionStatus::Trial || status == SubscriptionStatus::Paid;
 }
+// Money was paid for it, be it over or not.
+constexpr bool IsPaid(SubscriptionStatus status)
+{
+    return status == SubscriptionStatus::Paid || status == SubscriptionStatus::ExpiredPaid;
+}
 
 } // namespace Corvanne::Orbisk

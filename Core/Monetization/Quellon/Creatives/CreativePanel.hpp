@@ -15,7 +15,7 @@ public:
     using Result = CreativeResult;
     const Subject<const Orbisk::ProductDef&>& OnBuyProductClicked() const { return _onBuyProductClicked; }
 
-    const std::vector<Orbisk::ProductDef>& Products() const { return Arguments.Products; }
+    const Orbisk::ProductList& Products() const { return Arguments.Products; }
     const std::map<std::string, std::string>& Parameters() const { return Arguments.Parameters; }
 
     // The chosen product could not be had for want of a connection.

@@ -40,7 +40,9 @@ bool IsSale(const std::shared_ptr<Core::CampaignHandle>& campaign)
 {
     return campaign && (campaign->Type == Orbisk::CampaignType::InApp ||
                         (campaign->Type == Orbisk::CampaignType::Mixed &&
-                         std::ranges::any_of(campaign->Products, &Orbisk::ProductDef::IsInApp)));
+                         std::ranges::any_of(campaign->Products, [](auto& product) {
+                             return dynamic_cast<const Orbisk::InAppProduct*>(product.get()) != nullptr;
+                         })));
 }
 
 // Marks a flow as running for as long as it lives.

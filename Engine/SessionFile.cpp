@@ -1,11 +1,11 @@
-#include "Core/Analytics/SessionFile.hpp"
+#include "Engine/SessionFile.hpp"
 
 #include "Engine/Application.hpp"
 
 #include <cerrno>
 #include <system_error>
 
-namespace Corvanne::Core {
+namespace Corvanne {
 
 std::filesystem::path SessionFile::Path() const { return Application::DataFolder() / "Logs" / _name; }
 
@@ -24,4 +24,4 @@ void SessionFile::WriteLine(std::string_view line)
         throw std::system_error(errno, std::generic_category(), "Can't write " + Path().string());
 }
 
-} // namespace Corvanne::Core
+} // namespace Corvanne

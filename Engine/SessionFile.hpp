@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-namespace Corvanne::Core {
+namespace Corvanne {
 
 // A text file of this run in the data folder. The file of the run before is kept beside it, older ones go, so that they
 // never fill the disk.
@@ -22,4 +22,4 @@ private:
     std::ofstream _file;
 };
 
-} // namespace Corvanne::Core
+} // namespace Corvanne

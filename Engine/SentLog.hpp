@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Utilities/Json.hpp"
+
+#include <string_view>
+
+namespace Corvanne {
+
+// Everything that outside services would be told, line by line in the file Logs/Analytics.jsonl of the data folder, in
+// the order in which it left the game:
+//
+//     {"at":"2026-01-15T12:00:08.83","to":"Orbisk","spot":"undo_tapped","campaign":"undo_video"}
+//
+// A new run begins a new file; that of the run before is kept beside it.
+class SentLog {
+public:
+    // Belongs to the main thread. Throws std::runtime_error when nothing can be written.
+    static void Write(std::string_view service, const Utilities::Json& details);
+};
+
+} // namespace Corvanne

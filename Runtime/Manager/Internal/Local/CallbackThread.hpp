@@ -1,0 +1,27 @@
+#pragma once
+
+#include <condition_variable>
+#include <functional>
+#include <mutex>
+#include <queue>
+#include <thread>
+
+namespace Corvanne::Orbisk {
+
+// A thread that does one thing after another, as they were given to it. What is left at its end is dropped.
+class CallbackThread {
+public:
+    void Post(std::function<void()> action);
+    // Until everything that was posted so far is done.
+    void Wait();
+
+private:
+    void Run(std::stop_token token);
+
+    std::mutex _mutex;
+    std::condition_variable_any _changed;
+    std::queue<std::function<void()>> _actions;
+    std::jthread _thread; // the last member: it ends first
+};
+
+} // namespace Corvanne::Orbisk

@@ -1,0 +1,27 @@
+#include "Runtime/Manager/Internal/Local/EditedFile.hpp"
+
+#include "Runtime/Utils/OrbiskLogger.hpp"
+#include "Utilities/SafeFile.hpp"
+
+namespace Corvanne::Orbisk {
+
+using namespace Utilities;
+
+bool EditedFile::Refresh()
+{
+    try {
+        auto text = SafeFile::Read(_path).value_or("{}");
+        if (text == std::exchange(_text, text))
+            return false;
+        auto content = ParseJson(text, Name());
+        if (!content.is_object())
+            throw JsonError(Name() + ": expected an object");
+        _content = std::move(content);
+        return true;
+    } catch (const std::exception& problem) {
+        OrbiskLogger::Get().LogError(problem.what());
+        return false;
+    }
+}
+
+} // namespace Corvanne::Orbisk

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "Runtime/Manager/Internal/Local/EditedFile.hpp"
+#include "Runtime/Manager/Internal/Local/LocalCampaigns.hpp"
+
+#include <vector>
+
+namespace Corvanne::Orbisk {
+
+// What the local plug-in offers: the campaigns, offers and features that come with the game, and over them those of the
+// player's data folder. An entry of the data folder takes the place of the game's of the same name.
+class LocalCatalogue {
+public:
+    LocalCatalogue(const std::filesystem::path& campaigns, const std::filesystem::path& features);
+
+    // Reads again what has changed.
+    void Refresh();
+
+    const std::vector<LocalCampaign>& Campaigns() const { return _campaigns; } // those of the data folder first
+    const std::vector<LocalOffer>& Offers() const { return _offers; }
+    const LocalCampaign* FindCampaign(std::string_view name) const;
+    // Features that came with the game, and all.
+    const Utilities::Json& DefaultFeatures() const { return _packagedFeatures.Content(); }
+    Utilities::Json Features() const;
+
+private:
+    template <class Entry>
+    static void ReadEntries(const EditedFile& file, const std::string& key, std::vector<Entry>& entries);
+
+    EditedFile _packagedCampaigns, _ownCampaigns, _packagedFeatures, _ownFeatures;
+    std::vector<LocalCampaign> _campaigns;
+    std::vector<LocalOffer> _offers;
+};
+
+} // namespace Corvanne::Orbisk
