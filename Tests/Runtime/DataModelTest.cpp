@@ -50,7 +50,7 @@ TEST(LtoInfoTest, EqualsAnotherOnlyWithAllThatIsShown)
 {
     LtoBadgeCreative badge{.Title = "Sale", .Attributes = {{"tags", BoxedList{1, "a"}}}};
     auto start = UnixTimestamp::ToDateTime(0);
-    LtoInfo offer{"sale", "shop", start, start.AddHours(1), badge};
+    LtoInfo offer{"shop", "sale", start, start.AddHours(1), badge};
     auto update = offer;
     EXPECT_EQ(offer, update);
     update.EndTime = start.AddHours(2);

@@ -33,16 +33,16 @@ struct FakePlugin final : IPlugin, PluginObject, std::enable_shared_from_this<Fa
     }
     static std::string TextOf(const PluginValue& value)
     {
-        struct {
-            std::string operator()(std::monostate) { return "null"; }
-            std::string operator()(const std::string& text) { return text; }
-            std::string operator()(const std::shared_ptr<PluginObject>& object)
-            {
-                return "<" + std::get<std::string>(object->Call("toString", {})) + ">";
-            }
-            std::string operator()(auto plain) { return fmt::format("{}", plain); }
-        } text;
-        return std::visit(text, value);
+        return std::visit(
+            []<class T>(const T& plain) -> std::string {
+                if constexpr (std::is_same_v<T, std::monostate>)
+                    return "null";
+                else if constexpr (std::is_same_v<T, std::shared_ptr<PluginObject>>)
+                    return "<" + std::get<std::string>(plain->Call("toString", {})) + ">";
+                else
+                    return fmt::format("{}", plain);
+            },
+            value);
     }
 };
 

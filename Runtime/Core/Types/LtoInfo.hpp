@@ -23,8 +23,8 @@ struct LtoBadgeCreative {
 
 // An offer that stands for a limited time.
 struct LtoInfo {
-    std::string CampaignName;
     std::string Spot; // where in the game it is offered
+    std::string CampaignName;
     Utilities::DateTime StartTime, EndTime;
     std::optional<LtoBadgeCreative> BadgeCreative;
 

@@ -148,8 +148,8 @@ std::vector<LtoInfo> PayloadReader::ParseLtoItemsList(const std::string& json)
 LtoInfo PayloadReader::ParseLtoItem(const Json& json)
 {
     Payload offer(json, "An offer");
-    return {.CampaignName = offer.Text("name"),
-            .Spot = offer.Text("spot"),
+    return {.Spot = offer.Text("spot"),
+            .CampaignName = offer.Text("name"),
             .StartTime = UnixTimestamp::ToDateTime(offer.Whole<std::int64_t>("startTimeSec")),
             .EndTime = UnixTimestamp::ToDateTime(offer.Whole<std::int64_t>("endTimeSec")),
             .BadgeCreative = ParseBadgeCreative(offer.At("badgeCreative"))};
