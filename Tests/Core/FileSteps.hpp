@@ -1,5 +1,6 @@
 // Shows a test what the disk looks like between any two steps of a write: that is what a program leaves that is killed
-// there. For that, the C library's functions that change files are replaced in the whole test program.
+// there. For that, the C library's functions that change files are replaced in the whole test program, so only one of
+// its files may include this.
 #pragma once
 
 #include <cstdio>
@@ -50,19 +51,19 @@ private:
 } // namespace Corvanne::Core
 
 extern "C" {
-[[gnu::used]] inline ssize_t write(int file, const void* data, size_t size)
+ssize_t write(int file, const void* data, size_t size)
 {
     struct stat about;
     auto step = fstat(file, &about) == 0 && S_ISREG(about.st_mode) ? Corvanne::Core::FileSteps::Begin()
                                                                    : std::unique_lock<std::mutex>();
     return syscall(SYS_write, file, data, size);
 }
-[[gnu::used]] inline int rename(const char* from, const char* to) noexcept
+int rename(const char* from, const char* to) noexcept
 {
     auto step = Corvanne::Core::FileSteps::Begin();
     return renameat(AT_FDCWD, from, AT_FDCWD, to);
 }
-[[gnu::used]] inline int remove(const char* path) noexcept
+int remove(const char* path) noexcept
 {
     auto step = Corvanne::Core::FileSteps::Begin();
     return unlinkat(AT_FDCWD, path, 0) == 0 ? 0 : unlinkat(AT_FDCWD, path, AT_REMOVEDIR);
