@@ -216,7 +216,11 @@ void Application::SetDataFolder(std::filesystem::path folder) { State()->dataFol
 const Property<bool>& Application::Focus() { return State()->focus; }
 const Property<bool>& Application::Paused() { return State()->paused; }
 void Application::SetFocus(bool focus) { State()->focus = focus; }
-void Application::SetPaused(bool paused) { State()->paused = paused; }
+void Application::SetPaused(bool paused)
+{
+    AudioOutput::SetPaused(paused);
+    State()->paused = paused;
+}
 
 Subject<>& Application::Quitting() { return State()->quitting; }
 bool Application::IsQuitting() { return State()->isQuitting; }
@@ -227,6 +231,10 @@ void Application::Quit()
         State()->quitting.Publish();
 }
 
-void Application::Reset() { State() = std::make_unique<ApplicationState>(); }
+void Application::Reset()
+{
+    AudioOutput::SetPaused(false);
+    State() = std::make_unique<ApplicationState>();
+}
 
 } // namespace Corvanne

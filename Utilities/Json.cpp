@@ -101,20 +101,14 @@ void ReadMembers(const MemberTable& table, const Json& json, void* object, JsonR
 {
     if (!json.is_object())
         reader.FailExpected("an object", json);
-    for (auto& [key, value] : json.items()) {
-        auto member = table.Find(key);
-        JsonReader::Step step(reader, key);
-        try {
+    for (auto& [key, value] : json.items())
+        reader.Attempt(key, [&] {
+            auto member = table.Find(key);
             if (member && member->saved)
                 member->type->read(value, member->In(object), reader);
             else if (!member && reader.rules.refuseUnknownKeys)
                 reader.Fail("there is no member of this name");
-        } catch (const JsonError& error) {
-            if (!reader.onError)
-                throw;
-            reader.onError(error.what());
-        }
-    }
+        });
 }
 
 Json WriteMembers(const MemberTable& table, const void* object, JsonWriter& writer)

@@ -49,7 +49,8 @@ public:
 
     const JsonRules rules;
     void* const context; // what specialised values need to know, such as the scene in which references are looked up
-    // Set to go on after an error (the member keeps its value); unset, Fail throws.
+    // Set to go on after an error, which then costs only the member or the entry that can't be read: a member keeps its
+    // value, an entry of a list or map is left out. Unset, Fail throws.
     std::function<void(const std::string& message)> onError;
 
     template <class T>
@@ -60,6 +61,22 @@ public:
     {
         Step guard(*this, step);
         Read(json, value);
+    }
+
+    // Does the part of the reading that a member or an entry takes; answers whether it could be read.
+    template <class Part>
+    bool Attempt(std::string_view step, const Part& part)
+    {
+        Step guard(*this, step);
+        try {
+            part();
+            return true;
+        } catch (const JsonError& error) {
+            if (!onError)
+                throw;
+            onError(error.what());
+            return false;
+        }
     }
 
     // Ends the reading of this value with a message that names the place.

@@ -117,9 +117,16 @@ void JsonReader::Read(const Json& json, T& value)
     } else if constexpr (IsOptional<T>) {
         if (json.is_null() && (!std::is_same_v<T, std::optional<int>> || !rules.refuseNullIntegers))
             return value.reset();
-        if (!value || !rules.fillInPlace)
+        bool isNew = !value;
+        if (isNew || !rules.fillInPlace)
             value.emplace();
-        Read(json, *value);
+        try {
+            Read(json, *value);
+        } catch (const JsonError&) {
+            if (isNew)
+                value.reset();
+            throw;
+        }
     } else if constexpr (IsPointer<T>) {
         if (json.is_null())
             return value.reset();
@@ -160,8 +167,8 @@ void JsonReader::Read(const Json& json, T& value)
         T made;
         for (std::size_t i = 0; i < json.size(); ++i) {
             typename T::value_type entry{};
-            ReadAt("[" + std::to_string(i) + "]", json[i], entry);
-            made.insert(made.end(), std::move(entry));
+            if (Attempt("[" + std::to_string(i) + "]", [&] { Read(json[i], entry); }))
+                made.insert(made.end(), std::move(entry));
         }
         value = std::move(made);
     } else if constexpr (IsArray<T>) {
@@ -182,7 +189,16 @@ void JsonReader::Read(const Json& json, T& value)
         if (!rules.fillInPlace)
             value.clear();
         for (auto& [key, entry] : json.items())
-            ReadAt(key, entry, value[ParseKey<typename T::key_type>(key, *this)]);
+            Attempt(key, [&] {
+                auto [place, isNew] = value.try_emplace(ParseKey<typename T::key_type>(key, *this));
+                try {
+                    Read(entry, place->second);
+                } catch (const JsonError&) {
+                    if (isNew)
+                        value.erase(place);
+                    throw;
+                }
+            });
     } else {
         static_assert(Described<T>, "This type needs a member table (Describe) or a JsonValue of its own.");
         ReadMembers(TableOf<T>(), json, &value, *this);

@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <optional>
+#include <set>
 #include <utility>
 #include <vector>
 
@@ -76,6 +77,14 @@ std::vector<T>& SwapElements(std::vector<T>& list, std::size_t a, std::size_t b)
     return list;
 }
 
+// A place drawn at random; -1, and no draw, from an empty list.
+template <class Range>
+int GetRandomIndex(const Range& range, Random& random)
+{
+    auto count = static_cast<int>(std::ranges::distance(range));
+    return count == 0 ? -1 : random.Next(count);
+}
+
 // One element drawn at random; nothing, and no draw, from an empty list.
 template <class T>
 std::optional<T> GetRandom(const std::vector<T>& list, Random& random)
@@ -106,6 +115,51 @@ template <class T>
 std::vector<T> Deranged(std::vector<T> list, Random&& random = Random::Fresh())
 {
     return Deranged(std::move(list), random);
+}
+
+// Adds all items; answers how many those are, known ones included.
+template <class T, class Range>
+int AddRange(std::set<T>& set, const Range& items)
+{
+    set.insert(std::ranges::begin(items), std::ranges::end(items));
+    return static_cast<int>(std::ranges::distance(items));
+}
+template <class T, class Range>
+void RemoveRange(std::set<T>& set, const Range& items)
+{
+    for (auto& item : items)
+        set.erase(item);
+}
+
+// A list of pairs as a small map that keeps its order. Of several pairs with one key the first counts.
+template <class K, class V>
+bool ContainsKey(const std::vector<std::pair<K, V>>& list, const K& key)
+{
+    return std::ranges::find(list, key, &std::pair<K, V>::first) != list.end();
+}
+template <class K, class V>
+V Get(const std::vector<std::pair<K, V>>& list, const K& key, V defaultValue = {})
+{
+    auto found = std::ranges::find(list, key, &std::pair<K, V>::first);
+    return found == list.end() ? defaultValue : found->second;
+}
+template <class K, class V>
+void Set(std::vector<std::pair<K, V>>& list, const K& key, V value)
+{
+    auto found = std::ranges::find(list, key, &std::pair<K, V>::first);
+    if (found == list.end())
+        list.emplace_back(key, std::move(value));
+    else
+        found->second = std::move(value);
+}
+template <class K, class V>
+bool Remove(std::vector<std::pair<K, V>>& list, const K& key)
+{
+    auto found = std::ranges::find(list, key, &std::pair<K, V>::first);
+    if (found == list.end())
+        return false;
+    list.erase(found);
+    return true;
 }
 
 } // namespace Corvanne::Utilities

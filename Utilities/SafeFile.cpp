@@ -72,6 +72,13 @@ void SafeFile::Write(const std::filesystem::path& path, std::string_view content
     Write(path, content, temporary += ".new");
 }
 
+void SafeFile::FlushFolder(const std::filesystem::path& folder)
+{
+    OpenFile entries(folder, O_RDONLY | O_DIRECTORY);
+    if (!entries || fsync(entries.Descriptor()) != 0)
+        Fail("Can't flush", folder);
+}
+
 std::optional<std::string> SafeFile::Read(const std::filesystem::path& path)
 {
     OpenFile file(path, O_RDONLY);

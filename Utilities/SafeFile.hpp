@@ -16,6 +16,8 @@ public:
     static void Write(const std::filesystem::path& path, std::string_view content,
                       const std::filesystem::path& temporary);
     static void Write(const std::filesystem::path& path, std::string_view content);
+    // Waits until the names in a folder are on the disk, so that what is done next can't get there before them.
+    static void FlushFolder(const std::filesystem::path& folder);
 
     // The whole content, or none when there is no such file. Throws std::system_error when it can't be read.
     static std::optional<std::string> Read(const std::filesystem::path& path);

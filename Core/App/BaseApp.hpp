@@ -57,7 +57,7 @@ protected:
         co_await PlayModuleInternal(std::move(scene), token, install, NextScene(token, std::move(nextSceneGetter)));
         co_return token;
     }
-    // The arguments are bound in the module's container.
+    // The arguments are bound in the module's container, if there are any.
     template <std::derived_from<ModuleToken> TToken, std::derived_from<Object> TArguments>
     Task<std::shared_ptr<TToken>> PlayModule(std::string scene, std::shared_ptr<TArguments> arguments,
                                              std::function<std::string(TToken&)> nextSceneGetter = nullptr)
@@ -65,7 +65,8 @@ protected:
         auto token = std::make_shared<TToken>();
         auto install = [token, arguments](Container& module) {
             BindToken(module, *token);
-            module.BindReady(*arguments);
+            if (arguments)
+                module.BindReady(*arguments);
         };
         co_await PlayModuleInternal(std::move(scene), token, install, NextScene(token, std::move(nextSceneGetter)));
         co_return token;

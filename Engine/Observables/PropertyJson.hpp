@@ -53,7 +53,17 @@ struct JsonValue<ObservableMap<K, V>> {
         if (!reader.rules.fillInPlace)
             map.Clear();
         for (auto& [key, value] : json.items())
-            reader.ReadAt(key, value, map.GetOrAdd(Detail::ParseKey<K>(key, reader)));
+            reader.Attempt(key, [&] {
+                auto name = Detail::ParseKey<K>(key, reader);
+                bool isNew = !map.Contains(name);
+                try {
+                    reader.Read(value, map.GetOrAdd(name));
+                } catch (const Utilities::JsonError&) {
+                    if (isNew)
+                        map.Remove(name);
+                    throw;
+                }
+            });
     }
     static Json Write(const ObservableMap<K, V>& map, JsonWriter& writer)
     {

@@ -1,9 +1,11 @@
 #include "Engine/Sound/AudioOutput.hpp"
 
 #include "Engine/Log.hpp"
+#include "Engine/Time.hpp"
 
 #include <SDL.h>
 #include <SDL_mixer.h>
+#include <optional>
 
 namespace Corvanne {
 
@@ -12,6 +14,8 @@ namespace {
 struct OutputState {
     VoiceMixer voices;
     bool open = false;
+    std::optional<double> pausedAt; // by the sounds' clock
+    double pausedFor = 0;           // seconds, all pauses before this one
     ~OutputState() { Close(); }
 
     void Close()
@@ -40,6 +44,20 @@ bool OpenDevice()
 
 VoiceMixer& AudioOutput::Voices() { return State().voices; }
 void AudioOutput::Close() { State().Close(); }
+
+void AudioOutput::SetPaused(bool paused)
+{
+    auto& state = State();
+    if (paused == state.pausedAt.has_value())
+        return;
+    if (paused)
+        state.pausedAt = Now();
+    else
+        state.pausedFor = Time::SinceStart() - *std::exchange(state.pausedAt, std::nullopt);
+    state.voices.SetPaused(paused);
+}
+
+double AudioOutput::Now() { return State().pausedAt.value_or(Time::SinceStart() - State().pausedFor); }
 
 void AudioOutput::Open()
 {

@@ -12,6 +12,11 @@ public:
     // Before the program shuts SDL down.
     static void Close();
     static VoiceMixer& Voices();
+
+    // Out of sight the program makes no sound; afterwards every sound goes on where it was.
+    static void SetPaused(bool paused);
+    // The clock of all sounds, in seconds. It stands still while paused.
+    static double Now();
 };
 
 } // namespace Corvanne

@@ -3,7 +3,6 @@
 #include "Engine/Scene/Node.hpp"
 #include "Engine/Sound/AudioMixer.hpp"
 #include "Engine/Sound/AudioOutput.hpp"
-#include "Engine/Time.hpp"
 
 namespace Corvanne {
 
@@ -64,7 +63,7 @@ void AudioSource::Sound(double from)
     AudioOutput::Open();
     _state = State::Playing;
     _from = from;
-    _since = Time::SinceStart();
+    _since = AudioOutput::Now();
     _voice = AudioOutput::Voices().Add(Clip.Share(), from, Loop, Loudness());
 }
 
@@ -75,7 +74,7 @@ void AudioSource::FallSilent()
     _voice.reset();
 }
 
-double AudioSource::Passed() const { return _state == State::Playing ? _from + Time::SinceStart() - _since : _from; }
+double AudioSource::Passed() const { return _state == State::Playing ? _from + AudioOutput::Now() - _since : _from; }
 
 bool AudioSource::IsPlaying() const
 {

@@ -24,12 +24,19 @@ void VoiceMixer::Remove(const std::shared_ptr<Voice>& voice)
     std::erase(_voices, voice);
 }
 
+void VoiceMixer::SetPaused(bool paused)
+{
+    std::lock_guard lock(_mutex);
+    _isPaused = paused;
+}
+
 void VoiceMixer::Mix(std::span<std::int16_t> samples)
 {
     std::lock_guard lock(_mutex);
     _sum.assign(samples.size(), 0);
-    for (auto& voice : _voices)
-        AddVoice(*voice, samples.size() / 2);
+    if (!_isPaused)
+        for (auto& voice : _voices)
+            AddVoice(*voice, samples.size() / 2);
     std::ranges::transform(_sum, samples.begin(), [](float sample) {
         return static_cast<std::int16_t>(std::lround(std::clamp(sample, -32768.f, 32767.f)));
     });

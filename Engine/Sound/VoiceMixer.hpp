@@ -24,13 +24,15 @@ class VoiceMixer {
 public:
     std::shared_ptr<Voice> Add(std::shared_ptr<const AudioClip> clip, double fromSecond, bool loop, float volume);
     void Remove(const std::shared_ptr<Voice>& voice);
-    // Fills the samples with what comes next.
+    // Fills the samples with what comes next; while paused with silence, and the voices stand still.
     void Mix(std::span<std::int16_t> samples);
+    void SetPaused(bool paused);
 
 private:
     void AddVoice(Voice& voice, std::size_t frames);
 
     std::mutex _mutex;
+    bool _isPaused = false;
     std::vector<std::shared_ptr<Voice>> _voices;
     std::vector<float> _sum;
 };

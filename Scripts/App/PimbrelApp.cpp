@@ -34,6 +34,7 @@ void PimbrelApp::Describe(MemberTable& table)
 void PimbrelApp::StartGame()
 {
     PrepareLevels();
+    _progress->BringInStep();
     _events->UpdateUserAnalytics();
     _sessionInfo->IsColdStart = true;
     EventSystem::SetMultiTouch(false);

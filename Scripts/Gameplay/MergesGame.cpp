@@ -89,31 +89,51 @@ bool MergesGame::UndoGrid(const StatePtr& state, std::span<const StepPtr> steps,
     if (hasShift && !HoldTheSame(*undo->Final, *_state))
         return false;
 
+    // Steps from a damaged file may speak of places that aren't there. That has to be known before anybody sees them.
+    try {
+        MergesGame trial(0);
+        trial.Initialize(_state, _level);
+        for (auto& step : steps | std::views::reverse)
+            trial.RevertStep(*step);
+    } catch (const std::out_of_range&) {
+        return false;
+    }
     for (auto& step : steps | std::views::reverse)
-        for (auto part : step->Parts() | std::views::reverse)
-            if (auto inverse = part->Inverse(_state))
-                ApplyStep(inverse, MergesAction::None);
+        RevertStep(*step);
     ApplyStep(undo, MergesAction::Undo);
     TryCompleteBox(false);
     TryContinueGame(checkFail);
     return true;
 }
 
+void MergesGame::RevertStep(const MergesStep& step)
+{
+    for (auto part : step.Parts() | std::views::reverse)
+        if (auto inverse = part->Inverse(_state))
+            ApplyStep(inverse, MergesAction::None);
+}
+
 void MergesGame::Shuffle()
 {
-    // Most deals of a crowded board are lost from the start. The player has paid for one that can be won.
-    constexpr int deals = 100;
-    constexpr std::size_t budget = 2000;
-    std::shared_ptr<ReShuffleStep> step;
-    for (int i = 0; i < deals; ++i) {
-        step = ReShuffleStep::CalculateStep(_state, *_level);
+    // Most deals of a crowded board are lost from the start. The player has paid for one that can be won; after some
+    // deals one that may be won will do.
+    constexpr int deals = 100, dealsForAProof = 3;
+    using enum WinSearch::Answer;
+    std::shared_ptr<ReShuffleStep> best;
+    auto bestAnswer = Hopeless;
+    for (int i = 0; bestAnswer != Winnable && i < (bestAnswer == Unknown ? dealsForAProof : deals); ++i) {
+        auto step = ReShuffleStep::CalculateStep(_state, *_level);
         MergesGame trial(0);
         trial.Initialize(step->Final, _level);
         trial.Sequence = Sequence;
-        if (!step->MakeSense() || WinSearch::Search(trial, budget).Answer != WinSearch::Answer::Hopeless)
-            break;
+        auto answer = step->MakeSense() ? WinSearch::Foresee(trial) : Hopeless;
+        if (!best || (bestAnswer == Hopeless && answer != Hopeless) || answer == Winnable) {
+            best = step;
+            bestAnswer = answer;
+        }
     }
-    ApplyStep(step, MergesAction::Reseting);
+    ApplyStep(best, MergesAction::Reseting);
+    TryCompleteBox(false);
 }
 
 void MergesGame::ReviveGame(std::vector<Coord>& coords, int count)
@@ -139,7 +159,12 @@ void MergesGame::TryCompleteBox(bool isForce)
 
 ContinueGameState MergesGame::TryContinueGame(bool checkFail)
 {
+    using enum ContinueGameState;
     auto step = ContinueGameStep::CalculateStep(_state, checkFail);
+    // The step looks one move ahead, and a longer way may still lead on. Without any move there is none.
+    if (step->GameState != Continue && step->GameState != Win && step->GameState != FailByOutOfSpace &&
+        WinSearch::Foresee(*this) != WinSearch::Answer::Hopeless)
+        step->GameState = Continue;
     ApplyStep(step, MergesAction::Updating);
     return step->GameState;
 }

@@ -59,6 +59,7 @@ public:
     bool ApplyStep(const StepPtr& step, MergesAction action);
 
 private:
+    void RevertStep(const MergesStep& step);
     ContinueGameState FinishMove(std::span<const Move> moved, std::span<const Coord> reverted, bool checkFail);
 
     StatePtr _state;

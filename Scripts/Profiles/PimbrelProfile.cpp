@@ -16,6 +16,12 @@ void PimbrelProfile::Describe(Utilities::MemberTable& table)
     table.Member("RewardSkinsAvailableLevel", &P::RewardSkinsAvailableLevel);
 }
 
+void PimbrelProfile::AddReviveShowed(GameplayMode mode)
+{
+    ++ReviveShowed[mode];
+    Save();
+}
+
 void PimbrelProfile::ResetReviveShowed(GameplayMode mode)
 {
     ReviveShowed[mode] = 0;

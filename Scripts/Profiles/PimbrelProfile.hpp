@@ -28,7 +28,7 @@ public:
     bool IsMetaMigrationToNewNeeded = false; // not saved
 
     int GetReviveShowed(GameplayMode mode) { return ReviveShowed[mode]; }
-    void AddReviveShowed(GameplayMode mode) { ++ReviveShowed[mode]; }
+    void AddReviveShowed(GameplayMode mode);
     void ResetReviveShowed(GameplayMode mode);
     bool IsCurrentDayOpened() const;
 

@@ -7,6 +7,7 @@ void SessionProfile::Describe(Utilities::MemberTable& table)
     ProfileSection::Describe(table);
     table.Member("RecordedStates", &SessionProfile::RecordedStates);
     table.Member("Moves", &SessionProfile::Moves);
+    table.Member("StepsTaken", &SessionProfile::StepsTaken);
     table.Member("IsUndoEnabled", &SessionProfile::IsUndoEnabled);
     table.Member("SessionSkinTypes", &SessionProfile::SessionSkinTypes);
     table.Member("InitializeStateHash", &SessionProfile::InitializeStateHash);

@@ -20,6 +20,7 @@ class SessionProfile final : public Core::ProfileSection {
 public:
     ByMode<std::vector<Gameplay::RecordedGridData>> RecordedStates; // oldest first; the last is the present board
     ByMode<Property<int>> Moves;                                    // left
+    ByMode<int> StepsTaken;                                         // moves made on the board
     Property<bool> IsUndoEnabled;                                   // in the present mode
     ByMode<std::vector<Gameplay::SkinType>> SessionSkinTypes;       // the first is that of Type1
     ByMode<std::int64_t> InitializeStateHash;                       // of the level whose board is recorded

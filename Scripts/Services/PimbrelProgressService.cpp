@@ -15,6 +15,8 @@
 #include "Scripts/Session/UndoHistory.hpp"
 #include "Utilities/ListExtensions.hpp"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 namespace Corvanne::Pimbrel {
@@ -185,6 +187,27 @@ bool PimbrelProgressService::IsLevelLastInGroup(int level)
     return !group.GroupData.empty() && group.GroupData.back() == level;
 }
 
+void PimbrelProgressService::BringInStep()
+{
+    auto boards = GetCurrentGroup().second.GroupData;
+    auto next = std::ranges::find(boards, GetRealLevelNumber());
+    int place = static_cast<int>(next - boards.begin()) + 1, size = static_cast<int>(boards.size());
+    int& stage = _general->CurrentStageNumber.try_emplace(CurrentMode(), 1).first->second;
+    if (next == boards.end() || stage == place)
+        return;
+    LogWarning(fmt::format("Board {} of the order was due, but level {} is its board {}", stage, *next, place));
+    if (stage == place % size + 1) {
+        Increase();
+    } else {
+        if (stage == size && place == 1)
+            Add(_general->CurrentOrderNumber, 1);
+        if (place == stage % size + 1)
+            Add(_general->LevelPassedTotal, 1);
+        stage = place;
+    }
+    _general->Save();
+}
+
 // What was won, lost and started again
 
 void PimbrelProgressService::CompleteSubLevel()
@@ -251,6 +274,8 @@ void PimbrelProgressService::ResetOrderProgress()
     info.LevelAttempts = 1;
     _profile->ResetReviveShowed(_sessionInfo->GameplayMode);
     ResetCurrentStageNumber();
+    _general->Save();
+    _common->Save();
 }
 
 // Puts the order's played boards back to where they were: before those that are still to come.

@@ -65,6 +65,10 @@ public:
     bool IsLastSubLevel() { return GetSubLevelPosition() >= GetSubLevelsCount(); }
     bool IsLevelLastInGroup(int level);
 
+    // For the start of the game: older builds could be killed between two saved files, so that the place in the order
+    // stands one board before or behind the number of passed levels. The farther one counts.
+    void BringInStep();
+
     // A board was won; after the order's last one CompleteOrder follows.
     void CompleteSubLevel();
     void CompleteOrder();

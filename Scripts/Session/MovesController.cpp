@@ -22,8 +22,14 @@ Property<int>& MovesController::Moves()
 
 void MovesController::ResetMoves()
 {
-    _totalStepsTaken = 0;
+    _profile->StepsTaken[_sessionInfo->GameplayMode] = 0;
     _profile->Moves[_sessionInfo->GameplayMode] = _level->Moves;
+}
+
+int MovesController::TotalStepsTaken() const
+{
+    auto steps = _profile->StepsTaken.find(_sessionInfo->GameplayMode);
+    return steps == _profile->StepsTaken.end() ? 0 : steps->second;
 }
 
 void MovesController::AddMoves(int value)
@@ -36,9 +42,9 @@ void MovesController::AddMoves(int value)
 void MovesController::CountMoves(const Gameplay::StepPtr& step)
 {
     for (auto counted = step->PartsOf<Gameplay::IStepWithMoves>().size(); counted > 0; --counted) {
-        ++_totalStepsTaken;
         if (MovesAvailable())
             Moves() = Moves().Value() - 1;
+        ++_profile->StepsTaken[_sessionInfo->GameplayMode];
     }
 }
 

@@ -28,7 +28,7 @@ public:
     Property<int>& Moves();
     void ResetMoves();
     void AddMoves(int value);
-    int TotalStepsTaken() const { return _totalStepsTaken; }
+    int TotalStepsTaken() const; // on the present board, before the program was started again too
 
 private:
     void CountMoves(const Gameplay::StepPtr& step);
@@ -37,7 +37,6 @@ private:
     Need<SessionInfo> _sessionInfo{this};
     Need<Gameplay::MergesGame> _game{this};
     std::shared_ptr<const Gameplay::LevelData> _level = std::make_shared<Gameplay::LevelData>();
-    int _totalStepsTaken = 0;
     Subscription _subscription;
 };
 

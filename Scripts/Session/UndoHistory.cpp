@@ -64,6 +64,7 @@ void UndoHistory::ClearData()
 {
     _profile->RecordedStates.erase(_sessionInfo->GameplayMode);
     _profile->Moves.erase(_sessionInfo->GameplayMode);
+    _profile->StepsTaken.erase(_sessionInfo->GameplayMode);
     _profile->IsUndoEnabled = false;
     _profile->Save();
 }
@@ -72,7 +73,9 @@ void UndoHistory::KeepDataOf(const Gameplay::LevelData& level)
 {
     auto mode = _sessionInfo->GameplayMode;
     auto hash = HashOf(level);
-    auto isWhole = [](const Gameplay::RecordedGridData& record) { return record.State && record.State->IsValid(); };
+    auto isWhole = [&](const Gameplay::RecordedGridData& record) {
+        return record.State && record.State->IsBoardOf(level);
+    };
     if (_profile->InitializeStateHash[mode] != hash ||
         _profile->SessionSkinTypes[mode].size() != level.SkinsParams.size() ||
         !std::ranges::all_of(TryGetRecordedStates(), isWhole))

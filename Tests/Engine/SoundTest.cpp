@@ -1,4 +1,6 @@
+#include "Engine/Application.hpp"
 #include "Engine/Sound/AudioMixer.hpp"
+#include "Engine/Sound/AudioOutput.hpp"
 #include "Engine/Sound/AudioSource.hpp"
 #include "Engine/Sound/VoiceMixer.hpp"
 
@@ -80,6 +82,25 @@ TEST_F(SoundTest, ASoundEndsByTheClockAndStandsStillWhilePaused)
     source->GetNode().SetActive(false);
     source->GetNode().SetActive(true);
     EXPECT_FALSE(source->IsPlaying());
+}
+
+TEST_F(SoundTest, OutOfSightEverySoundStandsStillAndThenGoesOn)
+{
+    auto loudest = [] {
+        std::vector<std::int16_t> piece(64);
+        AudioOutput::Voices().Mix(piece);
+        return std::ranges::max(piece);
+    };
+    source->Play();
+    Frames(2);
+    EXPECT_GT(loudest(), 0);
+    Application::SetPaused(true);
+    Frames(10);
+    EXPECT_EQ(loudest(), 0);
+    Application::SetPaused(false);
+    Frames(2);
+    EXPECT_GT(loudest(), 0);
+    EXPECT_NEAR(source->Position(), 0.4, 0.001);
 }
 
 TEST_F(SoundTest, FilesThatAreNoSoundSayWhichTheyAre)

@@ -111,6 +111,13 @@ TEST(Reshuffle, DealsFreeTilesOnlyAndLeavesAPlayableBoard)
     }
 }
 
+TEST(Reshuffle, DealsTilesThatOnlyFitWhenTheyAreSorted)
+{
+    TestGame game({"AB", "BA"});
+    game.Shuffle();
+    EXPECT_EQ(game.TryContinueGame(true), ContinueGameState::Win) << testing::PrintToString(game.Board());
+}
+
 TEST(Reshuffle, LeavesABoardThatCanBeWon)
 {
     auto level = MakeLevel({"ABAC", "BBCA", "CCB", "A...", "DDDD"}); // four deals out of five are lost

@@ -1,4 +1,5 @@
 #include "Scripts/Gameplay/Levels/LevelValidator.hpp"
+#include "Scripts/Gameplay/Cells/CellUtilities.hpp"
 #include "Tests/Gameplay/Boards.hpp"
 
 #include <gmock/gmock.h>
@@ -28,6 +29,9 @@ class LevelFaults : public testing::TestWithParam<FaultyLevel> {};
 TEST_P(LevelFaults, AreToldWithTheirPlace)
 {
     auto level = MakeLevel(GetParam().Board);
+    auto skins = SkinUtilities::GetSkinTypesByCategory(SkinCategoryType::Cake);
+    for (auto place = level->SkinsParams.begin(); auto skin : skins)
+        (place++)->SkinType = skin;
     if (GetParam().Break)
         GetParam().Break(*level);
     auto faults = LevelValidator::FindFaults(*level);
@@ -51,6 +55,13 @@ INSTANTIATE_TEST_SUITE_P(
          ""},
         {"NoCells", {"AA"}, [](auto& level) { level.InitialValues.reset(); }, "the board has no cells"},
         {"MissingColumn", {"AA", ".."}, [](auto& level) { level.InitialValues->Cells.pop_back(); }, "1 of 2 columns"},
+        {"NoMoves", {"AA", ".."}, [](auto& level) { level.Moves = 0; }, "a board with 0 moves"},
+        {"ColumnsInOnePlace", {"AA", ".."}, [](auto& level) { level.ColumnsOffset = 0; }, "columns 0 and rows 1.5"},
+        {"RowsUpsideDown", {"AA", ".."}, [](auto& level) { level.RowsOffset = -2; }, "columns 2 and rows -2"},
+        {"OnePictureForTwo",
+         {"AB", "BA"},
+         [](auto& level) { level.SkinsParams[1] = level.SkinsParams[0]; },
+         "type_2 looks like type_1"},
         {"UnsetCell", {"AA", ".."}, [](auto& level) { CellAt(level, 1, 0) = {}; }, "cell (1, 0): nothing is set"},
         {"AnchorOutside",
          {"AA", ".."},

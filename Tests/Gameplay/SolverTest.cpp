@@ -87,11 +87,39 @@ TEST(DeadEnds, AreBoardsWithoutAMoveForTheHand)
             }
         if (game.Verdict != ContinueGameState::Win)
             EXPECT_EQ(game.Verdict == ContinueGameState::FailByOutOfSpace, !canMove) << testing::PrintToString(boxes);
-        EXPECT_EQ(game.Verdict == ContinueGameState::FailByLoop, canMove && !canMoveAll)
-            << testing::PrintToString(boxes);
+        if (canMove && !canMoveAll)
+            EXPECT_EQ(game.Verdict == ContinueGameState::FailByLoop,
+                      WinSearch::Search(game).Answer == WinSearch::Answer::Hopeless)
+                << testing::PrintToString(boxes);
         ++verdicts[game.Verdict];
     }
     EXPECT_GE(verdicts.size(), 4U);
+}
+
+// Nobody forgives a game that calls a board lost while there is a way to win it.
+TEST(DeadEnds, AreNeverBoardsThatCanBeWon)
+{
+    Utilities::Random random(5);
+    int losses = 0;
+    for (int i = 0; i < 1000; ++i) {
+        TestGame game(RandomBoard(random));
+        MergesGame trial(0);
+        trial.Initialize(game.State(), game.LevelData());
+        for (int turn = 0; turn < 40 && game.Verdict == ContinueGameState::Continue; ++turn) {
+            std::vector<BoxMove> moves;
+            PlayAllMoves(trial, game.State(), [&](const PlayedMove& played) {
+                moves.push_back(played.Move);
+                return true;
+            });
+            auto move = moves[static_cast<std::size_t>(random.Next(static_cast<int>(moves.size())))];
+            game.Play(move.From.X, move.To.X); // every box has a column of its own
+        }
+        if (game.Verdict == ContinueGameState::Continue || game.Verdict == ContinueGameState::Win)
+            continue;
+        ++losses;
+        EXPECT_EQ(WinSearch::Search(game).Answer, WinSearch::Answer::Hopeless) << testing::PrintToString(game.Board());
+    }
+    EXPECT_GT(losses, 50);
 }
 
 TEST(AutoSolver, CountsPositionsOnWinningLinesOnceForEachWayOn)

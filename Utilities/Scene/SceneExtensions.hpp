@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Engine/Render/Graphic.hpp"
+#include "Utilities/Direction.hpp"
 
 #include <cmath>
 #include <limits>
@@ -38,6 +39,19 @@ inline bool Approximately(const Rect& a, const Rect& b)
 {
     return Approximately(a.x, b.x) && Approximately(a.y, b.y) && Approximately(a.height, b.height) &&
            Approximately(a.width, b.width);
+}
+
+// The way to a neighbour, one unit long.
+inline Vector2 ToVector2(Direction direction)
+{
+    auto offset = GetNeighbor({}, direction);
+    Vector2 way{static_cast<float>(offset.X), static_cast<float>(offset.Y)};
+    return way / way.Length();
+}
+inline Vector3 ToVector3(Direction direction)
+{
+    auto way = ToVector2(direction);
+    return {way.x, way.y, 0};
 }
 
 inline float Dot(Vector3 a, Vector3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }

@@ -41,6 +41,11 @@ DownloadResult AssetCatalogService::TryDownload(const std::vector<std::string>& 
     return result;
 }
 
+Task<bool> AssetCatalogService::TryGetUpdatesAsync() const
+{
+    return FinishedTask(_networkService->IsNetworkReachable());
+}
+
 void AssetCatalogService::FullCleanup()
 {
     _moduleCache.clear();

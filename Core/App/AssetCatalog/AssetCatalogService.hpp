@@ -52,6 +52,8 @@ public:
     // The first result that is no success.
     DownloadResult TryDownload(const std::vector<std::string>& keys, const Progress& progress = nullptr);
     bool IsCachedLocally(const std::string& key) const;
+    // Whether the list of assets is up to date; without a network nobody knows.
+    Task<bool> TryGetUpdatesAsync() const;
     void FullCleanup();
 
 protected:

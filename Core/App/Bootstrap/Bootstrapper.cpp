@@ -41,13 +41,27 @@ void Bootstrapper::Describe(MemberTable& table)
     table.Member("DebugVersionPanel", &Bootstrapper::DebugVersionPanel);
 }
 
-void Bootstrapper::Started() { Detach(RunAsync(_start.get_token())); }
+void Bootstrapper::Started() { Detach(RunOrTell(_start.get_token())); }
 
 void Bootstrapper::Destroyed()
 {
     _start.request_stop();
     for (auto service : _services)
         service->Dispose();
+}
+
+// Without a file that it can't do without, the game would leave the player before an empty window.
+Task<> Bootstrapper::RunOrTell(std::stop_token token)
+{
+    try {
+        co_return co_await RunAsync(token);
+    } catch (const OperationCancelled&) {
+        throw;
+    } catch (...) {
+        Log::Exception(std::current_exception(), "The game can't start");
+    }
+    Application::Alert("The game can't read its files. Please install it again.");
+    Application::Quit();
 }
 
 Task<> Bootstrapper::RunAsync(std::stop_token token)

@@ -29,6 +29,7 @@ public:
     static void Describe(MemberTable& table);
 
 private:
+    Task<> RunOrTell(std::stop_token token);
     Task<> RunAsync(std::stop_token token);
     void ShowVersion();
     Container& Compose(SceneContext& context);

@@ -124,6 +124,8 @@ void CommonProfile::RepairOldData()
         modes["common"].PassedLevels = PassedLevels.Value();
         modes["repeat"].PassedLevels = RepeatLevel.Value();
     }
+    // A currency whose amount could not be read begins anew.
+    std::erase_if(UsedCurrencies, [this](const std::string& name) { return !Wallet.Contains(name); });
     if (ProgressChestLastPoints == -1)
         ProgressChestLastPoints = ProgressChestPoints.Value();
     if (DailyGiftAvailabilityDate == DateTime())

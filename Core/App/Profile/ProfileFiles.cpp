@@ -26,7 +26,7 @@ ProfileFiles::State ProfileFiles::Load(ProfileSection& section) const
     bool damaged = false;
     auto content = FindContent(name, damaged);
     if (!content)
-        return damaged ? State::Damaged : State::New;
+        return damaged ? State::Unreadable : State::New;
 
     auto problem = [&](const std::string& message) {
         Log::Error(message);
@@ -36,8 +36,10 @@ ProfileFiles::State ProfileFiles::Load(ProfileSection& section) const
     reader.onError = problem; // the other members are still worth having
     ReadMembers(section.Members(), *content, dynamic_cast<void*>(&section), reader);
     auto version = Version::Parse(section.Version.empty() ? "0.0" : section.Version);
-    if (!version)
+    if (!version) {
         problem(fmt::format("{}: \"{}\" is no version", SectionPath(name).filename().string(), section.Version));
+        section.Version.clear(); // as old as can be: no migration is left out
+    }
     if (damaged) {
         KeepCopy(name, "damaged");
         return State::Damaged;
@@ -50,6 +52,8 @@ ProfileFiles::State ProfileFiles::Load(ProfileSection& section) const
 
 std::optional<Json> ProfileFiles::FindContent(const std::string& name, bool& damaged) const
 {
+    if (auto unfinished = ReadJournal(); unfinished.contains(name))
+        return Json::parse(unfinished[name]);
     auto path = SectionPath(name), temporary = SectionPath(name, true);
     std::string problem, temporaryProblem;
     if (auto content = ReadObject(path, problem))
@@ -121,9 +125,68 @@ std::string ProfileFiles::Text(const ProfileSection& section)
     return JsonText(WriteMembers(section.Members(), dynamic_cast<const void*>(&section), writer));
 }
 
-void ProfileFiles::Write(const std::string& name, const std::string& text) const
+ProfileFiles::Texts ProfileFiles::ReadJournal() const
 {
-    SafeFile::Write(SectionPath(name), text, SectionPath(name, true));
+    Texts texts;
+    std::string problem;
+    auto journal = ReadObject(SectionPath(Journal), problem);
+    if (!problem.empty()) {
+        Log::Error(problem);
+        KeepCopy(std::string(Journal), "damaged");
+        RemoveJournal();
+    }
+    if (journal)
+        for (auto& [name, content] : journal->items())
+            if (content.is_object())
+                texts[name] = JsonText(content);
+    return texts;
+}
+
+void ProfileFiles::WriteJournal(const Texts& texts) const
+{
+    std::string journal;
+    for (auto& [name, text] : texts)
+        journal += fmt::format("{}{}:{}", journal.empty() ? "{" : ",\n", JsonText(name), text);
+    SafeFile::Write(SectionPath(Journal), journal + "}", SectionPath(Journal, true));
+    SafeFile::FlushFolder(_folder);
+}
+
+void ProfileFiles::RemoveJournal() const
+{
+    try {
+        SafeFile::FlushFolder(_folder); // the sections' new files come first
+        std::filesystem::remove(SectionPath(Journal));
+    } catch (const std::exception& error) {
+        Log::Error(fmt::format("Can't remove {}: {}", SectionPath(Journal).string(), error.what()));
+    }
+}
+
+ProfileFiles::Failures ProfileFiles::Write(const Texts& texts) const
+{
+    Failures failures;
+    auto unfinished = ReadJournal();
+    bool hasJournal = !unfinished.empty();
+    auto all = texts;
+    all.merge(unfinished); // of sections that are in both, the new text stays
+    try {
+        if (!texts.empty() && (hasJournal || all.size() > 1)) {
+            WriteJournal(all);
+            hasJournal = true;
+        }
+    } catch (...) {
+        for (auto& [name, text] : texts)
+            failures[name] = std::current_exception();
+        return failures;
+    }
+    for (auto& [name, text] : all)
+        try {
+            SafeFile::Write(SectionPath(name), text, SectionPath(name, true));
+        } catch (...) {
+            failures[name] = std::current_exception();
+        }
+    if (hasJournal && failures.empty())
+        RemoveJournal();
+    return failures;
 }
 
 } // namespace Corvanne::Core

@@ -2,7 +2,9 @@
 
 #include "Core/App/Profile/ProfileSection.hpp"
 
+#include <exception>
 #include <filesystem>
+#include <map>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -11,10 +13,17 @@ namespace Corvanne::Core {
 
 // Reads and writes the profile folder: one JSON file a section, whole at every moment. What can't be read is never
 // thrown away: a copy stays beside it, and the log names it.
+//
+// Sections that are written together are found together: their texts first go into one file, the journal, and from
+// there to the sections' own files. A program that ends in between has either no journal, and all the old texts still
+// stand, or a whole one, and the next start finishes what is in it.
 class ProfileFiles {
 public:
-    // New: there was no file. Damaged: what could be read is in the section, the rest has its initial values.
-    enum class State { New, Loaded, Damaged };
+    // New: there was no file. Damaged: some values could not be read and are as they were before the loading.
+    // Unreadable: that is true of all of them.
+    enum class State { New, Loaded, Damaged, Unreadable };
+    using Texts = std::map<std::string, std::string>;           // by the section's name
+    using Failures = std::map<std::string, std::exception_ptr>; // the same
 
     explicit ProfileFiles(std::filesystem::path folder) : _folder(std::move(folder)) {}
 
@@ -23,10 +32,16 @@ public:
 
     State Load(ProfileSection& section) const;
     static std::string Text(const ProfileSection& section);
-    // Throws when the text can't be written; the section's old file then still stands.
-    void Write(const std::string& name, const std::string& text) const;
+    // Answers with the sections whose files could not be written. What the journal still holds of them is read at the
+    // next start and written with the next texts. Without texts it only finishes what an earlier program left.
+    Failures Write(const Texts& texts) const;
 
 private:
+    static constexpr std::string_view Journal = "Unfinished";
+
+    Texts ReadJournal() const;
+    void WriteJournal(const Texts& texts) const;
+    void RemoveJournal() const;
     std::optional<Utilities::Json> FindContent(const std::string& name, bool& damaged) const;
     std::optional<Utilities::Json> ReadObject(const std::filesystem::path& path, std::string& problem) const;
     void KeepCopy(const std::string& name, std::string_view reason) const;

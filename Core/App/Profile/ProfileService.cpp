@@ -59,20 +59,26 @@ void ProfileService::Terminate()
 
 void ProfileService::LoadSections()
 {
+    for (auto& [name, failure] : _files.Write({})) // what an earlier run could not finish
+        LogException(failure);
     std::set<ProfileSection*> created;
     for (auto section : _sections) {
+        using enum ProfileFiles::State;
         auto state = _files.Load(*section);
-        if (state != ProfileFiles::State::Loaded)
+        if (state == New || state == Unreadable)
             created.insert(section);
-        if (state == ProfileFiles::State::Damaged)
+        if (state == Damaged || state == Unreadable)
             LogError(fmt::format("Failed to load {} from file {}", section->Name(),
                                  _files.SectionPath(section->Name()).string()));
     }
     if (_common->FirstOpen == DateTime())
         _common->FirstOpen = Time::UtcNow();
-    // Hooks may look at other sections, so all are filled before the first one runs.
+    // Hooks may look at other sections, so all are filled before the first one runs. Most look at the common profile,
+    // which has to have today's shape by then.
+    FinishLoading(*_common, created.contains(_common));
     for (auto section : _sections)
-        FinishLoading(*section, created.contains(section));
+        if (section != _common)
+            FinishLoading(*section, created.contains(section));
 }
 
 void ProfileService::FinishLoading(ProfileSection& section, bool justCreated)
@@ -91,10 +97,9 @@ void ProfileService::Save(ProfileSection& section, bool immediately)
 {
     if (IsDisabled(State()))
         return LogError(fmt::format("Can't save {} because State is {}", section.Name(), Utilities::EnumName(State())));
+    _dirty.insert(&section);
     if (immediately)
-        SaveSectionToDisk(section);
-    else
-        _dirty.insert(&section);
+        SaveNow();
 }
 
 void ProfileService::SaveAll(bool immediately)
@@ -103,68 +108,95 @@ void ProfileService::SaveAll(bool immediately)
         return LogError(fmt::format("Can't save profile because State is {}", Utilities::EnumName(State())));
     if (!_diskSpaceService->IsEnoughDiskSpace())
         return LogError("Can't save profile because memory is not enough");
-    for (auto section : _sections)
-        Save(*section, immediately);
+    _dirty.insert(_sections.begin(), _sections.end());
+    if (immediately)
+        SaveNow();
 }
 
-void ProfileService::SaveSectionToDisk(ProfileSection& section)
+bool ProfileService::Commit(const std::function<void()>& change)
 {
-    Aside::Finish(); // an older text must not come after this one
-    try {
-        auto text = TextToSave(section);
-        if (!text)
-            return;
-        _files.Write(section.Name(), *text);
-    } catch (...) {
-        return FailSaving(section);
+    {
+        ++_openCommits;
+        Subscription end([this] { --_openCommits; });
+        change();
     }
-    FinishSaving(section);
+    return !IsDisabled(State()) && SaveNow();
 }
 
-Task<> ProfileService::SaveSectionAside(ProfileSection& section)
+// Answers whether all that was waiting is on the disk.
+bool ProfileService::SaveNow()
 {
-    try {
-        auto text = TextToSave(section);
-        if (!text)
-            co_return;
-        auto token = Disposers().Token();
-        co_await WaitFor(Aside::Do([files = _files, name = section.Name(), text] { files.Write(name, *text); }), token);
-    } catch (const OperationCancelled&) {
-        co_return; // the profile is at its end; the text is written all the same
-    } catch (...) {
-        FailSaving(section);
+    if (_openCommits > 0)
+        return false; // the outermost one writes it when it ends
+    Aside::Finish();  // an older text must not come after this one
+    auto waiting = _dirty;
+    auto texts = TakeTexts();
+    if (texts.empty())
+        return waiting.empty();
+    auto failures = _files.Write(texts);
+    FinishSaving(texts, failures);
+    return std::ranges::all_of(
+        waiting, [&](auto section) { return texts.contains(section->Name()) && !failures.contains(section->Name()); });
+}
+
+Task<> ProfileService::SaveAside()
+{
+    auto texts = TakeTexts();
+    if (texts.empty())
         co_return;
+    auto failures = std::make_shared<ProfileFiles::Failures>();
+    try {
+        auto token = Disposers().Token();
+        co_await WaitFor(Aside::Do([=, files = _files] { *failures = files.Write(texts); }), token);
+    } catch (const OperationCancelled&) {
+        co_return; // the profile is at its end; the texts are written all the same
     }
-    FinishSaving(section);
+    FinishSaving(texts, *failures);
 }
 
-// None while nothing of the section may be written.
-std::optional<std::string> ProfileService::TextToSave(ProfileSection& section)
+// What waits to be written, as it is at this moment. Sections that could not be written go along: they may be the other
+// half of a change.
+ProfileFiles::Texts ProfileService::TakeTexts()
 {
-    _dirty.erase(&section);
-    if (!IsSaveAllowed || !section.OnSectionReady())
-        return std::nullopt;
-    RecordSaveTime(section);
-    _sectionWillSave.Publish(section);
-    section.MarkSectionWillSave();
-    return ProfileFiles::Text(section);
+    auto waiting = std::exchange(_dirty, {}); // what asks during a write waits for the next one
+    if (waiting.empty() || !IsSaveAllowed)
+        return {};
+    waiting.insert(_failed.begin(), _failed.end());
+    std::erase_if(waiting, [](auto section) { return !section->OnSectionReady(); });
+    for (auto section : waiting) {
+        RecordSaveTime(*section);
+        _sectionWillSave.Publish(*section);
+        section->MarkSectionWillSave();
+    }
+    ProfileFiles::Texts texts;
+    for (auto section : waiting)
+        texts[section->Name()] = ProfileFiles::Text(*section);
+    return texts;
 }
 
-void ProfileService::FinishSaving(ProfileSection& section)
+void ProfileService::FinishSaving(const ProfileFiles::Texts& texts, const ProfileFiles::Failures& failures)
 {
-    _failed.erase(&section);
+    for (auto section : _sections) {
+        if (!texts.contains(section->Name()))
+            continue;
+        if (auto failure = failures.find(section->Name()); failure != failures.end()) {
+            FailSaving(*section, failure->second);
+            continue;
+        }
+        _failed.erase(section);
+        _sectionDidSave.Publish(*section);
+        section->MarkSectionDidSave();
+    }
     if (_failed.empty())
         _retryPause.Reset();
-    _sectionDidSave.Publish(section);
-    section.MarkSectionDidSave();
 }
 
-void ProfileService::FailSaving(ProfileSection& section)
+void ProfileService::FailSaving(ProfileSection& section, const std::exception_ptr& failure)
 {
     RetryLater(section);
     LogError(fmt::format("Can't save section {}. See details below", section.Name()));
-    LogException(std::current_exception());
-    LogException(std::current_exception(), "Failed to save section " + section.Name());
+    LogException(failure);
+    LogException(failure, "Failed to save section " + section.Name());
 }
 
 void ProfileService::RetryLater(ProfileSection& section)
@@ -192,12 +224,8 @@ void ProfileService::LateTick()
         _dirty.insert(_failed.begin(), _failed.end());
         _retryAt = Never; // until it is known how these writes end
     }
-    if (_dirty.empty())
-        return;
-    auto dirty = std::exchange(_dirty, {}); // what asks during a write waits for the next frame
-    for (auto section : _sections)
-        if (dirty.contains(section))
-            Detach(SaveSectionAside(*section));
+    if (!_dirty.empty())
+        Detach(SaveAside());
 }
 
 void ProfileService::MarkFocusLostAndSave(std::string_view)

@@ -6,6 +6,7 @@
 #include "Utilities/ExponentialBackoff.hpp"
 
 #include <filesystem>
+#include <functional>
 #include <map>
 #include <set>
 #include <string>
@@ -19,17 +20,25 @@ class DiskSpaceService;
 struct IModuleHistory;
 
 // Keeps the player's profile on disk. It fills every section at the start and writes those that ask for it: at once, or
-// together at the end of the frame, where no frame waits for the disk. Everything is written when a module ends and
-// when the player leaves.
+// at the end of the frame, where no frame waits for the disk. Everything is written when a module ends and when the
+// player leaves.
+//
+// Whatever waits to be written goes to the disk as one: however the program ends, the next start finds all of it or
+// nothing. So an event that changes several sections within one frame can't be torn, as long as each of them asks for
+// its save. Commit is for changes that must be on the disk before anything else happens, such as a purchase.
 //
 // Only loaded sections are ever written, so a section whose loading failed can't overwrite its own file. What could not
 // be written is tried again after a pause.
 class ProfileService final : public Service, public ITickable, public ILateTickable {
 public:
+    // Immediately means now, together with all that waits for the end of the frame.
     void Save(ProfileSection& section, bool immediately);
     // Refused while the disk is nearly full.
     void SaveAll(bool immediately);
-    void SaveSectionToDisk(ProfileSection& section);
+    // Runs a change and writes at once what it has asked to save, nothing before the change is complete. Answers
+    // whether it is on the disk; if not, it is tried again later. A commit within another one is written with the outer
+    // one.
+    bool Commit(const std::function<void()>& change);
     // The player leaves: "unfocus", "paused" or "quit". Several reasons in one frame make one save.
     void MarkFocusLostAndSave(std::string_view reason);
     // Erases the profile. Nothing is written any more, so the application has to quit.
@@ -58,10 +67,11 @@ protected:
 private:
     void LoadSections();
     void FinishLoading(ProfileSection& section, bool justCreated);
-    std::optional<std::string> TextToSave(ProfileSection& section);
-    Task<> SaveSectionAside(ProfileSection& section);
-    void FinishSaving(ProfileSection& section);
-    void FailSaving(ProfileSection& section);
+    bool SaveNow();
+    Task<> SaveAside();
+    ProfileFiles::Texts TakeTexts();
+    void FinishSaving(const ProfileFiles::Texts& texts, const ProfileFiles::Failures& failures);
+    void FailSaving(ProfileSection& section, const std::exception_ptr& failure);
     void RecordSaveTime(ProfileSection& section);
     void RetryLater(ProfileSection& section);
 
@@ -74,6 +84,7 @@ private:
     std::set<ProfileSection*> _failed; // dirty again after the pause
     Utilities::ExponentialBackoff _retryPause;
     double _retryAt = 0;
+    int _openCommits = 0;
     double _playTime = 0;
     std::int64_t _focusLostFrame = 0; // the first frame is 1
     std::map<ProfileSection*, std::vector<Utilities::DateTime>> _saveTimeHistory;

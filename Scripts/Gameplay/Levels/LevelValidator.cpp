@@ -14,6 +14,7 @@ std::vector<std::string> LevelValidator::FindFaults(const LevelData& level)
     LevelValidator validator(level);
     if (!validator.IsGridWhole())
         return validator._faults;
+    validator.CheckRoom();
     validator.CollectBoxes();
     for (auto& box : validator._boxes) {
         for (std::size_t place = 0; place < box.Cells.size(); ++place)
@@ -36,6 +37,15 @@ SkinType LevelValidator::SkinOf(CellType kind) const
     auto number = std::to_underlying(kind) - std::to_underlying(CellType::Type1);
     bool isListed = number >= 0 && number < static_cast<int>(_level.SkinsParams.size());
     return isListed ? _level.SkinsParams[static_cast<std::size_t>(number)].SkinType : SkinType::None;
+}
+
+void LevelValidator::CheckRoom()
+{
+    if (_level.Moves == 0)
+        _faults.push_back("a board with 0 moves is lost at once; -1 stands for no limit");
+    if (!(_level.ColumnsOffset > 0) || !(_level.RowsOffset > 0))
+        _faults.push_back(fmt::format("columns {} and rows {} apart: both have to be more than 0", _level.ColumnsOffset,
+                                      _level.RowsOffset));
 }
 
 bool LevelValidator::IsGridWhole()
@@ -202,9 +212,13 @@ void LevelValidator::CheckKinds()
     for (auto& box : _boxes)
         if (!box.HasOven && !box.IsLocked)
             ++boxesOfSize[static_cast<int>(box.Cells.size())];
+    std::map<SkinType, CellType> shown;
     for (auto [kind, tiles] : count) {
         if (SkinOf(kind) == SkinType::None)
             _faults.push_back(fmt::format("{} has no picture in skins_param", Utilities::EnumText(kind)));
+        else if (auto [other, isNew] = shown.try_emplace(SkinOf(kind), kind); !isNew)
+            _faults.push_back(
+                fmt::format("{} looks like {}", Utilities::EnumText(kind), Utilities::EnumText(other->second)));
         if (boxesOfSize[tiles]-- <= 0)
             _faults.push_back(fmt::format("no box is left for the {} tiles of {}", tiles, Utilities::EnumText(kind)));
     }

@@ -26,6 +26,7 @@ private:
     void Fault(Coord at, std::string_view problem);
     const CellData& At(Coord at) const { return _level.InitialValues->Cells[at.X][at.Y]; }
     SkinType SkinOf(CellType kind) const; // None when the level has no picture for it
+    void CheckRoom();
     bool IsGridWhole();
     void CollectBoxes();
     void CheckCell(const Box& box, std::size_t place);

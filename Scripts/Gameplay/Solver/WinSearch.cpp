@@ -79,6 +79,15 @@ Result Search(MergesGame& game, std::size_t budget)
     return result;
 }
 
+Answer Foresee(const MergesGame& game, std::size_t budget)
+{
+    MergesGame trial(0);
+    trial.Initialize(game.State(), game.LevelData());
+    trial.Sequence = game.Sequence;
+    trial.TryCompleteBox(true);
+    return trial.TryContinueGame(false) == ContinueGameState::Win ? Answer::Winnable : Search(trial, budget).Answer;
+}
+
 Result Search(std::shared_ptr<const LevelData> level, std::uint64_t seed, std::size_t budget)
 {
     MergesGame game(seed);

@@ -20,7 +20,10 @@ struct Result {
 
 // Searches from the present board of a game until `budget` positions have been looked at.
 Result Search(MergesGame& game, std::size_t budget = 200'000);
-// The same for a new board of a level.
+// The answer for a game that is left as it is. A board whose boxes only have to be packed counts as won. With this
+// budget it takes a few milliseconds.
+Answer Foresee(const MergesGame& game, std::size_t budget = 2'000);
+// The same as Search for a new board of a level.
 Result Search(std::shared_ptr<const LevelData> level, std::uint64_t seed, std::size_t budget = 200'000);
 
 } // namespace WinSearch

@@ -68,6 +68,27 @@ void MergesState::BuildBoxes()
     SetBoxes(std::move(boxes));
 }
 
+bool MergesState::IsBoardOf(const LevelData& level) const
+{
+    if (!IsValid() || !level.InitialValues || Columns() != level.Columns || Rows() != level.Rows)
+        return false;
+    auto isWhole = [this](Coord at) {
+        auto root = at + Cells[at].ParentCell;
+        return Cells.IsValid(root) && Cells[root].CellType == Cells[at].CellType &&
+               root + Cells[root].BoxCell == at + Cells[at].BoxCell;
+    };
+    for (auto& [at, start] : level.InitialValues->ToDictionary()) {
+        auto& cell = Cells[at];
+        if (cell.BoxCell != start.BoxCell || cell.IsVoid() != start.IsVoid() || cell.IsSpawner() != start.IsSpawner() ||
+            !Utilities::FindEnumEntry(cell.CellType) || !Utilities::FindEnumEntry(cell.FeatType) ||
+            !Utilities::FindEnumEntry(cell.CellDirection) || !isWhole(at))
+            return false;
+    }
+    auto rebuilt = *this;
+    rebuilt.BuildBoxes();
+    return rebuilt.Boxes() == Boxes();
+}
+
 std::vector<Coord> MergesState::GetPlayableCoords() const
 {
     return Where(*this, [](auto& cell) { return !cell.IsVoid(); });
@@ -176,13 +197,19 @@ std::vector<std::pair<Coord, Value>> ReadMap(const Json& json, const std::string
 void JsonValue<MergesState>::Read(const Json& json, MergesState& state, JsonReader& reader)
 {
     state = {};
-    // What cannot be read stays empty.
+    // What cannot be read stays empty; the first such thing is told.
+    bool isWhole = true;
     auto attempt = [&](auto read) {
         try {
-            read();
-        } catch (const JsonError&) {
+            return read();
+        } catch (const JsonError& error) {
+            if (isWhole && reader.onError)
+                reader.onError(error.what());
         } catch (const Json::exception&) {
+            if (isWhole && reader.onError)
+                reader.onError(reader.Place() + ": expected a board");
         }
+        isWhole = false;
     };
     attempt([&] {
         std::vector<Box> boxes;

@@ -38,6 +38,9 @@ public:
     int Rows() const { return Cells.Rows(); }
     // False for a state that was read from a damaged file.
     bool IsValid() const { return Cells.Columns() > 0 && Cells.Rows() > 0; }
+    // Whether play can have led here from the level's start. A saved board that somebody has changed would end a later
+    // move with an error.
+    bool IsBoardOf(const LevelData& level) const;
     MergesCell& operator[](Coord at) { return Cells[at]; }
     const MergesCell& operator[](Coord at) const { return Cells[at]; }
 

@@ -2,6 +2,8 @@
 
 #include "Scripts/Gameplay/Cells/CellUtilities.hpp"
 #include "Scripts/Gameplay/Steps/CheckLevelState.hpp"
+#include "Scripts/Gameplay/Steps/CompleteBoxStep.hpp"
+#include "Scripts/Gameplay/Steps/ContinueGameStep.hpp"
 #include "Utilities/ListExtensions.hpp"
 
 namespace Corvanne::Gameplay {
@@ -37,6 +39,14 @@ std::vector<ShuffledObject> CollectObjects(const MergesState& state)
     for (auto& object : objects)
         std::ranges::sort(object.from, {}, [](Coord at) { return std::pair(-at.Y, at.X); });
     return objects;
+}
+
+// A dealt board that is won as soon as its boxes are packed has no move left, and needs none.
+bool CanGoOn(const StatePtr& state)
+{
+    auto packed = CompleteBoxStep::CalculateStep(state, false)->Final;
+    return ContinueGameStep::CalculateStep(packed, false)->GameState == ContinueGameState::Win ||
+           (!CheckLevelState::HasNoMoves(*state) && !CheckLevelState::HasLoop(*state));
 }
 
 // One attempt to give every tile a new place.
@@ -99,9 +109,10 @@ private:
 
     void TakePlaceOfOther(ShuffledObject& single)
     {
-        for (auto other : _singles)
-            if (other != &single && IsFree(other->root))
-                return Take(single, {other->root});
+        // In the free places' own order: who went through the tiles would only ever swap them in pairs.
+        for (auto at : _free)
+            if (at != single.root && std::ranges::find(_singles, at, &ShuffledObject::root) != _singles.end())
+                return Take(single, {at});
     }
 
     const MergesState& _state;
@@ -128,7 +139,7 @@ std::shared_ptr<ReShuffleStep> ReShuffleStep::CalculateStep(StatePtr state, cons
                 step->ShuffledCells.push_back(
                     {{from, to}, final[to], CellUtilities::GetSkinType(initial[from].CellType, level)});
             }
-        if (!CheckLevelState::HasNoMoves(final) && !CheckLevelState::HasLoop(final))
+        if (CanGoOn(step->Final))
             return step;
         step->ShuffledCells.clear();
     }

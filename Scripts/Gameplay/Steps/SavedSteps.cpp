@@ -47,7 +47,9 @@ StepPtr Read(const Utilities::Json& json, Utilities::JsonReader& reader)
         return nullptr;
     try {
         step->Read(json, reader);
-    } catch (const Utilities::JsonError&) {
+    } catch (const Utilities::JsonError& error) {
+        if (reader.onError)
+            reader.onError(error.what());
         return nullptr;
     }
     return step;

@@ -2,6 +2,7 @@
 
 #include "Core/Info/BuildInfo.hpp"
 #include "Engine/Log.hpp"
+#include "Tests/Core/FileSteps.hpp"
 #include "Tests/Core/TemporaryFolder.hpp"
 #include "Utilities/DateTime.hpp"
 #include "Utilities/SafeFile.hpp"
@@ -17,6 +18,7 @@
 namespace Corvanne::Core {
 using namespace Utilities;
 using testing::HasSubstr;
+using testing::IsEmpty;
 
 namespace {
 
@@ -86,7 +88,10 @@ protected:
     }
     ~ProfileFilesTest() { BuildInfo::Forget(); }
     void Put(std::string_view file, std::string_view text) { SafeFile::Write(files.Folder() / file, text); }
-    void Write(const ProfileSection& section) { files.Write(section.Name(), ProfileFiles::Text(section)); }
+    void Write(const ProfileSection& section)
+    {
+        EXPECT_THAT(files.Write({{section.Name(), ProfileFiles::Text(section)}}), IsEmpty());
+    }
     std::string Get(std::string_view file) { return SafeFile::Read(files.Folder() / file).value_or("missing"); }
 
     TemporaryFolder data;
@@ -120,10 +125,10 @@ TEST_F(ProfileFilesTest, AFileThatCannotBeParsedIsKeptBesideAndNamed)
     for (int i = 1; auto text : {"", " \n", "[1]", R"({"Count":3} x)", R"({"Count":3,"Te)"}) {
         Put("Everything.json", text);
         log.clear();
-        EXPECT_EQ(files.Load(section), ProfileFiles::State::Damaged) << text;
+        EXPECT_EQ(files.Load(section), ProfileFiles::State::Unreadable) << text;
         auto copy = "Everything.json.damaged" + (i == 1 ? "" : std::to_string(i));
         EXPECT_THAT(log, HasSubstr(copy));
-        EXPECT_EQ(files.Load(section), ProfileFiles::State::Damaged); // and no second copy
+        EXPECT_EQ(files.Load(section), ProfileFiles::State::Unreadable); // and no second copy
         Write(section);
         EXPECT_EQ(Get(copy), text);
         ++i;
@@ -134,12 +139,25 @@ TEST_F(ProfileFilesTest, AFileThatCannotBeParsedIsKeptBesideAndNamed)
 
 TEST_F(ProfileFilesTest, OneBadValueCostsOnlyThatValue)
 {
-    Put("Everything.json", R"({"Count":"many","Text":"kept","Wallet":{"coins":{"Value":9}},"Version":"new"})");
+    Put("Everything.json", R"({"Count":"many","Text":"kept","Version":"new","List":[5,"six",7],"Set":["a",{},"b"],
+        "Wallet":{"boosters":{"Value":4},"cancel_move":{"Value":"x"},"coins":{"Value":9}},"Map":{"x":[],"y":2},
+        "Friends":{"Ann":{"Name":1,"Visits":{"Value":2}},"Bo":"gone"}})");
     Everything section;
     EXPECT_EQ(files.Load(section), ProfileFiles::State::Damaged);
     EXPECT_EQ(section.Text, "kept");
+    EXPECT_EQ(section.List, (std::vector{5, 7}));
+    EXPECT_EQ(section.Set, (std::set<std::string>{"a", "b"}));
+    EXPECT_EQ(section.Map, (std::map<std::string, double>{{"y", 2}}));
+    EXPECT_EQ(section.Wallet.Size(), 2u);
     EXPECT_EQ(section.Wallet.Find("coins")->Value(), 9);
-    EXPECT_THAT(log, HasSubstr(R"(Everything.json: Count: expected a number, found "many")"));
+    EXPECT_EQ(section.Friends.size(), 1u);
+    EXPECT_EQ(section.Friends["Ann"].Visits, 2);
+    EXPECT_EQ(section.Version, ""); // no migration is left out
+    for (auto line :
+         {R"(Everything.json: Count: expected a number, found "many")", "Everything.json: List[1]: expected a number",
+          "Everything.json: Set[1]: expected a text", "Everything.json: Wallet.cancel_move.Value: expected a number",
+          "Everything.json: Map.x: ", "Everything.json: Friends.Ann.Name: ", "Everything.json: Friends.Bo: "})
+        EXPECT_THAT(log, HasSubstr(line));
     EXPECT_THAT(log, HasSubstr(R"("new" is no version)"));
     EXPECT_THAT(Get("Everything.json.damaged"), HasSubstr("many"));
 }
@@ -170,6 +188,95 @@ TEST_F(ProfileFilesTest, AFileOfANewerBuildIsKeptBeside)
     Write(section);
     EXPECT_EQ(section.Count, 4);
     EXPECT_THAT(Get("Everything.json.newer"), HasSubstr("Invented"));
+}
+
+// One number stands in all of three sections. Whatever step of a write the program is killed at, and the next start
+// once more while it finishes the first one's work, the three always agree.
+TEST_F(ProfileFilesTest, KilledAtAnyStepSectionsThatAreWrittenTogetherAreFoundTogether)
+{
+    struct Named : Everything {
+        std::string name;
+        std::string Name() const override { return name; }
+    };
+    auto texts = [](int number) {
+        ProfileFiles::Texts texts;
+        for (auto name : {"Gift", "Progress", "Wallet"}) {
+            Named section;
+            section.Count = number;
+            texts[name] = ProfileFiles::Text(section);
+        }
+        return texts;
+    };
+    auto numberIn = [](const std::filesystem::path& folder) {
+        std::set<int> numbers;
+        for (auto name : {"Gift", "Progress", "Wallet"}) {
+            Named section;
+            section.name = name;
+            EXPECT_EQ(ProfileFiles(folder).Load(section), ProfileFiles::State::Loaded) << folder;
+            numbers.insert(section.Count);
+        }
+        EXPECT_EQ(numbers.size(), 1u) << "torn: " << folder;
+        return *numbers.begin();
+    };
+    int steps = 0;
+    // The folder as it is before each step of the work.
+    auto folders = [&](const std::filesystem::path& folder, const std::function<void()>& work) {
+        std::vector<std::filesystem::path> copies;
+        FileSteps listening([&] {
+            auto& copy = copies.emplace_back(data.path / std::to_string(++steps));
+            std::filesystem::copy(folder, copy, std::filesystem::copy_options::recursive);
+        });
+        work();
+        return copies;
+    };
+
+    EXPECT_THAT(files.Write(texts(1)), IsEmpty());
+    auto killed = folders(files.Folder(), [&] { EXPECT_THAT(files.Write(texts(2)), IsEmpty()); });
+    EXPECT_GE(killed.size(), 9u); // a write and a rename of each file, and the end of the journal
+    EXPECT_EQ(numberIn(files.Folder()), 2);
+    int last = 1;
+    for (auto& folder : killed) {
+        auto number = numberIn(folder);
+        EXPECT_GE(number, last);
+        last = number;
+        auto killedAgain = folders(folder, [&] { EXPECT_THAT(ProfileFiles(folder).Write({}), IsEmpty()); });
+        for (auto& again : killedAgain)
+            EXPECT_EQ(numberIn(again), number);
+        EXPECT_EQ(numberIn(folder), number);
+        EXPECT_FALSE(std::filesystem::exists(folder / "Unfinished.json"));
+    }
+    EXPECT_EQ(last, 2);
+}
+
+// A section that can't be written, as when the disk is full, neither holds up the others nor brings back old texts.
+TEST_F(ProfileFilesTest, WhatCannotReachItsFileWaitsInTheJournal)
+{
+    auto write = [&](int first, int second) {
+        Everything section;
+        ProfileFiles::Texts texts;
+        for (auto [name, number] : {std::pair("Everything", first), std::pair("Other", second)})
+            if (section.Count = number)
+                texts[name] = ProfileFiles::Text(section);
+        return files.Write(texts);
+    };
+    auto load = [&] {
+        Everything section;
+        files.Load(section);
+        return section.Count;
+    };
+    write(1, 1);
+    auto obstacle = files.SectionPath("Everything", true);
+    std::filesystem::create_directories(obstacle / "full");
+    EXPECT_TRUE(write(2, 2).contains("Everything"));
+    EXPECT_EQ(load(), 2);
+    write(0, 3);
+    EXPECT_EQ(load(), 2);
+    EXPECT_THAT(Get("Other.json"), HasSubstr("\"Count\":3"));
+    std::filesystem::remove_all(obstacle);
+    EXPECT_THAT(write(4, 0), IsEmpty());
+    EXPECT_EQ(load(), 4);
+    EXPECT_THAT(Get("Everything.json"), HasSubstr("\"Count\":4"));
+    EXPECT_THAT(Get("Other.json"), HasSubstr("\"Count\":3"));
 }
 
 // The child saves without a pause until it is killed; whatever moment that hits, a whole profile must be found.

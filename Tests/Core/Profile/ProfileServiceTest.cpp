@@ -160,6 +160,19 @@ TEST_F(ProfileServiceTest, OldSectionsAreBroughtUpInTheOrderOfVersions)
     EXPECT_EQ(run.garden.Version, ProfileSection::GetBuildVersion());
 }
 
+TEST_F(ProfileServiceTest, AnOldSectionWithOneBadValueIsStillAnOldSection)
+{
+    Put("Garden", R"({"Version":"1.3","Trees":"many","Flowers":{"Value":8}})");
+    Put("Shed", R"({"Version":[],"Flowers":{"Value":9}})");
+    Process run;
+    run.Load();
+    EXPECT_THAT(run.garden.hooks, ElementsAre("1.6.4", "1.6.4 again", "1.6.10", "loaded"));
+    EXPECT_THAT(run.shed.hooks, ElementsAre("1.2", "1.6.4", "1.6.4 again", "1.6.10", "loaded"));
+    EXPECT_EQ(run.garden.Flowers, 8);
+    EXPECT_EQ(run.shed.Flowers, 9);
+    EXPECT_THAT(errors, Contains(HasSubstr("Garden.json: Trees")));
+}
+
 TEST_F(ProfileServiceTest, OneSectionThatFailsToLoadStopsNoOtherAndKeepsItsFile)
 {
     Put("Garden", R"({"Trees":5})");
@@ -195,6 +208,29 @@ TEST_F(ProfileServiceTest, AFailedWriteIsToldAndTriedAgainAfterAPause)
     for (int i = 0; i < 20; ++i)
         run.SavedAfterFrame();
     EXPECT_THAT(Get("Garden"), HasSubstr(R"("Flowers":{"Value":5})"));
+}
+
+TEST_F(ProfileServiceTest, ACommitReachesTheDiskAtOnceAndWhole)
+{
+    Process run;
+    run.Load();
+    run.shed.Flowers = 3; // waits for the end of the frame, and may belong to what follows
+    EXPECT_TRUE(run.service.Commit([&] {
+        run.garden.Trees = 1;
+        run.garden.Save(true);
+        EXPECT_FALSE(run.service.Commit([&] { run.shed.Save(); }));
+        EXPECT_EQ(Get("Garden"), "missing"); // half of the change
+        run.garden.Trees = 2;
+    }));
+    EXPECT_THAT(std::exchange(run.saved, {}), ElementsAre("Garden", "Shed"));
+    EXPECT_THAT(Get("Garden"), HasSubstr(R"("Trees":2)"));
+    EXPECT_THAT(Get("Shed"), HasSubstr(R"("Flowers":{"Value":3})"));
+
+    EXPECT_THROW(run.service.Commit([] { throw std::runtime_error("no such gift"); }), std::runtime_error);
+    std::filesystem::create_directories(ProfileService::GetSectionPath("Garden", true) / "full");
+    EXPECT_FALSE(run.service.Commit([&] { run.garden.Save(); }));
+    std::filesystem::remove_all(ProfileService::GetSectionPath("Garden", true));
+    EXPECT_TRUE(run.service.Commit([&] { run.garden.Save(); }));
 }
 
 TEST_F(ProfileServiceTest, LeavingSavesEverythingOnceAFrameUnlessTheDiskIsFull)

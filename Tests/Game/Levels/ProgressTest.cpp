@@ -135,6 +135,30 @@ TEST_F(ProgressTest, RestartedOrderIsTakenBack)
     EXPECT_EQ(progress.LevelPassedTotal(), 5);
 }
 
+// What a build left that was killed between writing the order and writing the passed levels.
+TEST_F(ProgressTest, AnOldProfileThatIsOutOfStepGoesOnWithTheBoardThatIsDue)
+{
+    struct {
+        int order, stage, passed; // as saved
+        int dueOrder, dueStage, dueLevel;
+    } cases[] = {
+        {2, 1, 3, 2, 1, 4},                     // in step
+        {2, 1, 2, 2, 1, 4}, {2, 2, 3, 2, 2, 5}, // the passed levels are old
+        {1, 3, 3, 2, 1, 4}, {2, 1, 4, 2, 2, 5}, // the order is old
+    };
+    for (auto& [order, stage, passed, dueOrder, dueStage, dueLevel] : cases) {
+        general.CurrentOrderNumber = order;
+        general.CurrentStageNumber[ModesType::Common] = stage;
+        general.LevelPassedTotal = 3 * (order - 1) + stage - 1;
+        Info("common").PassedLevels = passed;
+        progress.BringInStep();
+        EXPECT_EQ(progress.CurrentOrderNumber(), dueOrder) << order << ' ' << stage << ' ' << passed;
+        EXPECT_EQ(progress.GetSubLevelPosition(), dueStage) << order << ' ' << stage << ' ' << passed;
+        EXPECT_EQ(progress.GetRealLevelNumber(), dueLevel) << order << ' ' << stage << ' ' << passed;
+        EXPECT_EQ(progress.LevelPassedTotal(), dueLevel - 1) << order << ' ' << stage << ' ' << passed;
+    }
+}
+
 TEST_F(ProgressTest, AfterTheLastCommonOrderComesTheRepeatedPack)
 {
     Info("common").LevelsCount = 30; // in an old build

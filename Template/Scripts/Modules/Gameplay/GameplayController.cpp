@@ -72,7 +72,11 @@ Task<> GameplayController::InitializeAsync()
         {.OnResult = [this](GameplayResult result) { _lifetime->DependOn(OnGameplayResult(result)); },
          .OnPause = [this] { OnGameplayPause(); },
          .OnRestart = [this] { Detach(Finish(ModuleResult::Restart)); },
-         .OnStarted = [this] { Detach(_events->LevelStarted()); }});
+         .OnStarted =
+             [this] {
+                 if (_moves->TotalStepsTaken() == 0) // else it was told before the player left
+                     Detach(_events->LevelStarted());
+             }});
     co_await WhenAll({background->ShowAsync(), mechanic->ShowAsync()});
 }
 
@@ -144,7 +148,8 @@ Task<bool> GameplayController::TryApplyRestart(Reason reason)
 {
     if (_config->FullRestart)
         co_return co_await TryApplyFullRestart(reason);
-    _profile->ResetReviveShowed(Regular);
+    if (reason == Reason::Restart) // who leaves finds the board again as it was
+        _profile->ResetReviveShowed(Regular);
     co_return true;
 }
 
@@ -190,8 +195,11 @@ Task<> GameplayController::OnGameplayResult(GameplayResult result)
     co_await Finish(choice);
 }
 
+// Everything within one frame, so that the revive is saved with the board that it pays for.
 void GameplayController::Revive()
 {
+    _wallet->Remove(BaseCurrencyType::Revive, 1, "revive");
+    _profile->AddReviveShowed(Regular);
     _isResulting = false; // the new board may be lost at once
     if (_moves->Moves() < 1 && !_moves->IsInfinityMoves())
         _moves->AddMoves(_config->ReviveAddMoves);
@@ -239,8 +247,9 @@ Task<ModuleResult> GameplayController::OnLose()
         _events->GameplaySource = GameplaySource::LoseScreenRestart;
     } else {
         result = co_await ShowAndWaitReviveResult(isVideo);
-        _profile->AddReviveShowed(Regular);
-        if (result == ModuleResult::Restart && !_config->FullRestart)
+        if (result == ModuleResult::Restart && _config->FullRestart)
+            _profile->AddReviveShowed(Regular);
+        else if (result == ModuleResult::Restart)
             _profile->ResetReviveShowed(Regular);
     }
     if (result == ModuleResult::Menu)
@@ -274,7 +283,6 @@ Task<ModuleResult> GameplayController::ShowAndWaitReviveResult(bool isRewardedCa
         if (result == ModuleResult::Restart && co_await TryApplyFullRestart(Reason::Restart))
             co_return result;
         if (result == ModuleResult::Revive && co_await TryGetRevive(isRewardedCampaignWithNoUI)) {
-            _wallet->Remove(BaseCurrencyType::Revive, 1, "revive");
             _events->BoosterUsed(BoosterUsedEvent::Type::Revive);
             _audio->ResumeCategory(MusicCategory);
             if (_gameplayMechanic)

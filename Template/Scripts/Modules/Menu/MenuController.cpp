@@ -25,7 +25,9 @@ Task<> MenuController::InitializeAsync()
 
 void MenuController::TryResetProgressOnStart()
 {
-    _progress->ResetShowedRevives();
+    auto& boards = _sessionInfo->SessionProfile->RecordedStates;
+    if (auto waiting = boards.find(GameplayMode::Regular); waiting == boards.end() || waiting->second.empty())
+        _progress->ResetShowedRevives(); // a board that can be taken up again keeps its count
     _sessionInfo->SessionProfile->RandomSessionSkinTypes.clear();
     _sessionInfo->SessionProfile->IsEntryOnGameScene.clear();
     if (_sessionConfig->FullRestart) {

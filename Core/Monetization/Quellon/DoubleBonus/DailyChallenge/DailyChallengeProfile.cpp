@@ -42,7 +42,11 @@ DateTime DailyChallengeProfile::GetLastNotPassedDay(bool current) const
 
 void DailyChallengeProfile::SectionLoaded()
 {
-    if (!LastChestProgress)
+    // One entry for each of two months, whatever of them could be read.
+    MonthsGarde.resize(2);
+    while (ReceivedMonthChest.Size() < 2)
+        ReceivedMonthChest.Add(0);
+    if (!LastChestProgress || LastChestProgress->size() != 2)
         LastChestProgress = {static_cast<int>(CurrentMonthPassedDays.Size()),
                              static_cast<int>(PrevMonthPassedDays.Size())};
     auto isZero = [](int count) { return count == 0; };

@@ -1,0 +1,111 @@
+#include "Core/Analytics/AnalyticsProfile.hpp"
+#include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/App/Profile/ProfileFiles.hpp"
+#include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeProfile.hpp"
+#include "Scripts/Profiles/GeneralProfile.hpp"
+#include "Scripts/Profiles/PimbrelProfile.hpp"
+#include "Scripts/Profiles/SessionProfile.hpp"
+#include "Scripts/Services/PimbrelProgressService.hpp"
+#include "Tests/Game/GameTest.hpp"
+
+namespace Corvanne::Pimbrel {
+
+using Core::ProfileFiles;
+using testing::HasSubstr;
+
+namespace {
+
+// What a long life leaves in the profile, with every kind of value in it.
+constexpr char OldCommon[] = R"({"FirstOpen":"2025-03-04T05:06:07Z","PauseTime":"2025-06-01T00:00:00Z",
+    "ConsentStatus":0,"Gdpr":{"Value":1},"TotalPlayTime":{"Value":7200.5},"Music":{"Value":1},
+    "ProgressChestPoints":{"Value":4},"PassedLevels":{"Value":13},"RepeatLevel":{"Value":0},"LevelsCount":63,
+    "Wallet":{"coins":{"Value":5000},"cancel_move":{"Value":3}},"NonConsumables":{"no_ads":{"Value":true}},
+    "UsedCurrencies":["coins","cancel_move"],"ViewedNews":["spring"],"LTV":{"Value":1.5},
+    "SubscriptionExpireDate":{"Value":"2025-03-04T05:06:07Z"}})";
+constexpr char OldGeneral[] = R"({"CurrentModeType":{"Value":0},"CurrentOrderNumber":{"Value":5},
+    "LevelPassedTotal":{"Value":13},"CurrentStageNumber":{"Common":2,"Repeat":1},"StayOnRepeat":false})";
+constexpr char OldDaily[] = R"({"TotalPassedDays":{"Value":7},"MonthsGarde":[1,2],"CurrentMonthPassedDays":[3,4],
+    "SelectedDay":"2025-06-01T00:00:00","RewardedDays":[{"Item1":6,"Item2":1}]})";
+constexpr char OldPimbrel[] = R"({"DailyChallengeLockedShown":{"Value":true},"DailyChallengeLockedSkipped":true,
+    "ReviveShowed":{"Regular":1},"RewardSkinsAvailableLevel":{"Donut02":4}})";
+
+std::unique_ptr<Core::ProfileSection> Make(std::string_view name)
+{
+    if (name == "Common")
+        return std::make_unique<Core::CommonProfile>();
+    if (name == "GeneralProfile")
+        return std::make_unique<GeneralProfile>();
+    if (name == "DailyChallengeProfile")
+        return std::make_unique<Core::DailyChallengeProfile>();
+    return std::make_unique<PimbrelProfile>();
+}
+
+} // namespace
+
+// Every member of every section in turn holds something that it can't hold.
+TEST(OldProfiles, OneBrokenValueCostsNothingElseAndIsTold)
+{
+    Core::TemporaryFolder folder;
+    ProfileFiles files(folder.path);
+    std::string log;
+    auto listening = Log::Listen([&](LogKind, const std::string& message) { log += message + "\n"; });
+    for (auto [name, content] : {std::pair("Common", OldCommon),
+                                 {"GeneralProfile", OldGeneral},
+                                 {"DailyChallengeProfile", OldDaily},
+                                 {"PimbrelProfile", OldPimbrel}}) {
+        auto file = std::string(name) + ".json";
+        auto load = [&](const Utilities::Json& json) {
+            std::filesystem::remove_all(folder.path); // with the copies of what was damaged before
+            folder.Write(file, json.dump());
+            log.clear();
+            auto section = Make(name);
+            files.Load(*section);
+            return Utilities::Json::parse(ProfileFiles::Text(*section));
+        };
+        auto whole = Utilities::Json::parse(content);
+        auto expected = load(whole);
+        EXPECT_EQ(log, "");
+        for (auto& [member, value] : whole.items())
+            for (Utilities::Json broken : {Utilities::Json{{"Value", {{"x", 1}}}}, Utilities::Json("?")}) {
+                auto damaged = whole;
+                damaged[member] = broken;
+                auto loaded = load(damaged);
+                EXPECT_THAT(log, HasSubstr(file + ": " + member)) << broken;
+                for (auto& [other, kept] : expected.items())
+                    if (other != member)
+                        EXPECT_EQ(loaded[other], kept) << other << " after " << name << "." << member;
+            }
+    }
+}
+
+// Before 1.6.4 the passed levels stood elsewhere, and before 1.6.6 the game was told to expect a new menu.
+TEST_F(GameTest, PlayersOfEveryOlderBuildGoOnWhereTheyWere)
+{
+    for (auto version : {"1.2", "1.6.4", "1.6.5", "1.7"})
+        for (bool isDamaged : {false, true}) {
+            Quit();
+            std::filesystem::remove_all(data.path / "profiles");
+            auto put = [&](const std::string& name, std::string_view content, const std::string& broken) {
+                auto json = Utilities::Json::parse(content);
+                json["Version"] = version;
+                if (isDamaged)
+                    json[broken] = Utilities::Json::array({"?"});
+                data.Write("profiles/" + name + ".json", json.dump());
+            };
+            put("Common", OldCommon, "Email");
+            put("GeneralProfile", OldGeneral, "StayOnRepeat");
+            put("DailyChallengeProfile", OldDaily, "CurrentDay");
+            Launch();
+            Tap("Play");
+            WaitForBoard();
+            auto& progress = Get<PimbrelProgressService>();
+            EXPECT_EQ(progress.CurrentOrderNumber(), 5) << version;
+            EXPECT_EQ(progress.GetSubLevelPosition(), 2) << version;
+            EXPECT_EQ(progress.GetRealLevelNumber(), 14) << version;
+            EXPECT_EQ(Owned(BaseCurrencyType::CancelMove), 3) << version;
+            EXPECT_EQ(errors.empty(), !isDamaged) << testing::PrintToString(errors);
+            errors.clear();
+        }
+}
+
+} // namespace Corvanne::Pimbrel
