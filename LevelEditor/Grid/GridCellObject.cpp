@@ -35,7 +35,11 @@ void GridCellObject::UpdateItem(const CellData& cell)
     SetGraphics();
 }
 
-void GridCellObject::UpdateText() { _text->Text = fmt::format("{}:{}", Position.X, Position.Y); }
+void GridCellObject::UpdateText()
+{
+    bool isRandom = EditorCellData.CellType == CellType::AnyCell; // it has no picture
+    _text->Text = fmt::format("{}{}:{}", isRandom ? "any  " : "", Position.X, Position.Y);
+}
 
 void GridCellObject::SetGraphics()
 {

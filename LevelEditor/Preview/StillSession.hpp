@@ -1,23 +1,24 @@
 // What a board asks of the session that plays it, answered for one that nobody plays.
 #pragma once
 
-#include "Engine/Object.hpp"
+#include "LevelEditor/Levels/LevelsPanel.hpp"
 #include "Scripts/Session/IBoardSession.hpp"
 #include "Scripts/Session/View/Board/Boxes/IPlates.hpp"
 
 namespace Corvanne::LevelEditor {
 
-// A session whose board fills a part of the editor.
+// A session whose board fills a part of the editor. Boxes and background look as those of the pack do.
 class StillSession final : public Object, public Pimbrel::IBoardSession {
 public:
     explicit StillSession(Node& frame) : _frame(frame) {}
-    Gameplay::ModesType CurrentMode() const override { return Gameplay::ModesType::Common; }
+    Gameplay::ModesType CurrentMode() const override { return _levelsPanel->CurrentModesType(); }
     int CurrentSubLevel() const override { return 1; }
     Node* BoardRect() const override { return &_frame; }
     Node* FlexBoxTarget() const override { return nullptr; }
 
 private:
     Node& _frame;
+    Need<LevelsPanel> _levelsPanel{this};
 };
 
 // A player who owns no plates and is offered none.

@@ -9,7 +9,7 @@ SCENE_COMPONENT(SolverResultItem);
 void SolverResultItem::Describe(MemberTable& table)
 {
     table.Member("StepsText", &SolverResultItem::_stepsText).Required();
-    table.Member("CountText", &SolverResultItem::_countText).Required();
+    table.Member("CountText", &SolverResultItem::_countText);
     table.Member("Body", &SolverResultItem::_body).Required();
 }
 
@@ -20,6 +20,8 @@ void SolverResultItem::Setup(int step, float count, const std::string& text)
 {
     _count = count;
     _stepsText->Text = std::to_string(step);
+    if (!_countText)
+        return;
     _countText->Text = text;
     _countText->GetNode().SetActive(count > 0);
 }

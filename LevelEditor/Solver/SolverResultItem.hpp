@@ -4,7 +4,7 @@
 
 namespace Corvanne::LevelEditor {
 
-// A bar of a chart, for one number of moves.
+// A bar of a chart, for one number of moves. Where bars are too thin for it, the value is left out.
 class SolverResultItem final : public Component {
 public:
     void Setup(int step, int count);

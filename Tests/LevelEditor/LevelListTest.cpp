@@ -78,6 +78,20 @@ TEST_F(LevelList, KeepsUnsavedBoardsWhenAnotherPackIsOpenedOrTheWindowCloses)
     EXPECT_EQ(SaveLoadUtils::GetLevels(data.path / "LevelEditor/repeat")[2].Moves, 78);
 }
 
+TEST_F(LevelList, LosesNoBoardWhenSavingFails)
+{
+    auto before = SaveLoadUtils::GetLevels(pack);
+    fs::remove(pack / "Manifest.json");
+    fs::create_directories(pack / "Manifest.json/in the way");
+    panel->OnLevelDelete(Row(5));
+    panel->SaveLevels();
+    EXPECT_THAT(std::exchange(errors, {}), ElementsAre(HasSubstr("The pack is not saved")));
+    EXPECT_EQ(SaveLoadUtils::GetLevels(pack).back(), before.back()) << "surplus files go last";
+    fs::remove_all(pack / "Manifest.json");
+    panel->SaveLevels();
+    EXPECT_EQ(SaveLoadUtils::GetLevels(pack).size(), before.size() - 1);
+}
+
 TEST_F(LevelList, SwapsItsEndsAndNumbersTheRowsAnew)
 {
     auto& first = Row(1);
