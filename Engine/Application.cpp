@@ -100,6 +100,7 @@ void Application::Start(const ApplicationOptions& options)
     MainThread::Claim();
     if (options.SteppedTime)
         Time::UseSteppedClock(std::chrono::sys_days(std::chrono::year(2026) / 1 / 15) + std::chrono::hours(12));
+    Screen::SetProportions(options.Narrowest, options.Broadest);
     Renderer::Start({.title = options.Title,
                      .width = options.Width,
                      .height = options.Height,
@@ -201,6 +202,18 @@ void Application::Alert(const std::string& message)
         Log::Info("Alerts: " + message);
     else if (SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, ProductName().c_str(), message.c_str(), Renderer::Window()))
         Log::Warning(fmt::format("\"{}\" can't be shown: {}", message, SDL_GetError()));
+}
+
+std::string Application::Clipboard()
+{
+    std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), &SDL_free);
+    return text ? text.get() : "";
+}
+
+void Application::SetClipboard(const std::string& text)
+{
+    if (SDL_SetClipboardText(text.c_str()) != 0)
+        Log::Warning(fmt::format("The text can't be copied: {}", SDL_GetError()));
 }
 
 std::filesystem::path Application::DataFolder()

@@ -13,8 +13,11 @@ struct ApplicationOptions {
     std::string Title = "Pimbrel";
     std::string FirstPicture;  // a screen-filling one is made while the driver starts, which takes about as long
     int Width = 0, Height = 0; // of the window; 0 takes a phone's shape that fits the display
-    bool Offscreen = false;    // draws without a display
-    bool SteppedTime = false;  // the clock moves only by what Frame is told, and every run gives the same pictures
+    // Width by height of the narrowest and the broadest picture; in any other window there is a border. From the
+    // longest phone to the broadest tablet, unless a tool for the desk says otherwise.
+    float Narrowest = 9.f / 21, Broadest = 3.f / 4;
+    bool Offscreen = false;   // draws without a display
+    bool SteppedTime = false; // the clock moves only by what Frame is told, and every run gives the same pictures
     std::filesystem::path DataFolder; // empty takes the player's own
 };
 
@@ -43,6 +46,10 @@ public:
     // Tells the player something in a window of the system's own, for when the game can show nothing itself, and waits
     // until it was read. A run without a display only notes it in the log.
     static void Alert(const std::string& message);
+
+    // The text that the player copied, here or in another program.
+    static std::string Clipboard();
+    static void SetClipboard(const std::string& text);
 
     // Where everything that outlives a run is kept. Another folder has to be set before anything is read from it.
     static std::filesystem::path DataFolder();

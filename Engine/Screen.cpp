@@ -9,13 +9,11 @@ namespace Corvanne {
 
 namespace {
 
-// Width by height of the broadest tablet and the longest phone.
-constexpr float Broadest = 3.f / 4, Longest = 9.f / 21;
-
 struct ScreenState {
     Property<Vector2> size{{540, 960}};
     Rect place{0, 0, 540, 960}; // in the window, in pixels
     float pixelsPerUnit = 1;    // of the window system
+    float narrowest = 9.f / 21, broadest = 3.f / 4;
     float left = 0, bottom = 0, right = 0, top = 0;
 };
 
@@ -76,12 +74,18 @@ void Screen::SetInsets(float left, float bottom, float right, float top)
 
 Rect Screen::PlaceInWindow() { return State().place; }
 
+void Screen::SetProportions(float narrowest, float broadest)
+{
+    State().narrowest = narrowest;
+    State().broadest = broadest;
+}
+
 void Screen::SetWindow(Vector2 size, Vector2 pixels)
 {
     auto& state = State();
     state.pixelsPerUnit = pixels.x / size.x;
-    Vector2 seen{std::min(pixels.x, std::floor(pixels.y * Broadest)),
-                 std::min(pixels.y, std::floor(pixels.x / Longest))};
+    Vector2 seen{std::min(pixels.x, std::floor(pixels.y * state.broadest)),
+                 std::min(pixels.y, std::floor(pixels.x / state.narrowest))};
     state.place = {std::floor((pixels.x - seen.x) / 2), std::floor((pixels.y - seen.y) / 2), seen.x, seen.y};
     state.size = seen;
 }

@@ -8,8 +8,8 @@
 
 namespace Corvanne {
 
-// The portrait picture that the game fills. In a window of other proportions it stands in the middle, as large as it
-// can be; from the broadest tablet (3:4) to the longest phone (9:21) there is no border.
+// The picture that the program fills. In a window of other proportions than it allows it stands in the middle, as large
+// as it can be.
 class Screen {
 public:
     // In pixels. Places on the screen are pixels, too, counted from the lower left corner.
@@ -29,6 +29,8 @@ public:
     // units.
     static Sprite Capture(float blur = 0);
 
+    // The least and the greatest width by height that a picture may have; to be set before the window opens.
+    static void SetProportions(float narrowest, float broadest);
     // Told by the renderer: the window in its own units and in pixels.
     static void SetWindow(Vector2 size, Vector2 pixels);
     // The screen's place in the window, in pixels from the upper left corner.

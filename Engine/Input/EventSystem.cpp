@@ -44,6 +44,7 @@ struct InputState {
     bool primaryWentDown = false, primaryWentUp = false;
     bool multiTouch = true;
     std::optional<Key> swallowed;
+    bool leftControl = false, rightControl = false;
     Subject<Key> keyDown, keyUp;
     Subject<const std::string&> text;
 };
@@ -218,6 +219,10 @@ void TakeInput(const WheelInput& wheel)
 
 void TakeInput(const KeyInput& input)
 {
+    if (input.key == Key::LeftControl)
+        State().leftControl = input.down;
+    if (input.key == Key::RightControl)
+        State().rightControl = input.down;
     if (input.down)
         State().keyDown.Publish(input.key);
     else if (State().swallowed == input.key)
@@ -263,6 +268,7 @@ void EventSystem::SetMultiTouch(bool on) { State().multiTouch = on; }
 std::vector<Node*> EventSystem::HitAll(Vector2 screen) { return Picking::All(screen); }
 Subject<Key>& EventSystem::KeyDown() { return State().keyDown; }
 Subject<Key>& EventSystem::KeyUp() { return State().keyUp; }
+bool EventSystem::ControlIsHeld() { return State().leftControl || State().rightControl; }
 Subject<const std::string&>& EventSystem::TextEntered() { return State().text; }
 void EventSystem::SwallowRelease(Key key) { State().swallowed = key; }
 Node* EventSystem::Selected() { return State().selected; }

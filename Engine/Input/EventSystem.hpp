@@ -51,6 +51,7 @@ public:
 
     static Subject<Key>& KeyDown();
     static Subject<Key>& KeyUp();
+    static bool ControlIsHeld(); // with which other keys are commands
     static Subject<const std::string&>& TextEntered();
     // Who answers to a key going down may keep its release from everybody: Escape that ends the typing closes no panel.
     static void SwallowRelease(Key key);

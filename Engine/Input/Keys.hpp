@@ -18,6 +18,8 @@ enum class Key : int {
     Left = 0x40000050,
     Down = 0x40000051,
     Up = 0x40000052,
+    LeftControl = 0x400000E0,
+    RightControl = 0x400000E4,
 };
 
 } // namespace Corvanne

@@ -92,6 +92,8 @@ void Canvas::Apply(DrawScope& scope, SceneDrawer& drawer)
 {
     if (scope.Flat && !OverrideSorting)
         return;
+    if (OverrideSorting)
+        scope.Clip = -1;
     scope.Flat = true;
     // It stands among everything on the screen, not only within the group that holds it.
     scope.Group = 0;

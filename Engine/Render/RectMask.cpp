@@ -1,5 +1,6 @@
 #include "Engine/Render/RectMask.hpp"
 
+#include "Engine/Render/Canvas.hpp"
 #include "Engine/Render/SceneDrawer.hpp"
 
 namespace Corvanne {
@@ -17,10 +18,13 @@ Rect RectMask::Visible() const
 
 bool RectMask::Shows(const Node& node, Vector2 world)
 {
-    for (auto at = &node; at; at = at->Parent())
+    for (auto at = &node; at; at = at->Parent()) {
         if (auto mask = at->Get<RectMask>(); mask && mask->IsEnabled())
             if (!mask->Visible().Contains(at->WorldMatrix().Inverse().Apply(world)))
                 return false;
+        if (auto canvas = at->Get<Canvas>(); canvas && canvas->IsEnabled() && canvas->OverrideSorting)
+            break;
+    }
     return true;
 }
 

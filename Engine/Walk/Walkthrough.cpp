@@ -10,6 +10,7 @@
 #include "Engine/Screen.hpp"
 #include "Engine/Time.hpp"
 
+#include <SDL2/SDL.h>
 #include <fmt/format.h>
 #include <fstream>
 #include <sstream>
@@ -65,6 +66,46 @@ Vector2 MiddleOf(Node& node)
     return camera->WorldToScreen({(corners[0] + corners[2]) * 0.5f, 0});
 }
 
+// Keys and text come as the window system sends them, so that the debug windows hear them, too.
+void PutKey(SDL_Keycode key, bool down, bool withControl)
+{
+    SDL_Event event{};
+    event.type = down ? SDL_KEYDOWN : SDL_KEYUP;
+    event.key.state = down ? SDL_PRESSED : SDL_RELEASED;
+    event.key.keysym = {SDL_GetScancodeFromKey(key), key, static_cast<Uint16>(withControl ? KMOD_LCTRL : KMOD_NONE), 0};
+    SDL_PushEvent(&event);
+}
+
+void PressKey(std::string name)
+{
+    bool withControl = name.starts_with("ctrl+");
+    if (withControl)
+        name.erase(0, 5);
+    auto key = name == "back" ? SDLK_ESCAPE : SDL_GetKeyFromName(name.c_str());
+    if (key == SDLK_UNKNOWN)
+        throw std::runtime_error("there is no key " + name);
+    if (withControl)
+        PutKey(SDLK_LCTRL, true, true);
+    PutKey(key, true, withControl);
+    PutKey(key, false, withControl);
+    if (withControl)
+        PutKey(SDLK_LCTRL, false, false);
+}
+
+void EnterText(const std::string& text)
+{
+    for (std::size_t i = 0; i < text.size();) {
+        auto end = i + 1;
+        while (end < text.size() && (text[end] & 0xc0) == 0x80)
+            ++end;
+        SDL_Event event{};
+        event.type = SDL_TEXTINPUT;
+        text.copy(event.text.text, end - i, i);
+        SDL_PushEvent(&event);
+        i = end;
+    }
+}
+
 Task<> WaitForName(std::string name, double patience)
 {
     auto end = Time::UnscaledNow() + patience;
@@ -75,13 +116,15 @@ Task<> WaitForName(std::string name, double patience)
     }
 }
 
-// Nothing is saved or closed: as if the system had killed the game and the player had started it again.
-void StartAgain()
+// Nothing is saved or closed: as if the system had killed the game and the player had started it again, maybe without
+// one of its options.
+void StartAgain(std::string_view leftOut)
 {
     std::ifstream file("/proc/self/cmdline");
     std::vector<std::string> words;
     for (std::string word; std::getline(file, word, '\0');)
-        words.push_back(word);
+        if (word != leftOut)
+            words.push_back(word);
     words.insert(words.end(), {"--from", std::to_string(State().line + 1)});
     std::vector<char*> arguments;
     for (auto& word : words)
@@ -132,10 +175,17 @@ void AddOwnCommands(Walk& walk)
         EventSystem::Touch(TouchKind::Up, 0, State().finger);
         co_await NextFrame();
     });
+    add("right-tap", [](Words words) -> Task<> {
+        co_await Walkthrough::Tap(Walkthrough::Find({words.begin() + 1, words.end()}), EventSystem::RightButton);
+    });
     add("key", [](Words words) -> Task<> {
-        if (words.at(1) != "back")
-            throw std::runtime_error("the only key is back");
-        EventSystem::PressKey(Key::Back);
+        PressKey(words.at(1));
+        co_await NextFrame();
+        co_await NextFrame();
+    });
+    add("type", [](Words words) -> Task<> {
+        EnterText(Join(words, 1));
+        co_await NextFrame();
         co_await NextFrame();
     });
     add("focus", [](Words words) -> Task<> {
@@ -147,8 +197,8 @@ void AddOwnCommands(Walk& walk)
         Screen::Shot(path.is_absolute() ? path : State().folder / path);
         co_await NextFrame();
     });
-    add("start-again", [](Words) -> Task<> {
-        StartAgain();
+    add("start-again", [](Words words) -> Task<> {
+        StartAgain(words.size() > 1 ? words.back() : "");
         co_return;
     });
     add("frames-of", [](Words words) -> Task<> {
@@ -201,11 +251,11 @@ Vector2 Walkthrough::Find(const Words& words)
     return MiddleOf(*node);
 }
 
-Task<> Walkthrough::Tap(Vector2 place)
+Task<> Walkthrough::Tap(Vector2 place, int finger)
 {
-    EventSystem::Touch(TouchKind::Down, 0, place);
+    EventSystem::Touch(TouchKind::Down, finger, place);
     co_await Delay(TapSeconds, {}, DelayKind::Unscaled);
-    EventSystem::Touch(TouchKind::Up, 0, place);
+    EventSystem::Touch(TouchKind::Up, finger, place);
     co_await NextFrame();
     co_await NextFrame();
 }

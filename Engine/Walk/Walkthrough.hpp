@@ -17,9 +17,10 @@ namespace Corvanne {
 // (of the 1080 wide canvas, from its middle).
 //
 //     wait SECONDS                wait-for NAME [SECONDS]     expect NAME        expect-not NAME
-//     tap TARGET                  drag TARGET to TARGET       key back           shot FILE.png
+//     tap TARGET                  drag TARGET to TARGET       right-tap TARGET   shot FILE.png
 //     hold TARGET                 move TARGET                 release            focus off|on
-//     text NAME has WORDS         frames-of SECONDS           start-again (after being killed)
+//     type WORDS                  key NAME (back, return, delete, left, f8, a, 1, ctrl+v …)
+//     text NAME has WORDS         frames-of SECONDS           start-again [without OPTION] (after being killed)
 //
 // A game adds commands and targets of its own (solve, cell).
 class Walkthrough {
@@ -38,7 +39,7 @@ public:
 
     // For commands of a game.
     static Vector2 Find(const Words& words);
-    static Task<> Tap(Vector2 place);
+    static Task<> Tap(Vector2 place, int finger = 0);
     static Task<> Drag(Vector2 from, Vector2 to);
 };
 

@@ -1,8 +1,10 @@
 #include "Engine/Widgets/Dropdown.hpp"
 
 #include "Engine/Input/EventSystem.hpp"
+#include "Engine/Render/Canvas.hpp"
 #include "Engine/Scene/Templates.hpp"
 #include "Engine/Widgets/Button.hpp"
+#include "Engine/Widgets/Layout.hpp"
 
 namespace Corvanne {
 
@@ -94,6 +96,23 @@ void Dropdown::Open()
     for (int i = 0; i < static_cast<int>(_options.size()); ++i)
         AddItem(i);
     List->SetActive(true);
+    PlaceList();
+}
+
+void Dropdown::PlaceList()
+{
+    _ownListRect = List->Rect();
+    Layout::Rebuild(*List);
+    if (Items && Items != List)
+        if (float spare = Items->Parent()->LocalRect().height - Items->LocalRect().height; spare > 0)
+            List->Rect().Size.y -= spare;
+    auto canvas = Canvas::Root(*List);
+    float lowerEnd = List->WorldCorners()[0].y;
+    if (!canvas || lowerEnd >= canvas->GetNode().WorldCorners()[0].y)
+        return;
+    auto place = List->WorldPosition();
+    place.y += GetNode().WorldCorners()[1].y - lowerEnd;
+    List->SetWorldPosition(place);
 }
 
 void Dropdown::AddItem(int place)
@@ -122,8 +141,11 @@ void Dropdown::Close()
     for (auto& item : std::exchange(_items, {}))
         if (item)
             item->Destroy();
-    if (List)
-        List->SetActive(false);
+    if (!List)
+        return;
+    List->SetActive(false);
+    if (auto rect = std::exchange(_ownListRect, {}))
+        List->Rect() = *rect;
 }
 
 void Dropdown::LateUpdate()

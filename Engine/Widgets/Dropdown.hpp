@@ -21,7 +21,7 @@ public:
     ControlValue<int> Value; // the place of the chosen option
     Handle<Label> Caption;
     Handle<Image> CaptionPicture;
-    Handle<Node> List;        // shown while it is open
+    Handle<Node> List;        // shown while it is open, no longer than it must be, and above if the screen ends below
     Handle<Node> Items;       // the parent of the items; the list itself if it is left out
     std::string ItemTemplate; // of one item: a Button with a Label and, for pictures, an Image called "Picture"
 
@@ -45,9 +45,11 @@ public:
 private:
     void Show();
     void AddItem(int place);
+    void PlaceList();
 
     std::vector<DropdownOption> _options;
     std::vector<Handle<Node>> _items;
+    std::optional<RectTransform> _ownListRect; // while it is open
     bool _open = false;
 };
 

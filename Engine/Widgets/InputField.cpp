@@ -1,5 +1,6 @@
 #include "Engine/Widgets/InputField.hpp"
 
+#include "Engine/Application.hpp"
 #include "Engine/Input/EventSystem.hpp"
 #include "Engine/Time.hpp"
 
@@ -32,6 +33,7 @@ void InputField::Describe(MemberTable& table)
     table.Member("Text", &InputField::Text);
     table.Member("Display", &InputField::Display).Required();
     table.Member("Placeholder", &InputField::Placeholder);
+    table.Member("Mark", &InputField::Mark);
     table.Member("Content", &InputField::Content);
     table.Member("CharacterLimit", &InputField::CharacterLimit);
 }
@@ -66,6 +68,16 @@ std::string InputField::Correct(std::string text) const
 
 // ---- Typing
 
+void InputField::OnPointerDown(PointerEvent& event)
+{
+    Selectable::OnPointerDown(event);
+    // The first tap selected the field just before.
+    if (event.Button != PointerButton::Left || std::exchange(_isFirstTap, false))
+        return;
+    _marked = false;
+    Show();
+}
+
 void InputField::OnSelected()
 {
     Selectable::OnSelected();
@@ -82,9 +94,10 @@ void InputField::StartTyping()
 {
     if (_typing || !IsInteractable())
         return;
-    _typing = true;
+    _typing = _isFirstTap = true;
     _textBefore = Text;
     _caret = _textBefore.size();
+    _marked = Mark && !_textBefore.empty();
     _keys += EventSystem::TextEntered().Subscribe([this](const std::string& text) { Type(text); });
     _keys += EventSystem::KeyDown().Subscribe([this](Key key) { TakeKey(key); });
     EventSystem::Select(&GetNode());
@@ -96,6 +109,7 @@ void InputField::EndTyping()
     if (!std::exchange(_typing, false))
         return;
     _keys.Clear();
+    _marked = false;
     if (EventSystem::Selected() == &GetNode())
         EventSystem::Select(nullptr);
     Show();
@@ -104,7 +118,10 @@ void InputField::EndTyping()
 
 void InputField::Type(const std::string& text)
 {
-    std::string whole = Text;
+    // A control character comes with some keys; it says nothing to write.
+    if (text.empty() || static_cast<unsigned char>(text.front()) < ' ')
+        return;
+    std::string whole = std::exchange(_marked, false) ? "" : Text.Value();
     _caret = std::min(_caret, whole.size());
     auto behind = whole.size() - _caret;
     whole.insert(_caret, text);
@@ -136,15 +153,53 @@ std::size_t InputField::After(std::size_t place) const
     return place;
 }
 
+bool InputField::EraseMarked()
+{
+    if (!std::exchange(_marked, false))
+        return false;
+    Erase(0, Text->size());
+    return true;
+}
+
+bool InputField::TakeCommand(Key key)
+{
+    if (!EventSystem::ControlIsHeld())
+        return false;
+    switch (static_cast<char>(key)) {
+    case 'a':
+        _marked = Mark && !Text->empty();
+        break;
+    case 'x':
+        Application::SetClipboard(Text);
+        Erase(0, Text->size());
+        _marked = false;
+        break;
+    case 'c':
+        Application::SetClipboard(Text);
+        break;
+    case 'v':
+        Type(Application::Clipboard());
+        break;
+    default:
+        return false;
+    }
+    Show();
+    return true;
+}
+
 void InputField::TakeKey(Key key)
 {
     _caret = std::min(_caret, Text->size());
+    if (TakeCommand(key))
+        return;
     switch (key) {
     case Key::Backspace:
-        Erase(Before(_caret), _caret);
+        if (!EraseMarked())
+            Erase(Before(_caret), _caret);
         break;
     case Key::Delete:
-        Erase(_caret, After(_caret));
+        if (!EraseMarked())
+            Erase(_caret, After(_caret));
         break;
     case Key::Left:
         _caret = Before(_caret);
@@ -167,6 +222,7 @@ void InputField::TakeKey(Key key)
     default:
         return;
     }
+    _marked = false;
     Show();
 }
 
@@ -185,10 +241,12 @@ void InputField::Show()
     _caretShown = _typing && std::fmod(Time::UnscaledNow(), blinkSeconds * 2) < blinkSeconds;
     if (Placeholder)
         Placeholder->SetActive(Text->empty() && !_typing);
+    if (Mark)
+        Mark->SetActive(_marked);
     if (!Display)
         return;
     std::string text = Text;
-    if (_caretShown)
+    if (_caretShown && !_marked)
         text.insert(std::min(_caret, text.size()), "|");
     Display->Markup = false; // what the player types is shown as it is
     Display->Text = text;

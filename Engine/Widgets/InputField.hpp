@@ -17,12 +17,16 @@ constexpr auto EnumTable(InputContent)
 }
 
 // One line of text that the player types after tapping it. Return, Escape or a tap elsewhere ends the typing; Escape
-// brings back the text from before.
+// brings back the text from before. Control with C, X and V copies, cuts and pastes.
+//
+// A field with a Mark marks its whole text at the first tap, and whatever is typed next replaces it; a second tap or an
+// arrow key takes the mark away.
 class InputField : public Selectable {
 public:
     ControlValue<std::string> Text;
     Handle<Label> Display;
     Handle<Node> Placeholder; // shown while there is no text
+    Handle<Node> Mark;        // shown behind a marked text
     InputContent Content = InputContent::Any;
     int CharacterLimit = 0; // 0 is none
 
@@ -35,6 +39,7 @@ public:
     void Created() override;
     void Disabled() override;
     void LateUpdate() override;
+    void OnPointerDown(PointerEvent& event) override;
     void OnSelected() override;
     void OnDeselected() override;
     static void Describe(MemberTable& table);
@@ -43,6 +48,8 @@ private:
     std::string Correct(std::string text) const;
     void Type(const std::string& text);
     void TakeKey(Key key);
+    bool TakeCommand(Key key);
+    bool EraseMarked();
     void Erase(std::size_t from, std::size_t to);
     std::size_t Before(std::size_t place) const;
     std::size_t After(std::size_t place) const;
@@ -53,6 +60,8 @@ private:
     std::string _textBefore;
     std::size_t _caret = 0; // in bytes
     bool _typing = false, _caretShown = false;
+    bool _marked = false; // the whole text
+    bool _isFirstTap = false;
 };
 
 } // namespace Corvanne

@@ -58,6 +58,15 @@ TEST_F(PickingTest, OnACanvasWhatIsSeenAndMeantToBeTouchedIsHit)
                       back.SetParent(&window);
                   },
                   "Front Tile "},
+             Case{"lifted out of the window that cuts it off",
+                  [](Node& canvas, Node& back, Node&) {
+                      auto& window = canvas.AddChild("Window");
+                      window.Rect().Position = {200, 0};
+                      window.Add<RectMask>();
+                      back.SetParent(&window);
+                      back.Add<Canvas>().OverrideSorting = true;
+                  },
+                  "Back Front Tile "},
              Case{"canvas deaf", [](Node& canvas, Node&, Node&) { canvas.Add<Raycaster>().SetEnabled(false); },
                   "Tile "},
              Case{"behind the board",

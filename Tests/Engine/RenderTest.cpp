@@ -177,6 +177,18 @@ TEST_F(RenderTest, AGroupFadesEverythingBelowIt)
     EXPECT_EQ(At(470, 480), "FFFFFF");
 }
 
+TEST_F(RenderTest, ALiftedCanvasLeavesTheMaskThatHoldsIt)
+{
+    auto& window = Plain(NewCanvas(), {0, 0}, {100, 100}, Red).GetNode();
+    window.Add<RectMask>();
+    auto& list = Plain(window, {0, 0}, {400, 400}, Green).GetNode();
+    Look();
+    EXPECT_EQ(At(340, 480), "000000");
+    list.Add<Canvas>().OverrideSorting = true;
+    Look();
+    EXPECT_EQ(At(340, 480), "00FF00");
+}
+
 TEST_F(RenderTest, AMaskShowsOnlyItsRectangle)
 {
     auto& canvas = NewCanvas();

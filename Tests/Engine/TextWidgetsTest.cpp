@@ -48,6 +48,31 @@ TEST_F(TextWidgetsTest, ATextFieldTakesWhatFitsAndSaysWhenItIsDone)
     EXPECT_EQ(closed, 1);
 }
 
+TEST_F(TextWidgetsTest, TheFirstTapMarksTheTextAndTypingReplacesIt)
+{
+    auto& node = AddPicture(panel, {0, 0}, {400, 100});
+    auto& field = node.Add<InputField>();
+    field.Display = node.AddChild("Text").Add<Label>();
+    field.Display->RaycastTarget = false;
+    field.Mark = node.AddChild("Mark");
+    field.Text = "-1";
+    auto type = [](const char* text) {
+        EventSystem::EnterText(text);
+        Frame();
+    };
+    TapAt({0, 0});
+    EXPECT_TRUE(field.Mark->IsActive());
+    type("2");
+    type("0");
+    EXPECT_EQ(field.Text.Value(), "20");
+    TapAt({0, 300}); // elsewhere
+    TapAt({0, 0});
+    TapAt({0, 0}); // the second tap is for changing a part
+    EXPECT_FALSE(field.Mark->IsActive());
+    type("5");
+    EXPECT_EQ(field.Text.Value(), "205");
+}
+
 TEST_F(TextWidgetsTest, ADropdownOpensChoosesAndCloses)
 {
     auto before = Assets::Folder();

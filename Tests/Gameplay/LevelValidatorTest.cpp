@@ -53,6 +53,20 @@ INSTANTIATE_TEST_SUITE_P(
          {"**", "**", ".."},
          [](auto& level) { level.GlobalDropParams = {{CellType::Type1}, {CellType::Type2}}; },
          ""},
+        {"GoodPainted", // as the editor leaves its cells
+         {"O2AB", "ABB.", "A...", "##"},
+         [](auto& level) {
+             AddOven(level, {CellType::Type1, CellType::Type2});
+             level.GlobalDropParams.reset();
+             for (auto& column : level.InitialValues->Cells)
+                 for (auto& cell : column) {
+                     if (cell.IsTile())
+                         cell.CellDurability = 0, cell.FeatDurability = 1;
+                     if (!cell.IsSpawner())
+                         cell.CellDirection = CellDirection::Top;
+                 }
+         },
+         ""},
         {"NoCells", {"AA"}, [](auto& level) { level.InitialValues.reset(); }, "the board has no cells"},
         {"MissingColumn", {"AA", ".."}, [](auto& level) { level.InitialValues->Cells.pop_back(); }, "1 of 2 columns"},
         {"NoMoves", {"AA", ".."}, [](auto& level) { level.Moves = 0; }, "a board with 0 moves"},

@@ -1,5 +1,5 @@
-// Makes the level packs from their plans: levels PLAN… [--deals N] [--threads N] [--to FOLDER]
-// The same plan always gives the same boards.
+// Makes the level packs from their plans: levels PLAN… --to FOLDER [--deals N] [--threads N]
+// The same plan always gives the same boards. They replace what stands in the folder, boards made by hand included.
 #include "Tools/Levels/Pack.hpp"
 
 #include <fmt/format.h>
@@ -7,7 +7,7 @@
 int main(int count, char** arguments)
 try {
     using namespace Corvanne::Gameplay::Levels;
-    std::filesystem::path folder = "Assets/Levels";
+    std::filesystem::path folder;
     int deals = 20, threads = 4;
     std::vector<std::filesystem::path> plans;
     for (int i = 1; i < count; ++i) {
@@ -28,8 +28,8 @@ try {
         else
             throw std::invalid_argument(word + " is no option");
     }
-    if (plans.empty())
-        throw std::invalid_argument("levels PLAN… [--deals N] [--threads N] [--to FOLDER]");
+    if (plans.empty() || folder.empty())
+        throw std::invalid_argument("levels PLAN… --to FOLDER [--deals N] [--threads N]");
     for (auto& plan : plans) {
         Pack pack(plan);
         pack.Find(deals, threads);

@@ -1,7 +1,6 @@
 #include "Tools/Levels/Pack.hpp"
 
 #include "Scripts/Gameplay/Levels/LevelValidator.hpp"
-#include "Scripts/Gameplay/Solver/MoveNotation.hpp"
 #include "Tools/Levels/BoardGrader.hpp"
 #include "Tools/Levels/BoardMaker.hpp"
 #include "Utilities/EncryptionUtils.hpp"
@@ -135,7 +134,7 @@ void Pack::Find(int deals, int threads)
 void Pack::Write(const std::filesystem::path& folder) const
 {
     LevelsGroupsData groups;
-    std::string manifest, ways;
+    std::string manifest;
     for (std::size_t i = 0; i < _boards.size(); ++i) {
         auto number = static_cast<int>(i) + 1;
         auto& board = _boards[i];
@@ -144,11 +143,6 @@ void Pack::Write(const std::filesystem::path& folder) const
         auto separator = i == 0 ? "\n" : ",\n";
         manifest +=
             fmt::format("{}  {{\"Hash\": \"{}\"}}", separator, Utilities::EncryptionUtils::CalculateMd5Hash(text));
-        MergesGame game(1);
-        game.Initialize(std::make_shared<LevelData>(board.Level));
-        game.InitializeGame(true, false);
-        ways += fmt::format("{}  \"{}\"", separator, MoveNotation::Write(board.Way, *game.State()));
-
         if (i % OrderLength == 0)
             groups.LevelsGroups.push_back({number / OrderLength + 1, {}});
         auto& order = groups.LevelsGroups.back().second;
@@ -156,7 +150,6 @@ void Pack::Write(const std::filesystem::path& folder) const
         order.LevelDifficultyType = std::max(order.LevelDifficultyType, Difficulty(board.Ease));
     }
     Utilities::SafeFile::Write(folder / _tag / "Manifest.json", "{\"Levels\": [" + manifest + "\n]}\n");
-    Utilities::SafeFile::Write(folder / _tag / "Solutions.json", "[" + ways + "\n]\n");
     Utilities::SafeFile::Write(folder / _tag / (_tag + "_levels_groups.json"),
                                JsonText(Utilities::JsonWriter().Write(groups), true) + "\n");
 }

@@ -1,5 +1,6 @@
 // The game. Without options it opens a window and plays; the options are for people who work on it.
 #include "Engine/Application.hpp"
+#include "Engine/Assets/Assets.hpp"
 #include "Engine/Log.hpp"
 #include "Engine/Render/Renderer.hpp"
 #include "Engine/Scene/Templates.hpp"
@@ -16,6 +17,8 @@ using namespace Corvanne;
 namespace {
 
 constexpr const char* Usage = R"(pimbrel                      plays the game
+  --editor                   opens the level editor instead
+  --assets FOLDER            uses another copy of Assets/
   --walk FILE                plays a written walk without a display and with stepped time
   --from LINE                begins the walk at that line
   --data DIR                 keeps the player's files there
@@ -25,6 +28,7 @@ constexpr const char* Usage = R"(pimbrel                      plays the game
 struct Options : ApplicationOptions {
     std::string Walk;
     int FirstLine = 1;
+    bool Editor = false;
 };
 
 // False after saying what was wrong.
@@ -32,6 +36,10 @@ bool Read(int count, char** arguments, Options& options)
 {
     for (int i = 1; i < count; ++i) {
         std::string name = arguments[i];
+        if (name == "--editor") {
+            options.Editor = true;
+            continue;
+        }
         const char* value = i + 1 < count ? arguments[++i] : nullptr;
         if (value && name == "--walk")
             options.Walk = value;
@@ -39,12 +47,26 @@ bool Read(int count, char** arguments, Options& options)
             options.FirstLine = std::atoi(value);
         else if (value && name == "--data")
             options.DataFolder = value;
+        else if (value && name == "--assets")
+            Assets::SetFolder(value);
         else if (!value || name != "--size" || std::sscanf(value, "%dx%d", &options.Width, &options.Height) != 2) {
             std::fputs(Usage, stderr);
             return false;
         }
     }
     return true;
+}
+
+// The editor is made for a desk: a broad window, whose border can be drawn to any size.
+void PrepareDesk(Options& options)
+{
+    options.Title = "Pimbrel level editor";
+    options.Narrowest = 1.25f;
+    options.Broadest = 3;
+    if (options.Width == 0) {
+        options.Width = 1600;
+        options.Height = 900;
+    }
 }
 
 } // namespace
@@ -55,11 +77,14 @@ int main(int count, char** arguments)
     if (!Read(count, arguments, options))
         return 2;
     options.Offscreen = options.SteppedTime = !options.Walk.empty();
-    options.FirstPicture = "Art/UI/splash.svg";
+    if (options.Editor)
+        PrepareDesk(options);
+    else
+        options.FirstPicture = "Art/UI/splash.svg";
     bool held = true;
     try {
         Application::Start(options);
-        Scenes::Load("Boot");
+        Scenes::Load(options.Editor ? "LevelEditor" : "Boot");
         if (options.Walk.empty())
             Application::Run();
         else

@@ -73,7 +73,7 @@ void LevelValidator::CollectBoxes()
         } else if (!cell.IsVoid()) {
             auto anchor = at + cell.BoxCell;
             byAnchor[{anchor.X, anchor.Y}].push_back(at);
-        } else if (cell != CellData{.CellType = CellType::Void}) {
+        } else if (cell != CellData{.CellType = CellType::Void, .CellDirection = cell.CellDirection}) {
             Fault(at, "a void place holds nothing");
         }
     }
@@ -109,15 +109,13 @@ void LevelValidator::CheckCell(const Box& box, std::size_t place)
     auto& cell = At(at);
     if (cell.IsPurchased)
         Fault(at, "a slot is never bought before the game");
-    if (cell.IsTile() && cell.CellDurability != 1)
-        Fault(at, fmt::format("a tile's durability is 1, not {}", cell.CellDurability));
     if (cell.IsEmpty() && place + 1 < box.Cells.size() && !At(box.Cells[place + 1]).IsEmpty())
         Fault(at, "free and locked slots lie at the open end of a box, below no tile");
     if (cell.IsSpawner() && place != 0)
         Fault(at, "an oven stands at the closed end of its box");
 
-    if (cell.HasFeat() != (cell.FeatDurability > 0) || cell.FeatDurability > 3)
-        Fault(at, "an obstacle has 1 to 3 layers, and only an obstacle has any");
+    if (cell.HasFeat() && (cell.FeatDurability < 1 || cell.FeatDurability > 3))
+        Fault(at, "an obstacle has 1 to 3 layers");
     if (cell.HasFeat() && !cell.IsTile())
         Fault(at, "obstacles lie on tiles only");
     auto isOutermost = place + 1 == box.Cells.size() || At(box.Cells[place + 1]).IsEmpty();
@@ -143,8 +141,8 @@ void LevelValidator::CheckTwoCellTile(Coord at)
                        : isCell(below) && At(below).ParentCell == CellOffset{0, 1};
     if (SkinUtilities::IsCompoundObject(skin) != (isPart || isWhole) || (isPart && !isWhole))
         Fault(at, "a two-cell picture needs a root and a part below it, any other picture neither");
-    if ((isPart || isWhole) && cell.CellDirection != CellDirection::Bottom)
-        Fault(at, "a two-cell tile lies towards the open end of its box");
+    if ((isPart || isWhole) && !IsVertical(cell.CellDirection))
+        Fault(at, "a two-cell tile lies along its box");
     if (!isPart && isWhole && cell.FeatType == FeatType::Ice)
         Fault(at, "ice on the inner half of a two-cell tile never thaws");
 }
@@ -162,11 +160,13 @@ void LevelValidator::CheckOven(const Box& box)
     if (box.Cells.size() < 2 || !At(box.Cells[1]).IsTile())
         Fault(box.Anchor, "an oven whose box starts without a tile is spent at once");
     if (!_level.LocalDropParams)
-        Fault(box.Anchor, "a board with ovens needs local_drop_params, if only {}");
-    else if (auto queue = _level.LocalDropParams->Find(box.Anchor); queue && queue->size() > oven.CellDurability)
-        Fault(box.Anchor, fmt::format("{} tiles wait for {} bakes", queue->size(), oven.CellDurability));
-    if (!_level.GlobalDropParams || _level.GlobalDropParams->empty())
-        Fault(box.Anchor, "a board with ovens needs global_drop_params");
+        return Fault(box.Anchor, "a board with ovens needs local_drop_params, if only {}");
+    auto queue = _level.LocalDropParams->Find(box.Anchor);
+    auto waiting = queue ? queue->size() : 0;
+    if (waiting > oven.CellDurability)
+        Fault(box.Anchor, fmt::format("{} tiles wait for {} bakes", waiting, oven.CellDurability));
+    if (waiting < oven.CellDurability && (!_level.GlobalDropParams || _level.GlobalDropParams->empty()))
+        Fault(box.Anchor, "an oven that bakes more than its own queue needs global_drop_params");
 }
 
 // Every kind has to fill one box, with nothing left over.

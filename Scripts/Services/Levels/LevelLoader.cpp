@@ -35,15 +35,7 @@ bool IsAbsoluteUri(std::string_view link)
 // Throws for a level that could not be played to its end.
 LevelData ReadLevel(const std::string& text, const std::string& source)
 {
-    auto level = DataHelper::DeserializeFromJson<LevelData>(text, source);
-    if (!level.Version) {
-        level.Version = LevelData::CurrentVersion;
-        if (level.InitialValues)
-            for (auto& column : level.InitialValues->Cells)
-                for (auto& cell : column)
-                    if (cell.CellType == OldOven)
-                        cell.CellType = Gameplay::CellType::Oven;
-    }
+    auto level = LevelLoader::ParseLevel(text, source);
     if (auto faults = Gameplay::LevelValidator::FindFaults(level); !faults.empty())
         throw std::runtime_error(source + ": " + faults.front());
     return level;
@@ -69,6 +61,20 @@ LevelLoader::LevelLoader(std::string tag, Core::LevelsInfo& info, std::string le
     _cachedManifest = CacheFolder() /
                       fmt::format("Manifest_tag_{}_hash_{}.json", _tag, EncryptionUtils::CalculateMd5Hash(_levelsLink));
     TryReadCachedManifest();
+}
+
+LevelData LevelLoader::ParseLevel(const std::string& text, const std::string& source)
+{
+    auto level = DataHelper::DeserializeFromJson<LevelData>(text, source);
+    if (level.Version)
+        return level;
+    level.Version = LevelData::CurrentVersion;
+    if (level.InitialValues)
+        for (auto& column : level.InitialValues->Cells)
+            for (auto& cell : column)
+                if (cell.CellType == OldOven)
+                    cell.CellType = Gameplay::CellType::Oven;
+    return level;
 }
 
 std::filesystem::path LevelLoader::CacheFolder() { return Application::DataFolder() / "cloud_levels_v3"; }

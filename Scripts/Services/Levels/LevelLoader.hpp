@@ -31,6 +31,8 @@ public:
     // Reads the built-in manifest and notes its length in the record.
     static Manifest LoadLocalManifestAndUpdateLevelsCount(const std::string& tag, Core::LevelsInfo& info);
     static std::filesystem::path CacheFolder();
+    // A level of any version as the present one writes it, whether or not it can be played.
+    static Gameplay::LevelData ParseLevel(const std::string& text, const std::string& source);
     // An address with {0} for the pack's tag and {1} for the file's name.
     static std::string Address(const std::string& levelsLink, const std::string& tag, const std::string& file);
 

@@ -4,14 +4,14 @@
 #include "Scripts/Gameplay/Levels/LevelValidator.hpp"
 #include "Scripts/Gameplay/Levels/LevelsGroupsData.hpp"
 #include "Scripts/Gameplay/Moving/MovingUtils.hpp"
-#include "Scripts/Gameplay/Solver/MoveNotation.hpp"
+#include "Scripts/Gameplay/Solver/WinSearch.hpp"
 #include "Scripts/Services/Levels/DataHelper.hpp"
 #include "Scripts/Services/Levels/Manifest.hpp"
 #include "Utilities/EncryptionUtils.hpp"
 
 #include <gmock/gmock.h>
 
-#include <set>
+#include <numeric>
 
 namespace Corvanne::Pimbrel {
 
@@ -61,40 +61,28 @@ struct LevelPack : testing::TestWithParam<std::pair<const char*, int>> {
 TEST_P(LevelPack, HoldsSoundLevelsThatCanBeWon)
 {
     EXPECT_GE(static_cast<int>(manifest.Levels.size()), GetParam().second);
-    auto ways = Read<std::vector<std::string>>(folder + "Solutions.json");
-    ASSERT_THAT(ways, SizeIs(manifest.Levels.size()));
-    for (std::size_t i = 0; i < ways.size(); ++i) {
+    for (std::size_t i = 0; i < manifest.Levels.size(); ++i) {
         auto path = LevelPath(tag, static_cast<int>(i) + 1);
         SCOPED_TRACE(path);
         EXPECT_EQ(Utilities::EncryptionUtils::CalculateMd5Hash(Assets::Text(path)), manifest.Levels[i].Hash);
-        ASSERT_THAT(LevelValidator::FindFaults(Read<LevelData>(path)), IsEmpty());
-
-        Board board(tag, static_cast<int>(i) + 1);
-        auto moves = MoveNotation::Read(ways[i], *board.Game.State());
-        auto& limit = board.Game.LevelData()->Moves;
-        EXPECT_TRUE(limit < 0 || static_cast<int>(moves.size()) < limit);
-        bool isWon = false;
-        for (auto& move : moves) {
-            auto played = PlayMove(board.Game, board.Game.State(), move);
-            ASSERT_TRUE(played) << "the stored way to the win is no way any more";
-            isWon = played->IsWin;
-        }
-        EXPECT_TRUE(isWon);
+        auto level = std::make_shared<LevelData>(Read<LevelData>(path));
+        ASSERT_THAT(LevelValidator::FindFaults(*level), IsEmpty());
+        auto found = WinSearch::Search(level, 1);
+        EXPECT_EQ(found.Answer, WinSearch::Answer::Winnable);
+        EXPECT_TRUE(level->Moves < 0 || static_cast<int>(found.Moves.size()) <= level->Moves);
     }
 }
 
-TEST_P(LevelPack, HasEveryLevelInOneOrderOfThree)
+TEST_P(LevelPack, HasEveryLevelInOneOrder)
 {
     auto groups = Read<LevelsGroupsData>(folder + tag + "_levels_groups.json");
-    std::set<int> levels;
-    for (auto& [order, group] : groups.LevelsGroups) {
-        EXPECT_THAT(group.GroupData, SizeIs(3)) << "order " << order;
-        levels.insert(group.GroupData.begin(), group.GroupData.end());
-    }
-    EXPECT_EQ(levels.size(), groups.LevelsGroups.size() * 3);
-    EXPECT_EQ(levels.size(), manifest.Levels.size());
-    EXPECT_EQ(*levels.begin(), 1);
-    EXPECT_EQ(*levels.rbegin(), static_cast<int>(manifest.Levels.size()));
+    std::vector<int> levels;
+    for (auto& [order, group] : groups.LevelsGroups)
+        levels.insert(levels.end(), group.GroupData.begin(), group.GroupData.end());
+    std::ranges::sort(levels);
+    std::vector<int> all(manifest.Levels.size());
+    std::iota(all.begin(), all.end(), 1);
+    EXPECT_EQ(levels, all);
 }
 
 INSTANTIATE_TEST_SUITE_P(All, LevelPack,

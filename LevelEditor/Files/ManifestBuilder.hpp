@@ -1,0 +1,16 @@
+#pragma once
+
+#include <filesystem>
+#include <vector>
+
+namespace Corvanne::LevelEditor {
+
+// Writes the list by which the game knows the levels of a pack: one hash for each file.
+class ManifestBuilder {
+public:
+    // Throws before anything is written if one of the files is no level.
+    static void BuildManifest(const std::vector<std::filesystem::path>& files,
+                              const std::filesystem::path& manifestPath);
+};
+
+} // namespace Corvanne::LevelEditor

@@ -1,0 +1,471 @@
+#include "LevelEditor/Levels/LevelsPanel.hpp"
+
+#include "Engine/Application.hpp"
+#include "Engine/Assets/Assets.hpp"
+#include "Engine/Flows/Waits.hpp"
+#include "Engine/Scene/Templates.hpp"
+#include "LevelEditor/Files/ManifestBuilder.hpp"
+#include "LevelEditor/Files/SaveLoadUtils.hpp"
+#include "LevelEditor/Levels/LevelPanelUtils.hpp"
+#include "LevelEditor/Panels/UiHelper.hpp"
+#include "LevelEditor/Pictures/RandomSkinPanel.hpp"
+#include "LevelEditor/Pictures/SkinSettingsPanel.hpp"
+#include "LevelEditor/Preview/EditorGameplayManager.hpp"
+#include "LevelEditor/Preview/GameplayPanel.hpp"
+#include "LevelEditor/Rewards/RewardsDropPanel.hpp"
+#include "LevelEditor/Rewards/RewardsType.hpp"
+#include "LevelEditor/Screenshots/ScreenShotsSaverPanel.hpp"
+#include "LevelEditor/Validation/Validator.hpp"
+
+#include <fmt/format.h>
+
+namespace Corvanne::LevelEditor {
+
+SCENE_COMPONENT(LevelsPanel);
+
+namespace {
+
+constexpr int MaxNumber = std::numeric_limits<int>::max();
+
+std::filesystem::path GroupsPath(const std::string& packName, const std::filesystem::path& levelsPath)
+{
+    return levelsPath / fmt::format("{}_levels_groups.json", packName);
+}
+
+} // namespace
+
+void LevelsPanel::Describe(MemberTable& table)
+{
+    for (auto& [name, member] : std::initializer_list<std::pair<const char*, Handle<Button> LevelsPanel::*>>{
+             {"ShowGameplayButton", &LevelsPanel::_showGameplayButton},
+             {"OpenLevelsButton", &LevelsPanel::_openLevelsButton},
+             {"SaveLevelsButton", &LevelsPanel::_saveLevelsButton},
+             {"AddLevelButton", &LevelsPanel::_addLevelButton},
+             {"ChangeLevelPosition", &LevelsPanel::_changeLevelPosition},
+             {"FillGroupNumberButton", &LevelsPanel::_fillGroupNumberButton},
+             {"FillStarsButton", &LevelsPanel::_fillStarsButton}})
+        table.Member(name, member).Required();
+    table.Member("ChangeLevelPositionInputField", &LevelsPanel::_changeLevelPositionInputField).Required();
+    table.Member("GroupSizeInputField", &LevelsPanel::_groupSizeInputField).Required();
+    table.Member("StarsValueInputField", &LevelsPanel::_starsValueInputField).Required();
+    table.Member("LevelsCategoryDropdown", &LevelsPanel::_levelsCategoryDropdown).Required();
+    table.Member("GroupDifficultyDropdown", &LevelsPanel::_groupDifficultyDropdown).Required();
+    table.Member("LevelsRoot", &LevelsPanel::_levelsRoot).Required();
+    table.Member("TopAnchor", &LevelsPanel::_topAnchor).Required();
+    table.Member("BottomAnchor", &LevelsPanel::_bottomAnchor).Required();
+    table.Member("GridSection", &LevelsPanel::_gridSection).Required();
+    table.Member("ScreenShotsSaverPanel", &LevelsPanel::_screenShotsSaverPanel).Required();
+    table.Member("LevelTemplate", &LevelsPanel::_levelTemplate);
+}
+
+void LevelsPanel::Initialize()
+{
+    using Call = void (LevelsPanel::*)();
+    for (auto& [button, call] : std::initializer_list<std::pair<Handle<Button>, Call>>{
+             {_showGameplayButton, &LevelsPanel::ShowGameplay},
+             {_openLevelsButton, &LevelsPanel::OpenLevels},
+             {_saveLevelsButton, &LevelsPanel::SaveLevels},
+             {_addLevelButton, &LevelsPanel::AddLevel},
+             {_changeLevelPosition, &LevelsPanel::ChangeLevelPosition},
+             {_fillGroupNumberButton, &LevelsPanel::FillGroupsNumber},
+             {_fillStarsButton, &LevelsPanel::FillStars}})
+        UntilDestroyed() += button->Clicked().Subscribe([this, call] { (this->*call)(); });
+    _contentSizeFitter = _levelsRoot->Get<ContentFitter>();
+    InitializeLevelsCategoryDropDown();
+    AddLevel();
+    RememberSaved();
+    _validator->Initialize();
+    _quitting = Application::Quitting().Subscribe([this] { KeepUnsavedWork(); });
+}
+
+void LevelsPanel::Dispose() { _quitting.Dispose(); }
+
+// ---- Files
+
+std::filesystem::path LevelsPanel::PackFolder() const
+{
+    return Assets::PathOf("Levels") / Utilities::EnumText(_currentModesType);
+}
+
+void LevelsPanel::OpenLevels()
+try {
+    KeepUnsavedWork();
+    auto tag = Utilities::EnumText(_currentModesType);
+    auto levels = SaveLoadUtils::GetLevels(PackFolder());
+    if (levels.empty())
+        levels.push_back(GridUtils::GetDefaultLevelData());
+    _openedModesType.reset(); // a pack that is open only in part must not be saved
+    GenerateLevelButtons(levels);
+    OpenGroupLevelFile(tag, PackFolder());
+    _openedModesType = _currentModesType;
+    _saveLevelsButton->Interactable = true;
+    OnLevelSelect(*_levelButtons.front());
+    _currentLevelButton->ButtonState(true);
+    RememberSaved();
+    Log::Info(fmt::format("\"{}\" is open, with {} boards", tag, levels.size()));
+} catch (const std::exception& error) {
+    Log::Error(fmt::format("The pack can't be opened: {}", error.what()));
+}
+
+// The new boards come first and the surplus files go last, so that whatever stops the saving costs no board.
+void LevelsPanel::SaveLevels()
+try {
+    if (!MaySave())
+        return Log::Error(fmt::format("\"{}\" has boards of its own: open it before you save",
+                                      Utilities::EnumText(_currentModesType)));
+    StoreRewards();
+    auto tag = Utilities::EnumText(_currentModesType);
+    auto folder = PackFolder();
+    auto levels = Levels();
+    SaveLoadUtils::WriteLevels(levels, folder);
+    std::vector<std::filesystem::path> files;
+    for (std::size_t i = 0; i < levels.size(); ++i)
+        files.push_back(SaveLoadUtils::LevelPath(folder, static_cast<int>(i) + 1));
+    ManifestBuilder::BuildManifest(files, folder / "Manifest.json");
+    SaveLevelsGroup(tag, folder);
+    SaveLoadUtils::DeleteSurplusLevels(folder, levels.size());
+    _openedModesType = _currentModesType;
+    RememberSaved();
+    Log::Info(fmt::format("{} boards are saved in \"{}\"", levels.size(), tag));
+    _validator->ShowRefusedLevels();
+} catch (const std::exception& error) {
+    Log::Error(fmt::format("The pack is not saved: {}", error.what()));
+}
+
+bool LevelsPanel::MaySave() const
+{
+    if (_openedModesType == _currentModesType)
+        return true;
+    auto folder = PackFolder();
+    return !std::filesystem::is_directory(folder) || SaveLoadUtils::GetLevelsTextFromDirectory(folder).empty();
+}
+
+void LevelsPanel::RememberSaved()
+{
+    _savedLevels = Levels();
+    _savedGroups = Groups();
+}
+
+void LevelsPanel::KeepUnsavedWork()
+{
+    StoreRewards();
+    auto levels = Levels();
+    if (levels == _savedLevels && Groups().Compare(_savedGroups))
+        return;
+    auto tag = Utilities::EnumText(_openedModesType.value_or(_currentModesType));
+    auto root = Application::DataFolder() / "LevelEditor";
+    SaveLoadUtils::SaveLevels(levels, root, tag);
+    SaveLevelsGroup(tag, root / tag);
+    Log::Warning(fmt::format("Boards that were not saved are kept in {}", (root / tag).string()));
+}
+
+std::vector<LevelData> LevelsPanel::Levels() const
+{
+    std::vector<LevelData> levels;
+    for (auto& row : _levelButtons)
+        levels.push_back(row->LevelData);
+    return levels;
+}
+
+LevelsGroupsData LevelsPanel::Groups() const
+{
+    LevelsGroupsData data;
+    for (std::size_t i = 0; i < _levelButtons.size(); ++i) {
+        int number = 0;
+        if (!_levelButtons[i]->TryGetLevelGroup(number))
+            continue;
+        if (!data.Find(number))
+            data.LevelsGroups.push_back({number, {_levelButtons[i]->GroupDifficulty, {}}});
+        std::ranges::find(data.LevelsGroups, number, &std::pair<int, LevelGroup>::first)
+            ->second.GroupData.push_back(static_cast<int>(i) + 1);
+    }
+    return data;
+}
+
+void LevelsPanel::SaveLevelsGroup(const std::string& packName, const std::filesystem::path& levelsPath) const
+{
+    SaveLoadUtils::WriteIfChanged(GroupsPath(packName, levelsPath), Groups());
+}
+
+void LevelsPanel::OpenGroupLevelFile(const std::string& packName, const std::filesystem::path& levelsPath)
+{
+    auto path = GroupsPath(packName, levelsPath);
+    if (!std::filesystem::exists(path))
+        return Log::Error("Can't Find LevelsGroup file for " + packName);
+    FillLevelsGroup(
+        Pimbrel::DataHelper::DeserializeFromJson<LevelsGroupsData>(SaveLoadUtils::ReadText(path), path.string()));
+}
+
+void LevelsPanel::FillLevelsGroup(const LevelsGroupsData& levelsGroupsData)
+{
+    for (auto& [number, group] : levelsGroupsData.LevelsGroups)
+        for (int position : group.GroupData)
+            if (Handle<LevelButton> row; LevelPanelUtils::TryGetValueFromList(_levelButtons, position - 1, row)) {
+                row->SetLevelGroupNumber(number);
+                row->GroupDifficulty = group.LevelDifficultyType;
+            }
+}
+
+// ---- Rows
+
+void LevelsPanel::AddLevel()
+{
+    if (_currentLevelButton)
+        _currentLevelButton->ResetButton();
+    InstantiateLevelButton(GridUtils::GetDefaultLevelData()).OnClickLevel();
+}
+
+LevelButton& LevelsPanel::InstantiateLevelButton(LevelData levelData)
+{
+    Handle<LevelButton> last = _levelButtons.empty() ? nullptr : _levelButtons.back();
+    auto& row = Templates::Spawn(_levelTemplate, _levelsRoot, _container).Require<LevelButton>();
+    _levelButtons.emplace_back(row);
+    row.InitializeLevelButton(std::move(levelData), static_cast<int>(_levelButtons.size()));
+    row.ResetButton();
+    // A level that belongs to no order would never be played.
+    int group = 1;
+    if (last && last->TryGetLevelGroup(group))
+        row.GroupDifficulty = last->GroupDifficulty;
+    row.SetLevelGroupNumber(group);
+
+    auto listen = [&](const Subject<LevelButton&>& clicks, void (LevelsPanel::*call)(LevelButton&)) {
+        row.UntilDestroyed() += clicks.Subscribe([this, call](LevelButton& clicked) { (this->*call)(clicked); });
+    };
+    listen(row.LevelButtonClick(), &LevelsPanel::OnLevelSelect);
+    listen(row.LevelButtonUp(), &LevelsPanel::OnLevelUp);
+    listen(row.LevelButtonDown(), &LevelsPanel::OnLevelDown);
+    listen(row.LevelButtonCopy(), &LevelsPanel::OnLevelCopy);
+    listen(row.LevelButtonDelete(), &LevelsPanel::OnLevelDelete);
+    return row;
+}
+
+void LevelsPanel::DestroyLevelButton(LevelButton& row)
+{
+    std::erase(_levelButtons, Handle<LevelButton>(row));
+    row.GetNode().Destroy();
+}
+
+void LevelsPanel::GenerateLevelButtons(const std::vector<LevelData>& levels)
+{
+    ClearLevelButtons();
+    for (auto& level : levels)
+        InstantiateLevelButton(level);
+}
+
+void LevelsPanel::ClearLevelButtons()
+{
+    while (!_levelButtons.empty())
+        DestroyLevelButton(*_levelButtons.back());
+}
+
+int LevelsPanel::PlaceOf(const LevelButton& row) const
+{
+    return static_cast<int>(std::ranges::find(_levelButtons, &row, &Handle<LevelButton>::Get) - _levelButtons.begin());
+}
+
+void LevelsPanel::StoreRewards()
+{
+    if (!_currentLevelButton)
+        return;
+    _currentLevelButton->SaveRewardsData(_rewardsDropPanel->GetPanelDropDatas());
+    _rewardsDropPanel->FillPanel(_currentLevelButton->LevelData.Rewards.value_or(std::vector<RewardData>()));
+}
+
+void LevelsPanel::OnLevelSelect(LevelButton& row)
+{
+    if (_currentLevelButton && _currentLevelButton != &row) {
+        StoreRewards();
+        _currentLevelButton->ResetButton();
+    }
+    _currentLevelButton = row;
+    _onLevelSelect.Publish(row);
+
+    std::vector<SkinSettingsData> skins;
+    for (auto& slot : row.LevelData.SkinsParams)
+        skins.push_back({slot.SkinType, slot.IsRandom});
+    _skinSettingsPanel->FillPanel(skins);
+    std::vector<RandomSkinData> randomSkins;
+    for (auto skin : row.LevelData.RandomSkinsTypes)
+        randomSkins.push_back({skin});
+    _randomSkinPanel->FillPanel(randomSkins);
+    _rewardsDropPanel->FillPanel(row.LevelData.Rewards.value_or(std::vector<RewardData>()));
+    RecalculateContainer();
+    ApplyGroupData(row);
+}
+
+void LevelsPanel::OnLevelUp(LevelButton& row)
+{
+    int count = static_cast<int>(_levelButtons.size()), i = PlaceOf(row), j = (i + 1) % count;
+    if (count > 1)
+        SwapLevelsPositions(row, *_levelButtons[static_cast<std::size_t>(j)], i, j);
+}
+
+void LevelsPanel::OnLevelDown(LevelButton& row)
+{
+    int count = static_cast<int>(_levelButtons.size()), i = PlaceOf(row), j = (i + count - 1) % count;
+    if (count > 1)
+        SwapLevelsPositions(row, *_levelButtons[static_cast<std::size_t>(j)], i, j);
+}
+
+void LevelsPanel::SwapLevelsPositions(LevelButton& first, LevelButton& second, int firstPosition, int secondPosition)
+{
+    std::swap(_levelButtons[static_cast<std::size_t>(firstPosition)],
+              _levelButtons[static_cast<std::size_t>(secondPosition)]);
+    // The lower place first: the other one shifts it no more.
+    auto place = [&](LevelButton& row, int position) { row.GetNode().SetSiblingIndex(position); };
+    if (firstPosition < secondPosition) {
+        place(second, firstPosition);
+        place(first, secondPosition);
+    } else {
+        place(first, secondPosition);
+        place(second, firstPosition);
+    }
+    first.UpdateLevelButtonPosition(secondPosition + 1);
+    second.UpdateLevelButtonPosition(firstPosition + 1);
+}
+
+void LevelsPanel::OnLevelDelete(LevelButton& row)
+{
+    if (_levelButtons.size() < 2 || _currentLevelButton == &row)
+        return Log::Warning("The selected board stays: select another one to delete it");
+    DestroyLevelButton(row);
+    UpdateLevelsInfoText();
+    RecalculateContainer();
+}
+
+void LevelsPanel::OnLevelCopy(LevelButton& row)
+{
+    if (_currentLevelButton == &row)
+        StoreRewards();
+    InstantiateLevelButton(row.LevelData);
+    RecalculateContainer();
+    Log::Info(fmt::format("{} is a copy of {}", _levelButtons.back()->InfoText(), row.InfoText()));
+}
+
+void LevelsPanel::ChangeLevelPosition()
+{
+    int position = 0;
+    if (!UiHelper::TryParseValue(*_changeLevelPositionInputField, 1, MaxNumber, position) ||
+        position > static_cast<int>(_levelButtons.size()))
+        return;
+    auto row = _currentLevelButton;
+    std::erase(_levelButtons, row);
+    _levelButtons.insert(_levelButtons.begin() + position - 1, row);
+    row->GetNode().SetSiblingIndex(position - 1);
+    UpdateLevelsInfoText();
+}
+
+void LevelsPanel::UpdateLevelsInfoText()
+{
+    for (std::size_t i = 0; i < _levelButtons.size(); ++i)
+        _levelButtons[i]->UpdateLevelButtonPosition(static_cast<int>(i) + 1);
+}
+
+void LevelsPanel::RecalculateContainer() { Detach(RecalculateContainerAsync()); }
+
+Task<> LevelsPanel::RecalculateContainerAsync()
+{
+    if (!_contentSizeFitter)
+        co_return;
+    _contentSizeFitter->SetEnabled(false);
+    co_await NextFrame(DestroyToken());
+    _contentSizeFitter->SetEnabled(true);
+}
+
+// ---- Orders and stars
+
+void LevelsPanel::InitializeLevelsCategoryDropDown()
+{
+    UiHelper::InitDropDown(*_levelsCategoryDropdown, ModesType{});
+    UiHelper::InitDropDown(*_groupDifficultyDropdown, LevelDifficultyType{});
+    UntilDestroyed() +=
+        _levelsCategoryDropdown->Value.SubscribeChanges([this](int option) { OnChangeLevelsCategoryDropDown(option); });
+    UntilDestroyed() += _groupDifficultyDropdown->Value.SubscribeChanges(
+        [this](int option) { OnChangeGroupDifficultyDropdown(option); });
+    OnChangeLevelsCategoryDropDown(0);
+}
+
+void LevelsPanel::OnChangeLevelsCategoryDropDown(int option)
+{
+    _levelsCategoryDropdown->Value = option;
+    _currentModesType = UiHelper::Chosen<ModesType>(*_levelsCategoryDropdown);
+    _saveLevelsButton->Interactable = MaySave();
+}
+
+void LevelsPanel::OnChangeGroupDifficultyDropdown(int)
+{
+    int current = 0;
+    if (!_currentLevelButton->TryGetLevelGroup(current))
+        return;
+    for (auto& row : _levelButtons)
+        if (int number = 0; row->TryGetLevelGroup(number) && number == current)
+            row->GroupDifficulty = UiHelper::Chosen<LevelDifficultyType>(*_groupDifficultyDropdown);
+}
+
+void LevelsPanel::ApplyGroupData(const LevelButton& row)
+{
+    UiHelper::Choose(*_groupDifficultyDropdown, Utilities::EnumName(row.GroupDifficulty));
+}
+
+void LevelsPanel::FillGroupsNumber()
+{
+    int size = 0, number = 1;
+    UiHelper::TryParseValue(*_groupSizeInputField, 1, MaxNumber, size);
+    for (std::size_t i = 0; i < _levelButtons.size(); ++i) {
+        _levelButtons[i]->SetLevelGroupNumber(number);
+        if (size > 0 && (i + 1) % static_cast<std::size_t>(size) == 0)
+            ++number;
+    }
+}
+
+void LevelsPanel::FillStars()
+{
+    int count = 0;
+    UiHelper::TryParseValue(*_starsValueInputField, 1, MaxNumber, count);
+    auto star = Utilities::EnumText(RewardsType::Star);
+    for (auto& row : _levelButtons) {
+        auto rewards = row->LevelData.Rewards.value_or(std::vector<RewardData>());
+        std::erase_if(rewards, [&](auto& reward) { return reward.Id == star; });
+        rewards.push_back({star, count});
+        row->LevelData.Rewards = std::move(rewards);
+    }
+    _rewardsDropPanel->FillPanel(*_currentLevelButton->LevelData.Rewards);
+}
+
+// ---- Preview
+
+void LevelsPanel::ShowGameplay()
+{
+    _gridSection->SetActive(false);
+    _gameplayPanel->ShowMasks(true);
+    _gameplayPanel->GetNode().SetActive(true);
+    _gameplaySubscriber = _gameplayPanel->OnHide().Subscribe([this](bool) { HideGameplay(); });
+    _gameplayManager->StartSession(_currentLevelButton->LevelData);
+}
+
+void LevelsPanel::HideGameplay()
+{
+    _gameplayPanel->GetNode().SetActive(false);
+    _gameplaySubscriber.Dispose();
+    _gameplayManager->EndSession();
+    _gridSection->SetActive(true);
+}
+
+void LevelsPanel::UpdateScreenShotProgress(int index, int count)
+{
+    if (!_screenShotsSaverPanel->GetNode().IsActive()) {
+        _cancelScreenShotsSaving = false;
+        _cancelScreenShotsSaveSubscriber = _screenShotsSaverPanel->OnCanceled().Subscribe(
+            [this](bool isCanceled) { _cancelScreenShotsSaving = isCanceled; });
+        _screenShotsSaverPanel->GetNode().SetActive(true);
+    }
+    _screenShotsSaverPanel->UpdateProgress(index, count);
+}
+
+void LevelsPanel::HideScreenShotProgress()
+{
+    _screenShotsSaverPanel->GetNode().SetActive(false);
+    _cancelScreenShotsSaveSubscriber.Dispose();
+}
+
+} // namespace Corvanne::LevelEditor

@@ -1,0 +1,117 @@
+#pragma once
+
+#include "Engine/Flows/Task.hpp"
+#include "Engine/Widgets/ContentFitter.hpp"
+#include "Engine/Widgets/Dropdown.hpp"
+#include "LevelEditor/Levels/LevelButton.hpp"
+#include "Scripts/Gameplay/Levels/LevelsGroupsData.hpp"
+
+#include <filesystem>
+
+namespace Corvanne::LevelEditor {
+
+class EditorGameplayManager;
+class GameplayPanel;
+class RandomSkinPanel;
+class RewardsDropPanel;
+class ScreenShotsSaverPanel;
+class SkinSettingsPanel;
+class Validator;
+
+// The levels of the pack in hand, one row each. The selected row's level is what all other panels show and edit.
+//
+// Packs are the game's own, in Assets/Levels. Opening another one or closing the window never loses a board: what was
+// not saved is written to LevelEditor/<pack> in the data folder first.
+class LevelsPanel final : public Component, public IInitializable, public IDisposable {
+public:
+    const std::vector<Handle<LevelButton>>& LevelButtons() const { return _levelButtons; }
+    LevelButton* CurrentLevelButton() const { return _currentLevelButton; }
+    // Every selection, that of the selected row included.
+    const Subject<LevelButton&>& LevelSelect() const { return _onLevelSelect; }
+    ModesType CurrentModesType() const { return _currentModesType; }
+    Node& TopAnchor() const { return *_topAnchor; }
+    Node& BottomAnchor() const { return *_bottomAnchor; }
+    // The folder of the pack that the dropdown names.
+    std::filesystem::path PackFolder() const;
+
+    void Initialize() override;
+    void Dispose() override;
+    static void Describe(MemberTable& table);
+
+    // ---- Files
+    void OpenLevels();
+    void SaveLevels();
+    void SaveLevelsGroup(const std::string& packName, const std::filesystem::path& levelsPath) const;
+    void OpenGroupLevelFile(const std::string& packName, const std::filesystem::path& levelsPath);
+    void FillLevelsGroup(const LevelsGroupsData& levelsGroupsData);
+
+    // ---- Rows
+    void AddLevel();
+    LevelButton& InstantiateLevelButton(LevelData levelData);
+    void DestroyLevelButton(LevelButton& row);
+    void GenerateLevelButtons(const std::vector<LevelData>& levels);
+    void ClearLevelButtons();
+    void OnLevelSelect(LevelButton& row);
+    void OnLevelUp(LevelButton& row);
+    void OnLevelDown(LevelButton& row);
+    void SwapLevelsPositions(LevelButton& first, LevelButton& second, int firstPosition, int secondPosition);
+    void OnLevelDelete(LevelButton& row);
+    void OnLevelCopy(LevelButton& row);
+    void ChangeLevelPosition();
+    void UpdateLevelsInfoText();
+    void RecalculateContainer();
+
+    // ---- Orders and stars
+    void InitializeLevelsCategoryDropDown();
+    void OnChangeLevelsCategoryDropDown(int option);
+    void OnChangeGroupDifficultyDropdown(int option);
+    void ApplyGroupData(const LevelButton& row);
+    void FillGroupsNumber();
+    void FillStars();
+
+    void ShowGameplay();
+
+    // Told while pictures of boards are taken.
+    void UpdateScreenShotProgress(int index, int count);
+    void HideScreenShotProgress();
+
+private:
+    int PlaceOf(const LevelButton& row) const;
+    std::vector<LevelData> Levels() const;
+    LevelsGroupsData Groups() const;
+    void StoreRewards();
+    bool MaySave() const;
+    void RememberSaved();
+    void KeepUnsavedWork();
+    Task<> RecalculateContainerAsync();
+    void HideGameplay();
+
+    Handle<Button> _showGameplayButton, _openLevelsButton, _saveLevelsButton, _addLevelButton, _changeLevelPosition,
+        _fillGroupNumberButton, _fillStarsButton;
+    Handle<InputField> _changeLevelPositionInputField, _groupSizeInputField, _starsValueInputField;
+    Handle<Dropdown> _levelsCategoryDropdown, _groupDifficultyDropdown;
+    Handle<Node> _levelsRoot, _topAnchor, _bottomAnchor, _gridSection;
+    Handle<ScreenShotsSaverPanel> _screenShotsSaverPanel;
+    std::string _levelTemplate;
+
+    Need<Container> _container{this};
+    Need<RewardsDropPanel> _rewardsDropPanel{this};
+    Need<RandomSkinPanel> _randomSkinPanel{this};
+    Need<SkinSettingsPanel> _skinSettingsPanel{this};
+    Need<EditorGameplayManager> _gameplayManager{this};
+    Need<GameplayPanel> _gameplayPanel{this};
+    Need<Validator> _validator{this};
+
+    std::vector<Handle<LevelButton>> _levelButtons;
+    Handle<LevelButton> _currentLevelButton;
+    ContentFitter* _contentSizeFitter = nullptr;
+    Subject<LevelButton&> _onLevelSelect;
+    ModesType _currentModesType = ModesType::Common;
+    std::optional<ModesType> _openedModesType;
+    std::vector<LevelData> _savedLevels;
+    LevelsGroupsData _savedGroups;
+    Subscription _gameplaySubscriber, _quitting, _cancelScreenShotsSaveSubscriber;
+    bool _cancelScreenShotsSaving = false;
+};
+
+} // namespace Corvanne::LevelEditor

@@ -1,0 +1,36 @@
+#include "LevelEditor/Solver/AutoSolverManager.hpp"
+
+#include "Engine/Flows/Aside.hpp"
+#include "Engine/Log.hpp"
+#include "LevelEditor/Solver/SolverResultPanel.hpp"
+#include "Scripts/Gameplay/Solver/AutoSolver.hpp"
+
+#include <fmt/format.h>
+
+#include <chrono>
+
+namespace Corvanne::LevelEditor {
+
+void AutoSolverManager::TrySolveLevel(const LevelData& levelData, int limit)
+{
+    if (!_isSolving)
+        Detach(SolveAsync(std::make_shared<const LevelData>(levelData), limit));
+}
+
+Task<> AutoSolverManager::SolveAsync(std::shared_ptr<const LevelData> level, int limit)
+{
+    _isSolving = true;
+    Subscription idle([this] { _isSolving = false; });
+    Log::Info("Solving the board …");
+    using Clock = std::chrono::steady_clock;
+    auto start = Clock::now();
+    auto seed = static_cast<std::uint64_t>(Utilities::Random::Fresh().Next());
+    // The work may outlive this flow, when the window is closed meanwhile.
+    auto result = std::make_shared<std::shared_ptr<AutoSolver>>();
+    co_await Aside::Do([result, level, limit, seed] { *result = std::make_shared<AutoSolver>(level, limit, seed); });
+    double seconds = std::chrono::duration<double>(Clock::now() - start).count();
+    Log::Info(fmt::format("Solve time: {}", seconds));
+    _solverResultPanel->Show(*result, level, seconds);
+}
+
+} // namespace Corvanne::LevelEditor

@@ -1,0 +1,82 @@
+// What the editor says about boards: the checks of a pack, and the solver.
+#include "Engine/Flows/Aside.hpp"
+#include "LevelEditor/Preview/EditorGameplayManager.hpp"
+#include "LevelEditor/Solver/AutoSolverManager.hpp"
+#include "LevelEditor/Solver/SolverResultPanel.hpp"
+#include "LevelEditor/Validation/ValidationPanel.hpp"
+#include "LevelEditor/Validation/Validator.hpp"
+#include "Tests/Gameplay/Boards.hpp"
+#include "Tests/LevelEditor/EditorTest.hpp"
+
+namespace Corvanne::LevelEditor {
+
+using testing::Contains;
+using testing::HasSubstr;
+
+struct Checks : EditorTest {
+    std::vector<std::string> Validate()
+    {
+        auto& panel = Get<ValidationPanel>();
+        panel.Hide();
+        Get<Validator>().TryValidateLevels();
+        std::vector<std::string> found;
+        for (auto& record : panel.NonValid())
+            found.push_back(fmt::format("{}: {}", record->LevelNumber, record->Message));
+        return found;
+    }
+    LevelData& At(int position) const
+    {
+        return panel->LevelButtons()[static_cast<std::size_t>(position - 1)]->LevelData;
+    }
+};
+
+TEST_F(Checks, NameTheLevelOfEveryFault)
+{
+    EXPECT_THAT(Validate(), testing::IsEmpty());
+    At(4).SkinsParams[0].SkinType = SkinType::Nigiri01;
+    EXPECT_THAT(Validate(), Contains("4: Wrong Skin"));
+    Get<Validator>().ApplyValidSkins();
+    EXPECT_THAT(Validate(), testing::IsEmpty());
+
+    auto tooMany = *MakeLevel({"AAA", "AA.", "..."});
+    tooMany.SkinsParams.resize(1);
+    At(2) = tooMany;
+    auto noQueue = *MakeLevel({"O1A", "A..", "..."});
+    noQueue.SkinsParams.resize(1);
+    At(3) = noQueue;
+    auto found = Validate();
+    EXPECT_THAT(found, Contains("2: "));
+    EXPECT_THAT(found, Contains(HasSubstr("2: no box is left")));
+    EXPECT_THAT(found, Contains("3: Smth wrong with oven"));
+}
+
+TEST_F(Checks, SayThatThereIsNoTable)
+{
+    std::filesystem::remove(assets.path / "Levels/common/available_skins.csv");
+    EXPECT_THAT(Validate(), Contains(HasSubstr("0: ")));
+    errors.clear(); // that it can't be read
+}
+
+TEST_F(Checks, PlayAWinningLineStepByStep)
+{
+    Show(*MakeLevel({"AB", "BA", ".."}));
+    Get<AutoSolverManager>().TrySolveLevel(Level(), 10);
+    EXPECT_TRUE(Get<AutoSolverManager>().IsSolving());
+    Aside::Finish();
+    Application::Frame();
+    EXPECT_FALSE(Get<AutoSolverManager>().IsSolving());
+    auto run = World::FindComponent<SolverRunItem>();
+    ASSERT_TRUE(run);
+    run->ShowRun();
+    auto& window = Get<SolverResultPanel>();
+    for (int i = 0; i < 20; ++i)
+        window.IncRunStep();
+    EXPECT_EQ(run->CurrentIndex(), run->LastIndex());
+    EXPECT_TRUE(std::ranges::none_of(Get<MergesGame>().State()->GetTileCoords(),
+                                     [&](Coord at) { return (*Get<MergesGame>().State())[at].IsActive; }));
+    window.Hide();
+    EXPECT_TRUE(World::FindActive("Grid"));
+    EXPECT_FALSE(World::FindActive("GameField"));
+}
+
+} // namespace Corvanne::LevelEditor

@@ -1,0 +1,127 @@
+#include "LevelEditor/Files/SaveLoadUtils.hpp"
+#include "LevelEditor/Rewards/RewardsDropPanel.hpp"
+#include "Scripts/Services/Levels/Manifest.hpp"
+#include "Tests/LevelEditor/EditorTest.hpp"
+
+namespace Corvanne::LevelEditor {
+
+namespace fs = std::filesystem;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+struct LevelList : EditorTest {
+    fs::path pack = assets.path / "Levels/common";
+
+    LevelButton& Row(int position) const { return *panel->LevelButtons()[static_cast<std::size_t>(position - 1)]; }
+    static void Type(const char* field, const char* text)
+    {
+        World::FindActive(field)->Require<InputField>().Text = text;
+    }
+    std::map<std::string, std::string> Files() const
+    {
+        std::map<std::string, std::string> files;
+        for (auto& entry : fs::recursive_directory_iterator(assets.path / "Levels"))
+            if (entry.is_regular_file())
+                files[entry.path()] = SaveLoadUtils::ReadText(entry.path());
+        return files;
+    }
+    void ChoosePack(ModesType mode) const { panel->OnChangeLevelsCategoryDropDown(static_cast<int>(mode)); }
+};
+
+TEST_F(LevelList, SavesAPackThatWasOnlyLookedAtAsItWas)
+{
+    auto before = Files();
+    for (auto mode : {ModesType::Common, ModesType::Repeat}) {
+        ChoosePack(mode);
+        panel->OpenLevels();
+        Row(2).OnClickLevel();
+        panel->SaveLevels();
+    }
+    EXPECT_EQ(Files(), before);
+    EXPECT_FALSE(fs::exists(data.path / "LevelEditor"));
+    EXPECT_THAT(warnings, IsEmpty());
+}
+
+TEST_F(LevelList, AddsABoardToTheOrderOfTheLastOne)
+{
+    int last = static_cast<int>(panel->LevelButtons().size()), group = 0, added = 0;
+    Row(last).TryGetLevelGroup(group);
+    panel->OnLevelCopy(Row(1));
+    Row(last + 1).TryGetLevelGroup(added);
+    EXPECT_EQ(added, group);
+    panel->SaveLevels();
+    EXPECT_EQ(SaveLoadUtils::GetLevels(pack).back(), Row(1).LevelData);
+    auto manifest =
+        Pimbrel::DataHelper::DeserializeFromJson<Pimbrel::Manifest>(SaveLoadUtils::ReadText(pack / "Manifest.json"));
+    EXPECT_EQ(static_cast<int>(manifest.Levels.size()), last + 1);
+}
+
+TEST_F(LevelList, NeverReplacesAPackThatWasNotOpened)
+{
+    auto before = Files();
+    ChoosePack(ModesType::Repeat);
+    panel->SaveLevels();
+    EXPECT_EQ(Files(), before);
+    EXPECT_THAT(std::exchange(errors, {}), ElementsAre(HasSubstr("open it before you save")));
+}
+
+TEST_F(LevelList, KeepsUnsavedBoardsWhenAnotherPackIsOpenedOrTheWindowCloses)
+{
+    Row(3).LevelData.Moves = 77;
+    ChoosePack(ModesType::Repeat);
+    panel->OpenLevels();
+    EXPECT_EQ(SaveLoadUtils::GetLevels(data.path / "LevelEditor/common")[2].Moves, 77);
+    Row(3).LevelData.Moves = 78;
+    Application::Quit();
+    EXPECT_EQ(SaveLoadUtils::GetLevels(data.path / "LevelEditor/repeat")[2].Moves, 78);
+}
+
+TEST_F(LevelList, LosesNoBoardWhenSavingFails)
+{
+    auto before = SaveLoadUtils::GetLevels(pack);
+    fs::remove(pack / "Manifest.json");
+    fs::create_directories(pack / "Manifest.json/in the way");
+    panel->OnLevelDelete(Row(5));
+    panel->SaveLevels();
+    EXPECT_THAT(std::exchange(errors, {}), ElementsAre(HasSubstr("The pack is not saved")));
+    EXPECT_EQ(SaveLoadUtils::GetLevels(pack).back(), before.back()) << "surplus files go last";
+    fs::remove_all(pack / "Manifest.json");
+    panel->SaveLevels();
+    EXPECT_EQ(SaveLoadUtils::GetLevels(pack).size(), before.size() - 1);
+}
+
+TEST_F(LevelList, SwapsItsEndsAndNumbersTheRowsAnew)
+{
+    auto& first = Row(1);
+    int count = static_cast<int>(panel->LevelButtons().size());
+    panel->OnLevelDown(first);
+    EXPECT_EQ(&Row(count), &first);
+    EXPECT_EQ(first.GetNode().SiblingIndex(), count - 1);
+    EXPECT_EQ(first.InfoText(), fmt::format("Level_{}", count));
+    panel->OnLevelUp(first);
+    EXPECT_EQ(&Row(1), &first);
+    panel->OnLevelDelete(first); // it is selected
+    panel->OnLevelDelete(Row(2));
+    EXPECT_EQ(static_cast<int>(panel->LevelButtons().size()), count - 1);
+    EXPECT_EQ(Row(2).InfoText(), "Level_2");
+}
+
+TEST_F(LevelList, GivesEveryBoardItsStars)
+{
+    Row(1).LevelData.Rewards = {{{"star", 1}, {"coins", 5}, {"star", 2}}};
+    Type("StarsValue", "3");
+    panel->FillStars();
+    EXPECT_THAT(*Row(1).LevelData.Rewards, ElementsAre(RewardData{"coins", 5}, RewardData{"star", 3}));
+    // What is added in the panel reaches the level when another one is selected.
+    auto& rewards = Get<RewardsDropPanel>();
+    rewards.AddCellDrop();
+    EXPECT_EQ(Row(1).LevelData.Rewards->size(), 2);
+    rewards.DropPanelElements()[0]->ChangeDropValue("15");
+    EXPECT_EQ((*Row(1).LevelData.Rewards)[0].Count, 10);
+    Row(2).OnClickLevel();
+    EXPECT_EQ(Row(1).LevelData.Rewards->size(), 3);
+}
+
+} // namespace Corvanne::LevelEditor
