@@ -123,9 +123,32 @@ void DrawList::Flush(SDL_Renderer* renderer, std::optional<int> blendMode)
             throw std::runtime_error(std::string("The driver refuses a picture: ") + SDL_GetError());
     }
     _flushedBatches += static_cast<int>(_batches.size());
+    Forget();
+}
+
+void DrawList::Forget()
+{
     _vertices.clear();
     _indices.clear();
     _batches.clear();
+}
+
+std::uint64_t DrawList::Fingerprint() const
+{
+    std::uint64_t sum = 14695981039346656037ull;
+    auto add = [&](const void* data, std::size_t size) {
+        auto words = static_cast<const std::uint32_t*>(data);
+        for (std::size_t i = 0; i < size / sizeof *words; ++i)
+            sum = (sum ^ words[i]) * 1099511628211ull;
+    };
+    add(_vertices.data(), _vertices.size() * sizeof(Vertex));
+    add(_indices.data(), _indices.size() * sizeof(int));
+    for (auto& batch : _batches) {
+        add(&batch.texture, sizeof batch.texture);
+        add(&batch.clip, sizeof batch.clip);
+        add(&batch.blend, sizeof batch.blend);
+    }
+    return sum;
 }
 
 } // namespace Corvanne

@@ -3,6 +3,7 @@
 #include "Engine/Math/Vector.hpp"
 
 #include <array>
+#include <cstdint>
 #include <optional>
 #include <span>
 #include <vector>
@@ -71,6 +72,9 @@ public:
     // way.
     void Flush(SDL_Renderer* renderer, std::optional<int> blendMode = std::nullopt);
     bool IsEmpty() const { return _batches.empty(); }
+    // Two lists that would draw the same have the same one.
+    std::uint64_t Fingerprint() const;
+    void Forget();
     int BatchCount() const { return _flushedBatches; } // since Begin
 
 private:

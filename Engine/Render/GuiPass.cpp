@@ -79,6 +79,8 @@ void GuiPass::Run()
     ImGui::Render();
 }
 
+bool GuiPass::HasPicture() { return hasPicture; }
+
 void GuiPass::Draw()
 {
     if (isOpen && hasPicture)

@@ -11,6 +11,7 @@ public:
     // Whether the debug windows took this event for themselves.
     static bool Handle(const SDL_Event& event);
     static void Run();
+    static bool HasPicture(); // whether the last pass made one
     // Draws what the last pass made.
     static void Draw();
     static void Stop();

@@ -43,6 +43,8 @@ struct RendererState {
     SDL_Texture* layer = nullptr; // where masked pictures get their holes
     int layerWidth = 0, layerHeight = 0;
     Renderer::Costs costs;
+    std::uint64_t shown = 0; // fingerprint of what the last frame would draw
+    int alike = 0;           // frames in a row that had the same
 };
 
 RendererState& State()
@@ -203,12 +205,18 @@ void EndLayer(const Camera& camera, const DrawList::Clip& screen)
     SDL_RenderCopy(state.driver, state.layer, nullptr, nullptr);
 }
 
-void DrawCamera(const Camera& camera, const DrawList::Clip& screen, bool again)
+enum class Pass {
+    Look,  // only lists what there is to draw
+    Draw,  // the first drawing of a frame
+    Again, // looks the same
+};
+
+void DrawCamera(const Camera& camera, const DrawList::Clip& screen, Pass pass)
 {
     auto& state = State();
     auto view = SceneDrawer::ViewOf(camera);
     auto& last = state.views[&camera];
-    if (!again)
+    if (pass != Pass::Again)
         last = {view, last.pixels == view};
     state.list.SetClip(screen);
     if (camera.Background.a > 0)
@@ -218,7 +226,7 @@ void DrawCamera(const Camera& camera, const DrawList::Clip& screen, bool again)
     for (auto& item : state.scene.Items()) {
         if (!camera.ShowsLayer(state.scene.NodeOf(item).Layer))
             continue;
-        bool masked = item.drawable->Masked && !SpriteMask::Active().empty();
+        bool masked = pass != Pass::Look && item.drawable->Masked && !SpriteMask::Active().empty();
         if (masked != inLayer)
             masked ? BeginLayer() : EndLayer(camera, screen);
         inLayer = masked;
@@ -236,10 +244,11 @@ void DrawCamera(const Camera& camera, const DrawList::Clip& screen, bool again)
     }
     if (inLayer)
         EndLayer(camera, screen);
+    if (pass == Pass::Look)
+        DrawMasks(camera, screen);
 }
 
-// Drawn again, a frame looks the same.
-void DrawAll(bool again = false)
+void DrawAll(Pass pass)
 {
     auto& state = State();
     auto viewport = Viewport();
@@ -251,15 +260,35 @@ void DrawAll(bool again = false)
 
     DrawList::Clip screen{0, 0, viewport.w, viewport.h};
     state.list.Begin(screen);
-    state.scene.Collect(again);
+    state.scene.Collect(pass == Pass::Again);
     for (auto camera : Camera::InDrawingOrder())
-        DrawCamera(*camera, screen, again);
+        DrawCamera(*camera, screen, pass);
     Flush();
     state.costs.batches = state.list.BatchCount();
 
     SDL_RenderSetViewport(state.driver, nullptr);
     SDL_RenderSetClipRect(state.driver, nullptr);
     GuiPass::Draw();
+}
+
+// Nothing differs from the picture that already stands on the screen. It is asked a few times before it counts, because
+// a driver may turn over up to three pictures; and once a second a frame is drawn all the same, so that whatever a
+// driver has lost comes back.
+bool StandsStill()
+{
+    constexpr int enough = 4, refresh = 64;
+    auto& state = State();
+    auto viewport = Viewport();
+    DrawList::Clip screen{0, 0, viewport.w, viewport.h};
+    state.list.Begin(screen);
+    state.scene.Collect(false);
+    for (auto camera : Camera::InDrawingOrder())
+        DrawCamera(*camera, screen, Pass::Look);
+    auto drawn = state.list.Fingerprint();
+    state.list.Forget();
+    bool isAlike = drawn == std::exchange(state.shown, drawn) && !GuiPass::HasPicture();
+    state.alike = isAlike ? state.alike + 1 : 0;
+    return state.alike >= enough && state.alike % refresh != 0;
 }
 
 } // namespace
@@ -315,6 +344,10 @@ void Renderer::Handle(const SDL_Event& event)
 {
     if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
         MeasureWindow();
+    // It was covered, hidden or has another size: what stands on the screen is not what was drawn last.
+    if (event.type == SDL_WINDOWEVENT || event.type == SDL_RENDER_TARGETS_RESET ||
+        event.type == SDL_RENDER_DEVICE_RESET)
+        State().alike = 0;
     // The driver has lost its pictures.
     if (event.type == SDL_RENDER_DEVICE_RESET)
         Textures::Clear();
@@ -325,7 +358,15 @@ void Renderer::DrawFrame()
     Textures::BeginFrame();
     DriverMemory memory;
     State().costs = {};
-    DrawAll();
+    if (State().isOffscreen) {
+        DrawAll(Pass::Draw);
+    } else if (StandsStill()) {
+        if (State().waitsForDisplay)
+            SDL_Delay(15); // as long as showing a frame would take
+        return;
+    } else {
+        DrawAll(Pass::Again);
+    }
     DriverTime time;
     SDL_RenderPresent(State().driver);
     if (!State().isOffscreen || Time::FrameCount() % 16 != 0)
@@ -340,7 +381,7 @@ void Renderer::DrawFrame()
 Surface Renderer::Picture()
 {
     DriverMemory memory;
-    DrawAll(true);
+    DrawAll(Pass::Again);
     auto place = Viewport();
     Surface picture(SDL_CreateRGBSurfaceWithFormat(0, place.w, place.h, 32, SDL_PIXELFORMAT_RGBA32));
     if (!picture ||
