@@ -16,7 +16,8 @@ from toppings import CARAMEL, PINK, RED, YELLOW, heart, snowflake, star_path
 
 FOLDER = pathlib.Path(__file__).resolve().parents[2] / "Assets" / "Art" / "Board"
 
-WOOD = ("#fbe5c6", "#f1cb9b", "#c08345")
+WOOD = ("#fbe5c6", "#f1cb9b", "#a9672f")
+COCOA = ("#8f5a41", "#764632")  # what boxes are lined with: pale and colourful sweets stand out from it
 
 
 def save(name, body, width=100, height=100):
@@ -47,18 +48,17 @@ def panel(sides, inset, low, r, fill, edge=None, width=2.6, alpha=1):
     return box(x1, y1, x2 - x1, y2 - y1, r, fill, edge, width, alpha)
 
 
-def tray(sides, tints):
+def tray(sides, tints, lining):
     light, full, dark = tints
     body = panel(sides, 2.6, 0.6, 24, SHADOW, alpha=0.12) + panel(sides, 2.6, 1.8, 24, dark)
     body += panel(sides, 2.6, 5.4, 24, "#fffdf8", dark, 2.6)
-    body += panel(sides, 7.6, 10.4, 18.5, mix(full, dark, 0.42))
-    body += panel(sides, 8.6, 10.4, 18, full)
-    return body + panel(sides, 11, 12, 16, mix(light, full, 0.45))
+    body += panel(sides, 8.6, 10, 18.5, mix(lining[1], SHADOW, 0.4))
+    return body + panel(sides, 10, 10.6, 17, lining[1]) + panel(sides, 12.5, 13, 15, lining[0])
 
 
 def lock(tints):
     """A slot of a tray that is not open yet."""
-    return box(15, 14, 70, 70, 17, mix(tints[0], WHITE, 0.6), alpha=0.6) + line(dashes((0, 0, 0, 0), 15, 17), tints[2], 2.8, 0.8)
+    return box(16, 15, 68, 70, 17, tints[0], alpha=0.3) + line(dashes((0, 0, 0, 0), 16, 17), tints[0], 3, 0.9)
 
 
 def dashes(sides, inset=5, r=20):
@@ -110,16 +110,18 @@ def dashed(points, pitch):
 
 
 def boxes():
-    modes = {"": WOOD, "repeat_": ("#fbe3e0", "#f3bfc0", "#bd7480"), "daily_challenge_": ("#e3e6fb", "#c0c6f0", "#7478bd")}
+    modes = {
+        "": (WOOD, COCOA),
+        "repeat_": (("#fbe3e0", "#f3bfc0", "#a9606c"), ("#8d5560", "#774350")),
+        "daily_challenge_": (("#e3e6fb", "#c0c6f0", "#5f62a8"), ("#605a94", "#4e4880")),
+    }
     for name, sides in PIECES.items():
-        for mode, tints in modes.items():
-            save(f"box_{mode}{name}", tray(sides, tints))
-            extra = panel(sides, 2.6, 2.6, 23, mix(tints[0], WHITE, 0.7), alpha=0.84) + line(dashes(sides), mix(tints[2], WHITE, 0.12), 3.4)
-            save(f"box_{mode}extra_{name}", extra)
-            save(f"box_{mode}locked_{name}", tray(sides, tints) + lock(tints))
+        for mode, (tints, lining) in modes.items():
+            save(f"box_{mode}{name}", tray(sides, tints, lining))
+            for kind in ("extra", "locked"):
+                save(f"box_{mode}{kind}_{name}", tray(sides, tints, lining) + lock(tints))
     body = area(wavy(50, 50, 33, 1.6, 16), "#fff6e6", "#dba871", 1.6, 0.55) + disc(50, 50, 25, "none", "#dba871", 1.6, 0.45)
     save("slot_empty", body)
-    save("separator", box(6, 6, 88, 6, 3, "#c98f56", alpha=0.4) + box(6, 3.4, 88, 6, 3, "#fffdf8", "#d9a066", 1.6), height=14)
 
 
 def add_button():

@@ -203,7 +203,8 @@ def marks():
     body = box(3, 3, 154, 98, 49, down("#fffdf8", "#fdeed8", 3, 100), PAPER[2], 6)
     save("counter_pill", 160, 104, body, (54, 51, 54, 51))
     for name, tints, rim in (("badge", ("#ffffff", "#fdf0dd"), PAPER[2]),
-                             ("badge_red", ("#ff8f86", "#e2403f"), "#ffffff")):
+                             ("badge_red", ("#ff8f86", "#e2403f"), "#ffffff"),
+                             ("badge_grey", ("#d9cfc2", "#b9ab99"), "#ffffff")):
         body = box(2, 6, 72, 70, 35, SHADOW, alpha=0.2) + box(4, 4, 68, 68, 34, down(tints[0], tints[1], 4, 72), rim, 6)
         save(name, 76, 78, body, (38, 39, 38, 38))
     save("dot_off", 44, 44, disc(22, 22, 18, "#f3cfa2", "#b97339", 5))
@@ -313,7 +314,9 @@ def signs():
 
     white_icon("undo", lambda c: line("M36 34 H58 A20 20 0 0 1 58 74 H38", c, 13) + arrow_head(30, 34, 180, 19, c))
     white_icon("restart", lambda c: line("M66 30.5 A26 26 0 1 0 76 52", c, 13) + arrow_head(69, 31.5, 26, 17, c))
-    white_icon("shift", lambda c: line("M22 72 V58 A26 26 0 0 1 74 58", c, 13) + arrow_head(74, 64, 90, 18, c))
+    # A sweet hops out of its box.
+    white_icon("shift", lambda c: area("M24 58 H76 L71 81 Q70 86 65 86 H35 Q30 86 29 81Z", c, c, 5)
+               + disc(50, 28, 13, "none", c, 12) + line("M22 44 L15 34 M78 44 L85 34", c, 7))
     white_icon("plus", lambda c: line("M50 22 V78 M22 50 H78", c, 17))
     white_icon("check", lambda c: line("M22 53 L42 73 L78 30", c, 16))
     white_icon("cross", lambda c: line("M28 28 L72 72 M72 28 L28 72", c, 16))

@@ -63,7 +63,8 @@ LevelData BoardMaker::Make()
     auto widest = std::ranges::max(_wish.Rows);
     level.Columns = widest + (widest - 1) * _wish.Apart;
     level.Rows = static_cast<int>(_wish.Rows.size()) * (_wish.High + GapBetweenRows) - GapBetweenRows;
-    level.ColumnsOffset = 2.2f;
+    // Sweets are as large as the height allows; few columns have room to stand apart.
+    level.ColumnsOffset = level.Columns <= 4 ? 2.9f : level.Columns == 5 ? 2.4f : 2.2f;
     level.RowsOffset = 2;
     level.SkinsParams = ChooseSkins();
 

@@ -102,11 +102,9 @@ void BoxBackgroundItem::ShowPiece(const std::vector<BoxBackgroundData>& items)
     _picture->SetEnabled(static_cast<bool>(_picture->Sprite));
 
     auto& board = _box->BoardSettings();
-    // Locked boxes are see-through, and would show where two pieces overlap.
-    float overlap = isLockedBox ? 0 : _overlap;
-    float height = board.OffsetY() + overlap;
+    float height = board.OffsetY() + _overlap;
     float above = left || right || top ? 0 : _ends, below = left || right || bottom ? 0 : _ends;
-    _picture->Size = {board.OffsetX() + overlap, height + above + below};
+    _picture->Size = {board.OffsetX() + _overlap, height + above + below};
     _picture->Pivot.y = (height / 2 + below) / _picture->Size.y;
 }
 
