@@ -248,6 +248,47 @@ void DrawCamera(const Camera& camera, const DrawList::Clip& screen, Pass pass)
         DrawMasks(camera, screen);
 }
 
+// Draws one edge of the picture, blurred along its length, over the free part of the window beside it.
+void ContinueEdge(const SDL_Rect& edge, const SDL_Rect& bar)
+{
+    if (bar.w <= 0 || bar.h <= 0)
+        return;
+    constexpr int reach = 14; // pixels to both sides
+    auto driver = State().driver;
+    int length = std::max(edge.w, edge.h);
+    std::vector<std::array<std::uint8_t, 4>> pixels(static_cast<std::size_t>(length)), soft(pixels.size());
+    if (SDL_RenderReadPixels(driver, &edge, SDL_PIXELFORMAT_RGBA32, pixels.data(), edge.w * 4) != 0)
+        return; // the plain border stays
+    for (int i = 0; i < length; ++i) {
+        int first = std::max(0, i - reach), last = std::min(length - 1, i + reach);
+        std::array<int, 3> sum{};
+        for (int k = first; k <= last; ++k)
+            for (std::size_t part = 0; part < 3; ++part)
+                sum[part] += pixels[static_cast<std::size_t>(k)][part];
+        for (std::size_t part = 0; part < 3; ++part)
+            soft[static_cast<std::size_t>(i)][part] = static_cast<std::uint8_t>(sum[part] / (last - first + 1));
+        soft[static_cast<std::size_t>(i)][3] = 255;
+    }
+    auto texture = SDL_CreateTexture(driver, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, edge.w, edge.h);
+    if (!texture)
+        return;
+    SDL_UpdateTexture(texture, nullptr, soft.data(), edge.w * 4);
+    SDL_RenderCopy(driver, texture, nullptr, &bar);
+    SDL_DestroyTexture(texture);
+}
+
+// In a window that is broader or longer than the picture the scene goes on to the window's rim.
+void ContinueEdges(const SDL_Rect& picture)
+{
+    int width = 0, height = 0;
+    SDL_GetRendererOutputSize(State().driver, &width, &height);
+    int right = picture.x + picture.w, low = picture.y + picture.h;
+    ContinueEdge({picture.x, picture.y, 1, picture.h}, {0, picture.y, picture.x, picture.h});
+    ContinueEdge({right - 1, picture.y, 1, picture.h}, {right, picture.y, width - right, picture.h});
+    ContinueEdge({picture.x, picture.y, picture.w, 1}, {picture.x, 0, picture.w, picture.y});
+    ContinueEdge({picture.x, low - 1, picture.w, 1}, {picture.x, low, picture.w, height - low});
+}
+
 void DrawAll(Pass pass)
 {
     auto& state = State();
@@ -268,6 +309,7 @@ void DrawAll(Pass pass)
 
     SDL_RenderSetViewport(state.driver, nullptr);
     SDL_RenderSetClipRect(state.driver, nullptr);
+    ContinueEdges(viewport);
     GuiPass::Draw();
 }
 

@@ -2,10 +2,12 @@
 #include "Engine/Application.hpp"
 #include "Engine/Assets/Assets.hpp"
 #include "Engine/Log.hpp"
+#include "Engine/Render/PictureSource.hpp"
 #include "Engine/Render/Renderer.hpp"
 #include "Engine/Scene/Templates.hpp"
 #include "Engine/Walk/Walkthrough.hpp"
 
+#include <SDL2/SDL_video.h>
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
@@ -69,6 +71,13 @@ void PrepareDesk(Options& options)
     }
 }
 
+void ShowIcon()
+{
+    constexpr auto picture = "Art/Tiles/cell_donut_01.svg";
+    auto icon = PictureSource(picture, Assets::Text(picture)).Make(128);
+    SDL_SetWindowIcon(Renderer::Window(), icon.get());
+}
+
 } // namespace
 
 int main(int count, char** arguments)
@@ -84,6 +93,8 @@ int main(int count, char** arguments)
     bool held = true;
     try {
         Application::Start(options);
+        if (!options.Offscreen)
+            ShowIcon();
         Scenes::Load(options.Editor ? "LevelEditor" : "Boot");
         if (options.Walk.empty())
             Application::Run();
