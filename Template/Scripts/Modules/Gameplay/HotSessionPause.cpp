@@ -6,7 +6,7 @@
 #include "Core/UI/Panels/PanelHelper.hpp"
 #include "Engine/Application.hpp"
 #include "Scripts/Configs/PimbrelGameplayConfig.hpp"
-#include "Template/Scripts/Modules/Gameplay/GameplayController.hpp"
+#include "Template/Scripts/Modules/Gameplay/OrderPlayer.hpp"
 #include "Template/Scripts/Modules/Gameplay/Panels/PimbrelPausePopup.hpp"
 
 namespace Corvanne::Pimbrel {

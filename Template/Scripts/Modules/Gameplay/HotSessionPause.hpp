@@ -17,9 +17,10 @@ class PimbrelGameplayConfig;
 struct IGameplayPauseController;
 
 // Pauses a level when the player leaves the program, and tells the pause for how long that was.
-class HotSessionPause final : public Object {
+class HotSessionPause final : public Object, public IDisposable {
 public:
     void Construct() override;
+    void Dispose() override { _subscriptions.Dispose(); }
 
 private:
     void OnFocusLost();
