@@ -78,7 +78,10 @@ Task<> GameplayController::BeforeFinish(ModuleResult result)
 
 // ---- After a loss
 
-auto GameplayController::LoseCampaign() const -> Campaign { return Quellon->CampaignFor("lose_screen_open", {}, true); }
+auto GameplayController::LoseCampaign() const -> Campaign
+{
+    return _quellon->CampaignFor("lose_screen_open", {}, true);
+}
 Task<> GameplayController::LoseScreenOpen(bool isVideo) { return Events->LoseScreenOpen(isVideo); }
 auto GameplayController::ReviveCampaign() const -> Campaign { return Events->GetLoseScreenReviveCampaign(); }
 Task<Core::CampaignResult> GameplayController::LoseScreenRevive() { return Events->LoseScreenRevive(true); }

@@ -39,6 +39,7 @@ private:
     Need<Core::IPanel<GameplayLoseProgressPopup>> _loseProgressPopup{this};
     Need<PimbrelSessionConfig> _config{this};
     Need<Core::AnalyticsService> _analytics{this};
+    Need<Core::QuellonService> _quellon{this};
     bool _restartByLose = false;
 };
 

@@ -1,15 +1,13 @@
 #include "Template/Scripts/Modules/Gameplay/OrderPlayer.hpp"
 
-#include "Core/App/ResourcesRefilling/RefillService.hpp"
 #include "Core/App/Wallet/Wallet.hpp"
-#include "Core/UI/Panels/PanelHelper.hpp"
 #include "Core/UI/SystemPanels/ErrorPanel.hpp"
 #include "Scripts/App/LevelBasedSounds.hpp"
 #include "Scripts/Configs/BaseCurrencyType.hpp"
 #include "Scripts/Gameplay/MergesGame.hpp"
 #include "Scripts/Profiles/PimbrelProfile.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
-#include "Scripts/Services/PurchaseMadeHandler.hpp"
+#include "Scripts/Services/ScreenWatch.hpp"
 #include "Scripts/Session/GameplayHudController.hpp"
 #include "Scripts/Session/LevelTimerController.hpp"
 #include "Scripts/Session/Merges/MergesBoard.hpp"
@@ -86,7 +84,7 @@ Task<> OrderPlayer::InitializeAsync()
 void OrderPlayer::Begin()
 {
     _disposable += _navigationStack->Subscribe([this](int) {
-        if (!Quellon->AnyCampaignInProgress())
+        if (_screen->IsFree(OnScreen::Campaigns))
             OnGameplayPause();
     });
 }
@@ -212,12 +210,7 @@ Task<> OrderPlayer::ShowResult(bool won)
 Task<bool> OrderPlayer::AwaitVisualizing()
 {
     auto token = _lifetime->Token();
-    co_await TryWaitWhile(
-        [this] {
-            return _panels->IsAnyPopupShown() || _refill->InProgress() || _purchases->IsInProgress() ||
-                   Quellon->AnyCampaignInProgress();
-        },
-        token);
+    co_await _screen->WaitUntilFree(token, OnScreen::Everything);
     co_await TryWaitWhile([this] { return _board->Visualizing.Value(); }, token);
     co_return co_await TryWaitWhile(
         [moving = Handle(_movingController)] { return moving && moving->IsAnyCellsMoving(); }, token);

@@ -9,8 +9,6 @@
 
 namespace Corvanne::Core {
 class AudioService;
-class PanelHelper;
-class RefillService;
 class Wallet;
 } // namespace Corvanne::Core
 namespace Corvanne::Gameplay {
@@ -32,8 +30,8 @@ class PimbrelGameplayHudPanel;
 class PimbrelProfile;
 class PimbrelProgressService;
 class PoolManager;
-class PurchaseMadeHandler;
 class RestartPopup;
+class ScreenWatch;
 class SessionController;
 class SessionManager;
 class UndoHistory;
@@ -92,7 +90,6 @@ protected:
     Need<PimbrelProfile> Profile{this};
     Need<MovesController> Moves{this};
     Need<Gameplay::MergesGame> Game{this};
-    Need<Core::QuellonService> Quellon{this};
     Need<Core::IPanel<GameplayLosePopup>> LosePopup{this};
 
 private:
@@ -130,9 +127,7 @@ private:
     Need<MergesBoard> _board{this};
     Need<MovingController> _movingController{this};
     Need<LevelTimerController> _timer{this};
-    Need<Core::PanelHelper> _panels{this};
-    Need<PurchaseMadeHandler> _purchases{this};
-    Need<Core::RefillService> _refill{this};
+    Need<ScreenWatch> _screen{this};
     Need<Core::Wallet> _wallet{this};
     Need<Core::AudioService> _audio{this};
 
