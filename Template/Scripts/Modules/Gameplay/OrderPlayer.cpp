@@ -9,6 +9,7 @@
 #include "Scripts/Services/PimbrelProgressService.hpp"
 #include "Scripts/Services/ScreenWatch.hpp"
 #include "Scripts/Session/GameplayHudController.hpp"
+#include "Scripts/Session/Input/InputManager.hpp"
 #include "Scripts/Session/LevelTimerController.hpp"
 #include "Scripts/Session/Merges/MergesBoard.hpp"
 #include "Scripts/Session/MovesController.hpp"
@@ -94,8 +95,8 @@ Task<> OrderPlayer::Finish(ModuleResult result)
     if (_disposable.IsDisposed())
         co_return; // another choice was faster
     _disposable.Dispose();
+    co_await BeforeFinish(result); // an offer may want an answer
     _subscriptions += Utilities::InputUtility::DisableEventSystem();
-    co_await BeforeFinish(result);
     _token->Finish(result);
 }
 
@@ -167,12 +168,21 @@ Task<> OrderPlayer::Pause()
     auto asking = Mark(_isAsking);
     auto popup = co_await _pausePopup->LoadPanel();
     auto choice = co_await popup->ShowAndWaitForGameplayPopupResult();
+    if (choice == ModuleResult::Resume)
+        co_return;
+    auto closed = CloseBoard();
     bool isLeaving = choice == ModuleResult::Restart || choice == ModuleResult::Menu;
-    if (choice == ModuleResult::Resume || (isLeaving && !co_await TryLeave(choice, GameplaySource::PauseScreenRestart)))
+    if (isLeaving && !co_await TryLeave(choice, GameplaySource::PauseScreenRestart))
         co_return;
     if (choice == ModuleResult::Menu)
         Events->MenuSource = MenuSource::PauseScreen;
     co_await Finish(choice);
+}
+
+Subscription OrderPlayer::CloseBoard()
+{
+    _input->TryCancelCurrentOperation();
+    return _input->Lock();
 }
 
 Task<> OrderPlayer::RestartFromHud()
@@ -180,6 +190,7 @@ Task<> OrderPlayer::RestartFromHud()
     if (Game->IsCompleted() || _isAsking || _isResulting)
         co_return;
     auto asking = Mark(_isAsking);
+    auto closed = CloseBoard();
     if (co_await TryLeave(ModuleResult::Restart, GameplaySource::Gameplay))
         co_await Finish(ModuleResult::Restart);
 }
@@ -193,6 +204,7 @@ Task<> OrderPlayer::ShowResult(bool won)
     if (_isResulting)
         co_return; // a lost board may be lost again before the player has answered
     auto resulting = Mark(_isResulting);
+    auto closed = CloseBoard();
     if (!won && !co_await AwaitVisualizing())
         co_return;
     auto choice = co_await (won ? OnWin() : OnLose());
@@ -204,6 +216,7 @@ Task<> OrderPlayer::ShowResult(bool won)
     _wallet->Remove(BaseCurrencyType::Revive, 1, "revive");
     Profile->AddReviveShowed(Mode);
     _isResulting = false; // the new board may be lost at once
+    closed.Dispose();
     Revive();
 }
 

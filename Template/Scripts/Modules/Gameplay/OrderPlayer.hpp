@@ -22,6 +22,7 @@ class GameplayHudController;
 class GameplayLosePopup;
 class GameplayMechanicPanelBase;
 class GameplayResultPopupBase;
+class InputManager;
 class LevelTimerController;
 class MergesBoard;
 class MovesController;
@@ -100,6 +101,8 @@ private:
 
     Task<> Pause();
     Task<> RestartFromHud();
+    // No move may win a board that is lost or given up, however long an offer takes.
+    Subscription CloseBoard();
     Task<> ShowResult(bool won);
     Task<ModuleResult> OnWin();
     Task<ModuleResult> OnLose();
@@ -125,6 +128,7 @@ private:
     Need<PoolManager> _pools{this};
     Need<BoardSettings> _boardSettings{this};
     Need<MergesBoard> _board{this};
+    Need<InputManager> _input{this};
     Need<MovingController> _movingController{this};
     Need<LevelTimerController> _timer{this};
     Need<ScreenWatch> _screen{this};
