@@ -5,7 +5,6 @@
 #include "Core/Monetization/Quellon/Bonuses/ProgressChestProcessor.hpp"
 #include "Core/Monetization/Quellon/Creatives/CreativePanel.hpp"
 #include "Core/UI/Panels/PanelBindings.hpp"
-#include "Core/UI/Panels/PanelHelper.hpp"
 #include "Scripts/App/PimbrelApp.hpp"
 #include "Scripts/Configs/PimbrelGameplayConfig.hpp"
 #include "Scripts/Configs/PimbrelSessionConfig.hpp"
@@ -16,7 +15,7 @@
 #include "Scripts/Services/Levels/PimbrelLevelsService.hpp"
 #include "Scripts/Services/PimbrelEventService.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
-#include "Scripts/Services/PurchaseMadeHandler.hpp"
+#include "Scripts/Services/ScreenWatch.hpp"
 #include "Scripts/Session/BoardInstaller.hpp"
 #include "Scripts/Session/BoardSession.hpp"
 #include "Scripts/Session/GameplayHudController.hpp"
@@ -59,6 +58,7 @@ void PimbrelGameplayInstaller::InstallBindings(Container& container)
     container.Bind<SessionManager>();
     container.Bind<MovesController>();
     container.Bind<SessionController>();
+    container.Bind<ScreenWatch>();
     container.Bind<LevelTimerController>();
     container.Bind<TipsTutorialManager>();
     InstallPopups(container);

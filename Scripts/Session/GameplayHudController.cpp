@@ -1,14 +1,13 @@
 #include "Scripts/Session/GameplayHudController.hpp"
 
-#include "Core/App/ResourcesRefilling/RefillService.hpp"
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
-#include "Core/UI/Panels/PanelHelper.hpp"
 #include "Engine/Motion/Tween.hpp"
 #include "Engine/Time.hpp"
 #include "Scripts/Configs/PimbrelSessionConfig.hpp"
 #include "Scripts/Gameplay/MergesGame.hpp"
 #include "Scripts/Gameplay/Steps/ContinueGameStep.hpp"
 #include "Scripts/Gameplay/Steps/InitializeGridStep.hpp"
+#include "Scripts/Services/ScreenWatch.hpp"
 #include "Scripts/Session/Boosters/BoosterButton.hpp"
 #include "Scripts/Session/Input/CellInputOperationController.hpp"
 #include "Scripts/Session/Moving/Managers/MovingManager.hpp"
@@ -71,7 +70,7 @@ void GameplayHudController::CancelNonActiveTip()
 
 void GameplayHudController::Tick()
 {
-    bool isHeld = _panels->IsAnyPopupShown() || _refill->InProgress();
+    bool isHeld = !_screen->IsFree(OnScreen::Popups | OnScreen::Bubble | OnScreen::Refills);
     if (std::exchange(_isHeld, isHeld) != isHeld)
         isHeld ? Tweens::Pause(NonActiveTip::TimerId) : Tweens::Resume(NonActiveTip::TimerId);
     if (!_isShowNonActiveTip || _nonActiveTip || isHeld)

@@ -8,8 +8,6 @@
 namespace Corvanne::Core {
 template <class TPanel>
 class IPanel;
-class PanelHelper;
-class RefillService;
 } // namespace Corvanne::Core
 namespace Corvanne::Gameplay {
 class MergesGame;
@@ -22,6 +20,7 @@ class CellInputOperationController;
 class MovingManager;
 class PimbrelGameplayHudPanel;
 class PimbrelSessionConfig;
+class ScreenWatch;
 class TipsTutorialManager;
 class NonActiveTip;
 
@@ -47,8 +46,7 @@ private:
 
     Need<Core::IPanel<PimbrelGameplayHudPanel>> _hud{this};
     Need<TipsTutorialManager> _tips{this};
-    Need<Core::PanelHelper> _panels{this};
-    Need<Core::RefillService> _refill{this};
+    Need<ScreenWatch> _screen{this};
     Need<Gameplay::MergesGame> _game{this};
     Need<PimbrelSessionConfig> _config{this};
     Need<CellInputOperationController> _operations{this};

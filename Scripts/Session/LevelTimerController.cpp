@@ -1,7 +1,7 @@
 #include "Scripts/Session/LevelTimerController.hpp"
 
-#include "Core/Monetization/Quellon/QuellonService.hpp"
 #include "Engine/Time.hpp"
+#include "Scripts/Services/ScreenWatch.hpp"
 
 namespace Corvanne::Pimbrel {
 
@@ -19,7 +19,7 @@ void LevelTimerController::ResetTimer()
 
 void LevelTimerController::Tick()
 {
-    if (_isRunning && !_quellon->AnyCampaignInProgress())
+    if (_isRunning && _screen->IsFree(OnScreen::Campaigns))
         TimeProgress = TimeProgress + static_cast<float>(Time::Delta());
 }
 

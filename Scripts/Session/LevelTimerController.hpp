@@ -4,11 +4,9 @@
 #include "Engine/Container/Need.hpp"
 #include "Engine/Observables/Property.hpp"
 
-namespace Corvanne::Core {
-class QuellonService;
-}
-
 namespace Corvanne::Pimbrel {
+
+class ScreenWatch;
 
 // Counts the seconds of play on a level, from the first touch to the result, without the time that offers take.
 class LevelTimerController final : public Object, public ITickable {
@@ -23,7 +21,7 @@ public:
 
 private:
     bool _isRunning = false, _wasStarted = false;
-    Need<Core::QuellonService> _quellon{this};
+    Need<ScreenWatch> _screen{this};
 };
 
 } // namespace Corvanne::Pimbrel

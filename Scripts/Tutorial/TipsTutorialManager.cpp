@@ -1,10 +1,10 @@
 #include "Scripts/Tutorial/TipsTutorialManager.hpp"
 
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
-#include "Core/UI/Panels/PanelHelper.hpp"
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Time.hpp"
 #include "Scripts/Configs/PimbrelSessionConfig.hpp"
+#include "Scripts/Services/ScreenWatch.hpp"
 #include "Scripts/Session/Input/InputManager.hpp"
 #include "Scripts/Session/PimbrelGameplayHudPanel.hpp"
 #include "Scripts/Session/SessionController.hpp"
@@ -53,7 +53,7 @@ Task<> TipsTutorialManager::LoseUnlessHelped(std::shared_ptr<FailTip> tip)
 
 bool TipsTutorialManager::IsPlayerBusy() const
 {
-    return _panels->IsAnyPopupShown() || _input->IsOperation() || !_input->CanPerformActions();
+    return !_screen->IsFree(OnScreen::Popups) || _input->IsOperation() || !_input->CanPerformActions();
 }
 
 void TipsTutorialManager::Dispose()

@@ -12,7 +12,6 @@
 namespace Corvanne::Core {
 template <class TPanel>
 class IPanel;
-class PanelHelper;
 } // namespace Corvanne::Core
 
 namespace Corvanne::Pimbrel {
@@ -21,6 +20,7 @@ class InputManager;
 class NonActiveTip;
 class PimbrelGameplayHudPanel;
 class PimbrelSessionConfig;
+class ScreenWatch;
 class SessionController;
 
 enum class TutorialType { FailTip = 201, NonActiveTip = 202 };
@@ -56,7 +56,7 @@ private:
     Need<SessionController> _session{this};
     Need<InputManager> _input{this};
     Need<PimbrelSessionConfig> _config{this};
-    Need<Core::PanelHelper> _panels{this};
+    Need<ScreenWatch> _screen{this};
     Need<Core::IPanel<PimbrelGameplayHudPanel>*> _hud{this};
 };
 

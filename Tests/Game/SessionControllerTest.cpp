@@ -1,6 +1,5 @@
 #include "Scripts/Session/SessionController.hpp"
 #include "Core/App/Profile/ProfileService.hpp"
-#include "Core/UI/Panels/PanelHelper.hpp"
 #include "Engine/Flows/FrameLoop.hpp"
 #include "Scripts/Configs/PimbrelSessionConfig.hpp"
 #include "Scripts/Gameplay/Steps/CombineStep.hpp"
@@ -8,6 +7,7 @@
 #include "Scripts/Profiles/SessionInfo.hpp"
 #include "Scripts/Profiles/SessionProfile.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
+#include "Scripts/Services/ScreenWatch.hpp"
 #include "Scripts/Session/Input/FeatInputOperationController.hpp"
 #include "Scripts/Session/Input/InputManager.hpp"
 #include "Scripts/Session/Input/InputMovingController.hpp"
@@ -63,13 +63,17 @@ TEST(SessionControllerTest, VerdictsEndTheBoardInTheirOwnWay)
         auto featOperations = std::make_shared<FeatInputOperationController>();
         auto session = std::make_shared<SessionController>();
         auto panels = std::make_shared<Core::PanelHelper>();
+        auto refill = std::make_shared<Core::RefillService>();
+        auto purchases = std::make_shared<PurchaseMadeHandler>();
+        auto quellon = std::make_shared<Core::QuellonService>();
+        auto screen = std::make_shared<ScreenWatch>();
         config->LosePopup = losePopup;
         info->GameplayMode = mode;
         auto container = Container::Create();
         auto bind = [&](auto&... objects) { (container->BindReady(*objects), ...); };
         bind(config, info, history, profile, game, board, movesController, tips, input, hand, operations,
-             featOperations, session, panels);
-        for (Object* object : std::initializer_list<Object*>{&*movesController, &*input, &*tips, &*session})
+             featOperations, session, panels, refill, purchases, quellon, screen);
+        for (Object* object : std::initializer_list<Object*>{&*movesController, &*input, &*tips, &*session, &*screen})
             container->Inject(*object);
         auto level = std::make_shared<Gameplay::LevelData>();
         level->Moves = moves;

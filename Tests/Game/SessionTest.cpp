@@ -331,6 +331,51 @@ TEST_F(SessionTest, OnlyRetriesDrawOtherPicturesAndNeverTheSameTwice)
     EXPECT_THAT(start(), testing::ElementsAre(Donut01, Eclair01, Muffin01));   // nothing is left to draw
 }
 
+// A campaign may take its time. Meanwhile it alone can be touched: a board that was given up can't be won any more.
+TEST_F(SessionTest, WhileAnOfferIsAskedForItCanBeAnsweredAndTheBoardIsClosed)
+{
+    TakeRevives();
+    auto restartIn = [](const char* popup) { WaitFor(popup).FindDeep("Restart")->Require<Button>().Click(); };
+    auto tapRestartTwice = [] {
+        Tap("Restart");
+        Tap("Restart");
+    };
+    auto restartFromPause = [=] {
+        Tap("Pause");
+        restartIn("PimbrelPausePopup");
+    };
+    auto restartAfterLoss = [=] {
+        Lose();
+        restartIn("RestartPopup");
+    };
+    int requests = 0;
+    std::optional<CompletionSource<Core::CampaignResult>> answer;
+    for (auto& [spot, lead] :
+         std::vector<std::pair<const char*, std::function<void()>>>{{"game_screen_restart", tapRestartTwice},
+                                                                    {"pause_screen_restart", restartFromPause},
+                                                                    {"lose_screen_restart", restartAfterLoss},
+                                                                    {"lose_screen_open", Lose}}) {
+        requests = 0;
+        answer.emplace();
+        Get<Core::QuellonService>().AddCampaign({.Placement = spot}, [&](auto) {
+            ++requests;
+            return answer->GetTask();
+        });
+        lead();
+        Play(1);
+        EXPECT_EQ(requests, 1) << spot;
+        EXPECT_FALSE(EventSystem::IsBlocked()) << spot;
+        EXPECT_FALSE(Get<InputManager>().CanPerformActions()) << spot;
+        auto old = Handle(World::FindComponent<MovingController>());
+        answer->TrySet(Core::CampaignResult::None);
+        if (spot == std::string("lose_screen_open"))
+            restartIn("RestartPopup");
+        PlayUntil("the next module", [&] { return !old; });
+        WaitForBoard();
+        EXPECT_TRUE(Get<InputManager>().CanPerformActions()) << spot;
+    }
+}
+
 TEST_F(SessionTest, TwoTapsOnPauseOpenOnePopup)
 {
     auto& controller = Get<GameplayController>();

@@ -145,8 +145,8 @@ Task<> BoosterButton::OnBoosterButtonPressed()
         co_return;
     _isApply = true;
     Subscription applying([this] { _isApply = false; });
-    BoosterClick();
     auto token = ModuleToken();
+    _press.Begin(BoosterType(), token);
     if (Count() > 0) {
         UseBooster();
         co_await OfferWhenEmpty();
@@ -176,33 +176,10 @@ void BoosterButton::Pay()
     _wallet->Remove(BoosterType(), 1);
 }
 
-void BoosterButton::BoosterClick()
-{
-    if (_currentClick)
-        return;
-    _currentClick.emplace();
-    _onBoosterClick(BoosterType(), [this](std::stop_token token) { return WaitBoosterClickResult(std::move(token)); });
-}
-
 void BoosterButton::FinishClick(BoosterClickResult result)
 {
-    if (auto click = std::exchange(_currentClick, std::nullopt))
-        click->TrySet(result);
-    else if (result != BoosterClickResult::CancelledByAnotherBooster)
+    if (!_press.Finish(result) && result != BoosterClickResult::CancelledByAnotherBooster)
         Log::Error(HowItEnded(result) + " never clicked, this shouldn't happen");
-}
-
-Task<std::optional<BoosterClickResult>> BoosterButton::WaitBoosterClickResult(std::stop_token token)
-{
-    if (!_currentClick)
-        co_return std::nullopt;
-    auto click = _currentClick->GetTask();
-    LinkedCancellation cancellation({token, ModuleToken()});
-    try {
-        co_return co_await WaitFor(click, cancellation.Token());
-    } catch (const OperationCancelled&) {
-        co_return std::nullopt;
-    }
 }
 
 } // namespace Corvanne::Pimbrel

@@ -7,12 +7,10 @@
 #include "Scripts/Gameplay/MergesGame.hpp"
 #include "Scripts/Services/PimbrelEventService.hpp"
 #include "Scripts/Services/PurchaseMadeHandler.hpp"
-#include "Scripts/Session/Boosters/BoosterClickResult.hpp"
+#include "Scripts/Session/Boosters/BoosterPress.hpp"
 #include "Scripts/Session/Merges/MergesBoard.hpp"
 #include "Scripts/Session/Moving/MovingController.hpp"
 #include "Scripts/Session/SessionController.hpp"
-
-#include <optional>
 
 namespace Corvanne::Pimbrel {
 
@@ -29,7 +27,7 @@ struct BoosterStateData {
 class BoosterButton : public Component {
 public:
     // A press begins; the second value waits for its end.
-    const Subject<BaseCurrencyType, const WaitBoosterClick&>& OnBoosterClick() const { return _onBoosterClick; }
+    const Subject<BaseCurrencyType, const WaitBoosterClick&>& OnBoosterClick() const { return _press.OnBegin(); }
     bool Intractable = true; // presses are heard
 
     // Around every show of the HUD.
@@ -62,14 +60,10 @@ protected:
     Disposables _shown; // while the HUD is
 
 private:
-    Subject<BaseCurrencyType, const WaitBoosterClick&> _onBoosterClick;
-
     int Count() const;
     void ShowAmount();
     void UpdateAmount();
     Task<> OnBoosterButtonPressed();
-    void BoosterClick();
-    Task<std::optional<BoosterClickResult>> WaitBoosterClickResult(std::stop_token token);
 
     Handle<Button> _boosterButton;
     Handle<Node> _counterBadge, _filledInfo, _emptyMarker;
@@ -83,7 +77,7 @@ private:
 
     BoosterState _state = BoosterState::None;
     bool _isApply = false; // a press is being worked on
-    std::optional<CompletionSource<BoosterClickResult>> _currentClick;
+    BoosterPress _press;
 
     Need<Core::ModuleLifetime> _lifetime{this};
     Need<SessionController> _session{this};

@@ -2,25 +2,23 @@
 
 #include "Core/Analytics/AnalyticsService.hpp"
 #include "Core/App/Modules/IModuleHistory.hpp"
+#include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/UI/Panels/PanelBindings.hpp"
-#include "Core/UI/Panels/PanelHelper.hpp"
 #include "Scripts/Configs/PanelsConfig.hpp"
+#include "Scripts/Configs/PimbrelGameplayConfig.hpp"
 #include "Scripts/Configs/PimbrelSessionConfig.hpp"
 #include "Scripts/Gameplay/MergesGame.hpp"
-#include "Scripts/Profiles/PimbrelProfile.hpp"
-#include "Scripts/Services/PurchaseMadeHandler.hpp"
+#include "Scripts/Services/ScreenWatch.hpp"
 #include "Scripts/Session/GameplayHudController.hpp"
 #include "Scripts/Session/Input/CellInputOperationController.hpp"
-#include "Scripts/Session/Merges/MergesBoard.hpp"
-#include "Scripts/Session/MovesController.hpp"
-#include "Scripts/Session/Moving/MovingController.hpp"
+#include "Scripts/Session/Moving/Managers/MovingManager.hpp"
 #include "Scripts/Session/PimbrelGameplayHudPanel.hpp"
-#include "Scripts/Session/SessionController.hpp"
-#include "Scripts/Session/SessionManager.hpp"
 #include "Scripts/Session/View/Board/BoardSettings.hpp"
 #include "Scripts/Tutorial/TipsTutorialManager.hpp"
 #include "Template/Scripts/Modules/Gameplay/GameplayController.hpp"
+#include "Template/Scripts/Modules/Gameplay/HotSessionPause.hpp"
 #include "Template/Scripts/Modules/Gameplay/Panels/GameplayLosePopup.hpp"
+#include "Template/Scripts/Modules/Gameplay/Panels/GameplayMechanicPanelBase.hpp"
 #include "Template/Scripts/Modules/Gameplay/Panels/GameplayProgressBarPanel.hpp"
 #include "Template/Scripts/Modules/Gameplay/Panels/RestartPopup.hpp"
 #include "Template/Scripts/Modules/Gameplay/PopupsController.hpp"
@@ -58,6 +56,7 @@ void GameplayInstaller::InstallBindings(Container& container)
     Core::TryBindPanel<Core::Panel>(container, panels.MenuSettingsPanel, PanelIds::Settings);
 
     container.Bind<GameplayController>();
+    container.Bind<HotSessionPause>();
     container.Bind<PopupsController>();
     container.Bind<GameplayHudController>();
     container.BindReady(*_safeAreaRoot, "SafeAreaRoot");

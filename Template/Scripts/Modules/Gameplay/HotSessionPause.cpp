@@ -2,11 +2,10 @@
 
 #include "Core/App/Modules/IModuleHistory.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
-#include "Core/Monetization/Quellon/QuellonService.hpp"
-#include "Core/UI/Panels/PanelHelper.hpp"
 #include "Engine/Application.hpp"
 #include "Scripts/Configs/PimbrelGameplayConfig.hpp"
-#include "Template/Scripts/Modules/Gameplay/GameplayController.hpp"
+#include "Scripts/Services/ScreenWatch.hpp"
+#include "Template/Scripts/Modules/Gameplay/OrderPlayer.hpp"
 #include "Template/Scripts/Modules/Gameplay/Panels/PimbrelPausePopup.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -22,7 +21,7 @@ void HotSessionPause::Construct()
 
 void HotSessionPause::OnFocusLost()
 {
-    if (_isModuleLoaded && !_quellon->AnyCampaignInProgress() && !_panels->IsAnyPopupShown())
+    if (_isModuleLoaded && _screen->IsFree(OnScreen::Popups | OnScreen::Campaigns))
         _controller->OnGameplayPause();
 }
 

@@ -6,28 +6,27 @@
 namespace Corvanne::Core {
 class CommonProfile;
 struct IModuleHistory;
-class PanelHelper;
-class QuellonService;
 } // namespace Corvanne::Core
 
 namespace Corvanne::Pimbrel {
 
 class GameplayResultPopupBase;
 class PimbrelGameplayConfig;
+class ScreenWatch;
 struct IGameplayPauseController;
 
 // Pauses a level when the player leaves the program, and tells the pause for how long that was.
-class HotSessionPause final : public Object {
+class HotSessionPause final : public Object, public IDisposable {
 public:
     void Construct() override;
+    void Dispose() override { _subscriptions.Dispose(); }
 
 private:
     void OnFocusLost();
     void OnFocusGained();
 
     Need<Core::CommonProfile> _profile{this};
-    Need<Core::PanelHelper> _panels{this};
-    Need<Core::QuellonService> _quellon{this};
+    Need<ScreenWatch> _screen{this};
     Need<PimbrelGameplayConfig> _config{this};
     Need<IGameplayPauseController> _controller{this};
     Need<Core::IPanel<GameplayResultPopupBase>, PanelIds::Pause> _pausePopup{this};

@@ -109,9 +109,4 @@ Task<> MenuController::ClaimDailyGift()
         co_await _gift->ClaimIfPossible("daily_gift");
 }
 
-Task<bool> MenuController::WaitWhileCampaignComplete()
-{
-    return TryWaitWhile([this] { return _quellon->AnyCampaignInProgress() || _refill->InProgress(); }, Token());
-}
-
 } // namespace Corvanne::Pimbrel

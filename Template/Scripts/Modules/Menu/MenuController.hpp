@@ -1,12 +1,12 @@
 #pragma once
 
 #include "Core/App/Modules/ModuleRoles.hpp"
-#include "Core/App/ResourcesRefilling/RefillService.hpp"
 #include "Core/Monetization/Quellon/Bonuses/DailyGiftProcessor.hpp"
 #include "Core/Monetization/Quellon/Bonuses/ProgressChestProcessor.hpp"
 #include "Core/Systems/Network/NetworkService.hpp"
 #include "Core/Systems/Network/NetworkTimeService.hpp"
 #include "Scripts/App/MenuToken.hpp"
+#include "Scripts/Services/ScreenWatch.hpp"
 #include "Template/Scripts/Modules/Menu/HomePanelController.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -32,7 +32,10 @@ private:
     Task<> ShowChests();
     Task<> ClaimDailyGift();
     // False once the menu is over.
-    Task<bool> WaitWhileCampaignComplete();
+    Task<bool> WaitWhileCampaignComplete()
+    {
+        return _screen->WaitUntilFree(Token(), OnScreen::Campaigns | OnScreen::Refills);
+    }
 
     std::stop_token Token() const { return _lifetime->Token(); }
 
@@ -40,7 +43,7 @@ private:
     Need<MenuToken> _token{this};
     Need<Core::QuellonService> _quellon{this};
     Need<PimbrelProgressService> _progress{this};
-    Need<Core::RefillService> _refill{this};
+    Need<ScreenWatch> _screen{this};
     Need<Core::ProgressChestProcessor> _chest{this};
     Need<Core::DailyGiftProcessor> _gift{this};
     Need<SessionInfo> _sessionInfo{this};

@@ -2,7 +2,6 @@
 
 #include "Core/App/Modules/IModuleHistory.hpp"
 #include "Core/UI/Panels/PanelBindings.hpp"
-#include "Core/UI/Panels/PanelHelper.hpp"
 #include "Core/UI/RecycledContainers/RecycledContainerManager.hpp"
 #include "Scripts/Configs/DailyChallengeConfig.hpp"
 #include "Scripts/Configs/PanelsConfig.hpp"
@@ -36,6 +35,7 @@ void MenuInstaller::InstallBindings(Container& container)
     Core::TryBindPanel<Core::Panel>(container, panels.DailyChallengePanel, PanelIds::DailyChallenge);
 
     container.Bind<Core::RecycledContainerManager>();
+    container.Bind<ScreenWatch>();
     container.Bind<MenuController>();
     container.BindReady(*_safeAreaRoot, "SafeAreaRoot");
     container.BindReady(*_backgroundRoot, "BackgroundRoot");

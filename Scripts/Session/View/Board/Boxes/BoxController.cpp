@@ -182,7 +182,7 @@ Task<bool> BoxController::TryIncreaseBox(Handle<BoxObject> box, Coord item, bool
     _isBuying = true;
     Subscription end([this] { _isBuying = false; });
 
-    BoosterClick();
+    _press.Begin(BaseCurrencyType::AdditionalBox, DestroyToken());
     if (_plates->Count() < 1) {
         UpdateBoosterTarget(&TargetOf(*box, isPart));
         if (!co_await RunBoosterBuyFlow() || !co_await _plates->WaitForRewards(DestroyToken()))
@@ -191,10 +191,20 @@ Task<bool> BoxController::TryIncreaseBox(Handle<BoxObject> box, Coord item, bool
         if (_plates->Count() < 1 || !box || !CanIncrease(item))
             co_return false;
     }
-    BoosterUsed();
+    _onBoosterUsed(_press.WaitForEnd());
+    _press.Finish(BoosterClickResult::Used);
     _plates->Use();
     _game->IncreaseBox(item, false);
     co_return true;
+}
+
+Task<bool> BoxController::RunBoosterBuyFlow()
+{
+    bool isBought = co_await _plates->OfferWhenTapped(DestroyToken());
+    if (DestroyToken().stop_requested())
+        co_return false;
+    _press.Finish(isBought ? BoosterClickResult::BuySuccess : BoosterClickResult::BuyFail);
+    co_return isBought;
 }
 
 Task<> BoxController::IncreaseBox(Gameplay::CellInfo info, bool isRevive)
@@ -221,53 +231,6 @@ void BoxController::LateUpdate()
 {
     if (auto target = _boosterPosition ? _session->FlexBoxTarget() : nullptr)
         target->SetWorldPosition(_cameraController->ConvertToUIPosition(_boosterPosition->WorldPosition()));
-}
-
-// ---- The press of the booster, as tutorials and the HUD hear of it
-
-void BoxController::BoosterClick()
-{
-    if (_currentClick)
-        return;
-    _currentClick.emplace();
-    _onBoosterClick(BaseCurrencyType::AdditionalBox, GetClickWait());
-}
-
-void BoxController::BoosterUsed()
-{
-    _onBoosterUsed(GetClickWait());
-    FinishClick(BoosterClickResult::Used);
-}
-
-Task<bool> BoxController::RunBoosterBuyFlow()
-{
-    bool isBought = co_await _plates->OfferWhenTapped(DestroyToken());
-    if (DestroyToken().stop_requested())
-        co_return false;
-    FinishClick(isBought ? BoosterClickResult::BuySuccess : BoosterClickResult::BuyFail);
-    co_return isBought;
-}
-
-void BoxController::FinishClick(BoosterClickResult result)
-{
-    if (auto click = std::exchange(_currentClick, {}))
-        click->TrySet(result);
-}
-
-WaitBoosterClick BoxController::GetClickWait()
-{
-    return [this](std::stop_token token) { return WaitBoosterClickResult(std::move(token)); };
-}
-
-Task<std::optional<BoosterClickResult>> BoxController::WaitBoosterClickResult(std::stop_token token)
-{
-    if (!_currentClick)
-        co_return std::nullopt;
-    auto click = _currentClick->GetTask();
-    LinkedCancellation end({std::move(token), DestroyToken()});
-    if (!co_await TryWaitFor(Ignore(click), end.Token()))
-        co_return std::nullopt;
-    co_return click.Get();
 }
 
 } // namespace Corvanne::Pimbrel

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Scripts/Session/Boosters/BoosterClickResult.hpp"
+#include "Scripts/Session/Boosters/BoosterPress.hpp"
 #include "Scripts/Session/View/Board/Boxes/Items/BoxObject.hpp"
 
 #include <optional>
@@ -35,7 +35,7 @@ public:
     using Box = std::pair<Coord, BoxObject*>;
 
     // A press on a plate begins; a press that is still pending is not raised again.
-    const Subject<BaseCurrencyType, const WaitBoosterClick&>& OnBoosterClick() const { return _onBoosterClick; }
+    const Subject<BaseCurrencyType, const WaitBoosterClick&>& OnBoosterClick() const { return _press.OnBegin(); }
     const Subject<const WaitBoosterClick&>& OnBoosterUsed() const { return _onBoosterUsed; }
     // The finger came to, left or tapped the add button of a locked slot.
     const Subject<Coord, PointerEvent&>& OnTargetBox() const { return _onTargetBox; }
@@ -77,7 +77,6 @@ public:
     static void Describe(MemberTable& table);
 
 private:
-    Subject<BaseCurrencyType, const WaitBoosterClick&> _onBoosterClick;
     Subject<const WaitBoosterClick&> _onBoosterUsed;
     Subject<Coord, PointerEvent&> _onTargetBox, _onUnTargetBox, _onSelectBox;
 
@@ -95,12 +94,6 @@ private:
     void UpdateBoosterTarget(Node* target) { _boosterPosition = target; }
     Node& TargetOf(BoxObject& box, bool isPart) const;
 
-    void BoosterClick();
-    void BoosterUsed();
-    void FinishClick(BoosterClickResult result);
-    WaitBoosterClick GetClickWait();
-    Task<std::optional<BoosterClickResult>> WaitBoosterClickResult(std::stop_token token);
-
     Handle<Node> _root;
     Need<Gameplay::MergesGame> _game{this};
     Need<BoardSettings> _boardSettings{this};
@@ -114,8 +107,8 @@ private:
 
     std::vector<std::pair<Coord, Handle<BoxObject>>> _boxes;
     Disposables _disposables;
-    std::optional<CompletionSource<BoosterClickResult>> _currentClick; // the press that is pending
-    CompletionSource<bool> _increaseBoxWaiter;                         // of the purchase that a tap has started
+    BoosterPress _press;
+    CompletionSource<bool> _increaseBoxWaiter; // of the purchase that a tap has started
     bool _isBuying = false;
     Handle<Node> _boosterPosition; // where bought plates are to fly
 };

@@ -1,37 +1,34 @@
 #include "Template/Scripts/Modules/Gameplay/Panels/GameplayMechanicPanelBase.hpp"
 
 #include "Scripts/Session/Boosters/BoosterButton.hpp"
+#include "Scripts/Session/Moving/Managers/MovingManager.hpp"
+#include "Scripts/Session/View/Board/BoardSettings.hpp"
 #include "Scripts/Session/View/Board/Boxes/BoxController.hpp"
+#include "Template/Scripts/Modules/Gameplay/OrderPlayer.hpp"
 
 namespace Corvanne::Pimbrel {
 
-Task<> GameplayMechanicPanelBase::Init(GameplayCallbacks callbacks)
+GameplayMechanicPanelBase::GameplayMechanicPanelBase() = default;
+
+Task<> GameplayMechanicPanelBase::Init()
 {
-    Callbacks = std::move(callbacks);
-    auto hud = co_await GameplayHudPanel->LoadPanel();
-    hud->Init(Callbacks.OnPause);
+    auto hud = co_await _hud->LoadPanel();
+    hud->Init([this] { Order->OnGameplayPause(); });
     co_await hud->ShowAsync();
-    co_await InitMechanic();
 }
 
 void GameplayMechanicPanelBase::SubscribeLevelStarted()
 {
-    auto start = [this](auto&&...) { OnStartLevelCompleted(); };
+    auto start = [this](auto&&...) {
+        _levelStart.Clear();
+        Order->OnFirstTouch();
+    };
     _levelStart.Clear();
-    _levelStart += BoardSettings->BoxController().OnBoosterClick().Subscribe(start);
+    _levelStart += _boardSettings->BoxController().OnBoosterClick().Subscribe(start);
     _levelStart += _movingManager->OnSelect().Subscribe(start);
     _levelStart += _movingManager->OnDrag().Subscribe(start);
-    for (auto& button : GameplayHudPanel->GetPanel()->BoosterButtons())
+    for (auto& button : _hud->GetPanel()->BoosterButtons())
         _levelStart += button->OnBoosterClick().Subscribe(start);
 }
-
-void GameplayMechanicPanelBase::OnStartLevelCompleted()
-{
-    UnSubscribeLevelStarted();
-    Timer->StartTimer();
-    Callbacks.OnStarted();
-}
-
-void GameplayMechanicPanelBase::OnRevive() { Timer->ContinueTimer(); }
 
 } // namespace Corvanne::Pimbrel
