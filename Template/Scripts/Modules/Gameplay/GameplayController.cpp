@@ -70,10 +70,10 @@ Task<> GameplayController::BeforeFinish(ModuleResult result)
 {
     if (result != ModuleResult::Restart)
         co_return;
-    if (_restartByLose)
-        co_await Events->LoseScreenRestart();
     Moves->ResetMoves();
     Progress->ClearSavedLevelData();
+    if (_restartByLose)
+        co_await Events->LoseScreenRestart();
 }
 
 // ---- After a loss
