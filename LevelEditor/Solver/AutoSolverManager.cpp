@@ -30,7 +30,7 @@ Task<> AutoSolverManager::SolveAsync(std::shared_ptr<const LevelData> level, int
     co_await Aside::Do([result, level, limit, seed] { *result = std::make_shared<AutoSolver>(level, limit, seed); });
     double seconds = std::chrono::duration<double>(Clock::now() - start).count();
     Log::Info(fmt::format("Solve time: {}", seconds));
-    _solverResultPanel->Show(*result, level, seconds);
+    _solverResultPanel->Show(*result, level, seconds, limit);
 }
 
 } // namespace Corvanne::LevelEditor

@@ -54,7 +54,7 @@ void SolverResultPanel::Created()
 }
 
 void SolverResultPanel::Show(std::shared_ptr<const AutoSolver> solver, std::shared_ptr<const LevelData> levelData,
-                             double totalTime)
+                             double totalTime, int limit)
 {
     if (_solver)
         Hide();
@@ -66,14 +66,17 @@ void SolverResultPanel::Show(std::shared_ptr<const AutoSolver> solver, std::shar
     Layout::Rebuild(GetNode()); // the charts are measured
     auto winnable = _solver->GetStates(SolveStepResult::Win);
     std::erase_if(winnable, [](auto& entry) { return entry.second.empty(); });
-    ShowStatistic(winnable, totalTime);
+    ShowStatistic(winnable, totalTime, limit);
     ShowProbabilities(_solver->CalcProbabilities());
     ShowResults(winnable);
     ShowRuns(winnable);
 }
 
-void SolverResultPanel::ShowStatistic(const AutoSolver::StepsByDepth& winnable, double totalTime)
+void SolverResultPanel::ShowStatistic(const AutoSolver::StepsByDepth& winnable, double totalTime, int limit)
 {
+    // Positions at the limit may lead on.
+    auto open = _solver->GetStates(SolveStepResult::Continue);
+    bool isCutOff = open.contains(limit) && !open[limit].empty();
     bool isCanceled = _solver->IsCanceled();
     _statisticTotalTimeText->Text = fmt::format("{:.2f}", totalTime);
     _statisticTotalStepsText->Text = fmt::format("{}{}", _solver->TotalProgress(), isCanceled ? ", stopped" : "");
@@ -84,6 +87,7 @@ void SolverResultPanel::ShowStatistic(const AutoSolver::StepsByDepth& winnable, 
         lines > 0    ? fmt::format("Can be won: {} line{}, the shortest in {} move{}", lines, lines == 1 ? "" : "s",
                                    winnable.begin()->first, winnable.begin()->first == 1 ? "" : "s")
         : isCanceled ? "No win found before the search was stopped"
+        : isCutOff   ? fmt::format("Can't be won in {} moves; search deeper", limit)
                      : "Can't be won";
 }
 

@@ -14,8 +14,9 @@ class GameplayPanel;
 // goes astray, and every winning line, to be stepped through on the board.
 class SolverResultPanel final : public Component {
 public:
-    // Keeps the solver, by which the positions of a line are played again.
-    void Show(std::shared_ptr<const AutoSolver> solver, std::shared_ptr<const LevelData> levelData, double totalTime);
+    // Keeps the solver, by which the positions of a line are played again. It has followed lines of so many moves.
+    void Show(std::shared_ptr<const AutoSolver> solver, std::shared_ptr<const LevelData> levelData, double totalTime,
+              int limit);
     void Hide();
     void ShowRun(SolverRunItem& item);
     void IncRunStep();
@@ -25,7 +26,7 @@ public:
     static void Describe(MemberTable& table);
 
 private:
-    void ShowStatistic(const AutoSolver::StepsByDepth& winnable, double totalTime);
+    void ShowStatistic(const AutoSolver::StepsByDepth& winnable, double totalTime, int limit);
     void ShowProbabilities(const AutoSolver::EntriesByDepth& probabilities);
     void ShowResults(const AutoSolver::StepsByDepth& winnable);
     void ShowRuns(const AutoSolver::StepsByDepth& winnable);

@@ -76,6 +76,12 @@ TEST_F(Checks, PlayAWinningLineStepByStep)
                                      [&](Coord at) { return (*Get<MergesGame>().State())[at].IsActive; }));
     window.Hide();
     EXPECT_TRUE(World::FindActive("Grid"));
+
+    Get<AutoSolverManager>().TrySolveLevel(Level(), 1); // too few moves
+    Aside::Finish();
+    Application::Frame();
+    EXPECT_THAT(World::FindActive("Verdict")->Require<Label>().Text, HasSubstr("in 1 moves"));
+    window.Hide();
     EXPECT_FALSE(World::FindActive("GameField"));
 }
 
