@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Core/Analytics/ICrashHandler.hpp"
-#include "Engine/SessionFile.hpp"
 #include "Engine/Object.hpp"
+#include "Engine/SessionFile.hpp"
 
 #include <map>
 #include <string>
