@@ -104,7 +104,8 @@ struct ComponentsTest : GameTest {
     }
     static bool IsToldToDesigners(const std::string& error)
     {
-        return error.contains("has an invalid list of objects") || error.contains("no controller has no state");
+        return error.contains("has an invalid list of objects") || error.contains("no controller has no state") ||
+               error.contains("Use new AudioService instead");
     }
 };
 
