@@ -13,18 +13,20 @@ std::string NewName()
     return fmt::format("#{}", ++count);
 }
 
+float OnWholePixel(float at, float scale, float offset) { return (std::round(at * scale + offset) - offset) / scale; }
+
 // Moves an upright rectangle to the nearest pixels. Its edges go their own ways, so that neighbours still touch; or the
 // size stays the same wherever it lies, so that one texture serves everywhere.
 Rect OnWholePixels(const Rect& place, const Affine& pixels, bool keepsSize)
 {
     if (pixels.b != 0 || pixels.c != 0)
         return place;
-    auto edge = [](float at, float scale, float offset) { return (std::round(at * scale + offset) - offset) / scale; };
-    float left = edge(place.x, pixels.a, pixels.offset.x), bottom = edge(place.y, pixels.d, pixels.offset.y);
-    float right =
-        keepsSize ? left + edge(place.width, pixels.a, 0) : edge(place.x + place.width, pixels.a, pixels.offset.x);
-    float top =
-        keepsSize ? bottom + edge(place.height, pixels.d, 0) : edge(place.y + place.height, pixels.d, pixels.offset.y);
+    float left = OnWholePixel(place.x, pixels.a, pixels.offset.x),
+          bottom = OnWholePixel(place.y, pixels.d, pixels.offset.y);
+    float right = keepsSize ? left + OnWholePixel(place.width, pixels.a, 0)
+                            : OnWholePixel(place.x + place.width, pixels.a, pixels.offset.x);
+    float top = keepsSize ? bottom + OnWholePixel(place.height, pixels.d, 0)
+                          : OnWholePixel(place.y + place.height, pixels.d, pixels.offset.y);
     // What is thinner than a pixel stays as it is.
     return right > left && top > bottom ? Rect{left, bottom, right - left, top - bottom} : place;
 }
@@ -105,6 +107,12 @@ void Sprite::Draw(DrawList& list, const DrawState& state, Rect place, Color colo
                  Cut{right - border.Right * unit, 1 - border.Right / natural.x}, Cut{right, 1}};
     std::array y{Cut{top, 0}, Cut{top - border.Top * unit, border.Top / natural.y},
                  Cut{place.y + border.Bottom * unit, 1 - border.Bottom / natural.y}, Cut{place.y, 1}};
+    // Between two pixels the parts would show a hairline where the processor draws them.
+    if (state.Stands && matrix.b == 0 && matrix.c == 0)
+        for (int i : {1, 2}) {
+            x[i].at = OnWholePixel(x[i].at, matrix.a, matrix.offset.x);
+            y[i].at = OnWholePixel(y[i].at, matrix.d, matrix.offset.y);
+        }
     int stepX = cutsX ? 1 : 3, stepY = cutsY ? 1 : 3;
     for (int row = 0; row < 3; row += stepY)
         for (int column = 0; column < 3; column += stepX) {

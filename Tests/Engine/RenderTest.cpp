@@ -368,8 +368,10 @@ TEST_F(RenderTest, InABroadWindowThePictureStandsInTheMiddle)
     SDL_RenderReadPixels(Renderer::Driver(), &all, SDL_PIXELFORMAT_RGBA32, window->pixels, window->pitch);
     EXPECT_EQ(Corvanne::At(*window, 276, 40), "FF0000");
     EXPECT_EQ(Corvanne::At(*window, 700, 300), "000000");
-    EXPECT_EQ(Corvanne::At(*window, 274, 40), "FF0000") << "the scene goes on to the window's rim";
-    EXPECT_EQ(Corvanne::At(*window, 999, 599), "000000");
+    // The edges go on to the window's rim.
+    EXPECT_EQ(Corvanne::At(*window, 10, 40), "FF0000");
+    EXPECT_EQ(Corvanne::At(*window, 10, 300), "000000");
+    EXPECT_EQ(Corvanne::At(*window, 990, 40), "000000");
 }
 
 TEST_F(RenderTest, AShotShowsTheWindow)

@@ -39,6 +39,21 @@ TEST_F(MovesTest, ATapLiftsWhatABoxGivesAndTheNextOneDropsIt)
     EXPECT_THAT(Board(), ElementsAre("C....", "BBAAA", "B...."));
 }
 
+TEST_F(MovesTest, ABoxTakesTapsWhileTilesAreStillOnTheirWayIntoIt)
+{
+    Start({"CAA..", "BBA..", "....."});
+    Tap(0, 0);
+    Play(0.3);
+    Tap(1, 1);
+    Play(0.04);
+    ASSERT_TRUE(board->MovingController().IsAnyCellsMoving());
+    Tap(1, 4);
+    EXPECT_EQ(hand->SelectedCells().size(), 3u);
+    Tap(2, 0);
+    Settle();
+    EXPECT_THAT(Board(), ElementsAre("C....", "BB...", "AAA.."));
+}
+
 TEST_F(MovesTest, TilesFollowTheFingerAndLandWhereItLetsGo)
 {
     Start({"CAA..", "BBA..", "B...."});

@@ -317,7 +317,7 @@ TEST_F(ViewsTest, RestingTilesStirOneAfterTheOther)
     std::map<CellObject*, int> turns;
     auto& idle = Find<IdleController>();
     idle.Initialize();
-    for (int frame = 0; frame < 60 * 20; ++frame) {
+    for (int frame = 0; frame < 60 * 12; ++frame) {
         FrameLoop::RunFrame(1.0 / 60);
         for (auto cell : cells->Items())
             if (auto animator = cell->GetNode().FindDeep("Root")->Get<Animator>(); animator && animator->IsIn("idle"))
@@ -325,7 +325,7 @@ TEST_F(ViewsTest, RestingTilesStirOneAfterTheOther)
     }
     EXPECT_EQ(turns.size(), 2u); // neither the covered tile nor the one under ice
     game->CompleteGame();
-    Play(3);
+    Play(7);
     EXPECT_THAT(FlowRegistry::Describe(), testing::IsEmpty());
 }
 

@@ -120,6 +120,7 @@ def boxes():
             save(f"box_{mode}{name}", tray(sides, tints, lining))
             for kind in ("extra", "locked"):
                 save(f"box_{mode}{kind}_{name}", tray(sides, tints, lining) + lock(tints))
+    save("slot_lock", lock(WOOD))
     body = area(wavy(50, 50, 33, 1.6, 16), "#fff6e6", "#dba871", 1.6, 0.55) + disc(50, 50, 25, "none", "#dba871", 1.6, 0.45)
     save("slot_empty", body)
 

@@ -1,6 +1,7 @@
 #include "Scripts/Session/Moving/MovingController.hpp"
 
 #include "Engine/Flows/Waits.hpp"
+#include "Engine/Input/BoxCollider.hpp"
 #include "Engine/Time.hpp"
 #include "Scripts/Session/View/Board/BoardSettings.hpp"
 #include "Scripts/Session/View/Board/Boxes/Items/BoxObject.hpp"
@@ -16,7 +17,7 @@ SCENE_COMPONENT(MovingController);
 struct MovingController::Movement {
     std::vector<std::pair<Handle<BoardItem>, Vector2>> Views; // with the places where they started
     const MoveSettings* Settings = nullptr;
-    Vector2 Target;
+    Vector2 Target, Home; // where they fly, and the place of their coordinate
     float Duration = 0, Delay = 0, Elapsed = 0;
     std::optional<CompletionSource<bool>> Arrival; // while they fly
     std::optional<float> DragOffset;               // from the finger, while they follow it
@@ -36,6 +37,22 @@ struct MovingController::Movement {
                 node.SetWorldPosition({Lerp(start, Target, way), node.WorldZ()});
                 node.SetLocalScale(scale);
             }
+    }
+    // Whoever taps a cell means the tile that belongs there, also while it is lifted or still on its way.
+    void KeepTouchable(Vector2 pitch) const
+    {
+        for (auto& [view, start] : Views) {
+            auto cell = dynamic_cast<CellObject*>(view.Get());
+            if (!cell)
+                continue;
+            auto& touch = cell->Collider();
+            float columns = std::max(1.f, std::round(touch.Size.x / pitch.x));
+            float rows = std::max(1.f, std::round(touch.Size.y / pitch.y));
+            auto away = Home - cell->GetNode().WorldPosition().Flat();
+            bool isLifted = std::abs(away.x) < 0.1f && std::abs(away.y) < pitch.y / 2;
+            touch.Size = Vector2{columns, rows} * pitch + Vector2{0, isLifted ? std::abs(away.y) : 0};
+            touch.Offset = Vector2{(columns - 1) / 2, (1 - rows) / 2} * pitch + away * (isLifted ? 0.5f : 1);
+        }
     }
 };
 
@@ -120,10 +137,12 @@ void MovingController::Start(Movement& movement, const MovingInfo& item, const M
             movement.Views.emplace_back(view, view->GetNode().WorldPosition().Flat());
     movement.Settings = &settings;
     movement.Target = target;
+    movement.Home = _boardSettings->GetCellPosition(item.Coord).Flat();
     movement.Duration = duration;
     movement.Delay = delay;
     movement.Elapsed = 0;
     movement.Show(movement.Part());
+    movement.KeepTouchable({_boardSettings->OffsetX(), _boardSettings->OffsetY()});
 }
 
 Task<bool> MovingController::Fly(const MovementPtr& movement, const MovingInfo& item, const MoveSettings& settings,
@@ -153,6 +172,8 @@ void MovingController::Advance(Movement& movement)
         movement.Target = _dragPosition + Vector2{0, *movement.DragOffset};
     movement.Elapsed += Time::Delta();
     movement.Show(movement.Part());
+    if (!movement.DragOffset)
+        movement.KeepTouchable({_boardSettings->OffsetX(), _boardSettings->OffsetY()});
     if (movement.Arrival && movement.Part() == 1)
         std::exchange(movement.Arrival, {})->TrySet(true);
 }
@@ -224,6 +245,7 @@ void MovingController::RestoreParent(const MovingInfo& item)
             bool isCell = dynamic_cast<CellObject*>(view.Get()) != nullptr;
             view->GetNode().SetParent(isCell ? &box.CellsRoot() : &box.FeatsRoot());
             box.PlaceItem(view->GetNode(), item.Coord);
+            view->GetNode().SetLocalScale({1, 1}); // the box may just be squashed
         }
 }
 

@@ -18,6 +18,8 @@ Task<> InitializeGridVisualizeStep::Apply()
     for (auto coord : state.GetPlayableCoords())
         boxes.UpdateBox(coord, state[coord]);
     VisualStepUtils::SpawnCells(Board, state);
+    for (int order = 0; auto& [coord, box] : boxes.GetUncompletedBoxes())
+        box->Appear(order++);
     Board.IsGridInitialized = true;
 
     for (auto coord : Step->CompletedBoxes)

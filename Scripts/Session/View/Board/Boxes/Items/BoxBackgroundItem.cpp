@@ -60,6 +60,7 @@ void BoxBackgroundItem::Describe(MemberTable& table)
     table.Member("AdditionalBox", &BoxBackgroundItem::_additionalBox);
     table.Member("LockedSlot", &BoxBackgroundItem::_lockedSlot);
     table.Member("Button", &BoxBackgroundItem::_button);
+    table.Member("Opening", &BoxBackgroundItem::_opening);
     table.Member("Overlap", &BoxBackgroundItem::_overlap);
     table.Member("Ends", &BoxBackgroundItem::_ends);
 }
@@ -84,6 +85,8 @@ void BoxBackgroundItem::Setup(const BoxBackgroundData& data, const std::vector<B
 Task<> BoxBackgroundItem::Change(BoxBackgroundData data, std::vector<BoxBackgroundData> items)
 {
     bool hadButton = _shownButton != nullptr;
+    if (_data.Type == BoxBackgroundType::AdditionalBox && data.Type == BoxBackgroundType::General && !_opening.empty())
+        Templates::Spawn(_opening, GetNode().Parent()).SetLocalPosition(GetNode().LocalPosition());
     Setup(data, items);
     if (_shownButton && !hadButton)
         co_await _shownButton->ShowChange();

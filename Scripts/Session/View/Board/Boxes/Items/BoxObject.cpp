@@ -138,6 +138,7 @@ void BoxObject::PlacePieces(const std::vector<BoxBackgroundData>& keys)
     _boxPosition = _boardSettings->GetCellPosition(BoxUtils::FindBoxCenter(keys));
     moveTo(GetNode(), _boxPosition);
     _separatorsController->ShowSeparators(keys);
+    PlaceItem(_addButton->GetNode(), BoxUtils::GetFirstItem(keys)); // on the slot that it opens
     for (auto& [key, back, cover] : _backgroundItems) {
         auto place = _boardSettings->GetCellPosition(key.Coord);
         moveTo(back->GetNode(), place);
@@ -222,6 +223,15 @@ Task<> BoxObject::CompleteBox(bool isForce)
     _sortingGroup->SetEnabled(true);
     _isCompleted = true;
     PrepareToComplete = false;
+}
+
+void BoxObject::Appear(int order)
+{
+    // The clip begins with the longest wait.
+    constexpr float wait = 0.4f, step = 0.05f;
+    float length = _animator->ClipLength("appear_anim");
+    if (length > 0)
+        _animator->Play("appearing", std::max(wait - step * static_cast<float>(order), 0.f) / length);
 }
 
 Task<> BoxObject::HideBox(bool isForce)

@@ -71,6 +71,8 @@ public:
     // Closes the box; forced for one that is complete from the start.
     Task<> CompleteBox(bool isForce);
     Task<> HideBox(bool isForce);
+    // Drops in, a moment after those with a lower number.
+    void Appear(int order);
     // Refuses a move; a box about to complete does not care.
     void ShowWrongAnim();
 
