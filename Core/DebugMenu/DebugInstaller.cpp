@@ -2,10 +2,12 @@
 
 #include "Core/Analytics/AnalyticsService.hpp"
 #include "Core/Analytics/ICrashHandler.hpp"
+#include "Core/App/Config/ConfigService.hpp"
 #include "Core/App/Modules/IModuleHistory.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/App/Services/UserInfo.hpp"
 #include "Core/App/Wallet/Wallet.hpp"
+#include "Core/DebugMenu/ConfigsDebugEntry.hpp"
 #include "Core/DebugMenu/DebugMenu.hpp"
 #include "Core/DebugMenu/DebugMenuOpener.hpp"
 #include "Core/DebugMenu/DiagnosticEntry.hpp"
@@ -29,6 +31,7 @@ void DebugInstaller::InstallBindings(Container& container)
     container.Bind<DebugMenu>();
     container.Bind<DebugMenuOpener>();
     container.Bind<DiagnosticEntry>();
+    container.Bind<ConfigsDebugEntry>();
     container.Bind<ProfileMoqDebugEntry>();
 }
 

@@ -103,27 +103,24 @@ bool DiagnosticEntry::DrawLogs()
 void DiagnosticEntry::DrawMonitor()
 {
     GUITools::Section section("Performance monitor");
+    ImGui::BeginTable("Modes", 4);
     DrawMode("[FPS]", _profile->OverlayFpsState);
-    GUITools::Beside();
     DrawMode("[RAM]", _profile->OverlayRamState);
-    GUITools::Beside();
     DrawMode("[AUDIO]", _profile->OverlayAudioState);
-    GUITools::Beside();
     DrawMode("[ADVANCED]", _profile->OverlayAdvancedState);
+    ImGui::EndTable();
 }
 
 void DiagnosticEntry::DrawMode(const char* label, Property<OverlayModuleState>& mode)
 {
     using enum OverlayModuleState;
     GUITools::Scope scope(label);
-    ImGui::BeginGroup();
-    ImGui::AlignTextToFramePadding(); // the columns stand side by side
+    ImGui::TableNextColumn();
     ImGui::TextUnformatted(label);
     for (auto [state, name] :
          {std::pair(FULL, "FULL"), {TEXT, "TEXT"}, {BASIC, "BASIC"}, {BACKGROUND, "BACKGR"}, {OFF, "OFF"}})
         if (ImGui::RadioButton(name, mode == state) && mode != state)
             mode = state;
-    ImGui::EndGroup();
 }
 
 void DiagnosticEntry::DrawExceptions()

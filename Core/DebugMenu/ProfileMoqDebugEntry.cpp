@@ -33,7 +33,7 @@ DebugEntryResult ProfileMoqDebugEntry::Draw(Utilities::Prefs&)
     auto result = DrawNames();
     bool isPressed = GUITools::DrawButton("Save", Sizes::SaveButtonWidth);
     GUITools::Beside();
-    GUITools::DrawTextField("", _saveName);
+    GUITools::DrawTextField("Name", _saveName, 45);
     if (isPressed || GUITools::WasEntered())
         Save();
     return result;
