@@ -2,6 +2,7 @@
 
 #include "Engine/Assets/Assets.hpp"
 #include "Engine/Flows/FrameLoop.hpp"
+#include "Engine/FrameRate.hpp"
 #include "Engine/Input/EventSystem.hpp"
 #include "Engine/Log.hpp"
 #include "Engine/Motion/Tween.hpp"
@@ -79,10 +80,7 @@ void Handle(const SDL_Event& event)
         break;
     }
     Renderer::Handle(event);
-    // What was pressed in the game is also released there.
-    bool isRelease = event.type == SDL_MOUSEBUTTONUP || event.type == SDL_FINGERUP;
-    if (!GuiPass::Handle(event) || isRelease)
-        EventSystem::Take(event);
+    EventSystem::Take(event);
 }
 
 void HandleEvents()
@@ -146,7 +144,6 @@ void Application::Frame(double seconds)
 void Application::Run()
 {
     using Clock = std::chrono::steady_clock;
-    constexpr std::chrono::duration<double> shortest(1.0 / 60);
     Frame(0);
     Textures::WarmUp();
     auto last = Clock::now();
@@ -161,7 +158,8 @@ void Application::Run()
         auto now = Clock::now();
         Frame(std::chrono::duration<double>(now - last).count());
         last = now;
-        if (!Renderer::WaitsForDisplay())
+        std::chrono::duration<double> shortest(FrameRate::ShortestFrame());
+        if (!Renderer::WaitsForDisplay() || FrameRate::ShortestFrame() > 1.0 / FrameRate::Default)
             std::this_thread::sleep_until(now + std::chrono::duration_cast<Clock::duration>(shortest));
     }
 }

@@ -104,6 +104,11 @@ void BuildInfo::Load(std::string_view json)
         info = Unknown(); // a build that nobody described is a developer's own
     }
 }
+void BuildInfo::BeDevelopment()
+{
+    Info();
+    info->type = BuildType::Development;
+}
 void BuildInfo::Forget() { info.reset(); }
 
 bool BuildInfo::IsValid() { return Info().isValid; }

@@ -49,6 +49,8 @@ public:
     static const std::string& Actor();
     static const std::vector<std::string>& Submodules();
 
+    // Makes this run a development build, whatever the file says.
+    static void BeDevelopment();
     // For tests: takes this text for the file's.
     static void Load(std::string_view json);
     // Reads the file again at the next use.

@@ -1,6 +1,7 @@
 #include "Engine/Input/EventSystem.hpp"
 
 #include "Engine/Input/Picking.hpp"
+#include "Engine/Render/GuiPass.hpp"
 #include "Engine/Screen.hpp"
 #include "Engine/Time.hpp"
 
@@ -181,6 +182,8 @@ void PutDown(const TouchInput& touch)
 
 void TakeInput(const TouchInput& touch)
 {
+    if (GuiPass::TakeTouch(touch.kind, touch.finger, touch.position))
+        return;
     auto& state = State();
     if (touch.finger == 0)
         state.primaryPosition = touch.position;
@@ -208,7 +211,7 @@ void TakeInput(const TouchInput& touch)
 
 void TakeInput(const WheelInput& wheel)
 {
-    if (EventSystem::IsBlocked())
+    if (GuiPass::TakeWheel(wheel.position, wheel.steps) || EventSystem::IsBlocked())
         return;
     PointerEvent event;
     event.ScreenPosition = wheel.position;
@@ -223,6 +226,8 @@ void TakeInput(const KeyInput& input)
         State().leftControl = input.down;
     if (input.key == Key::RightControl)
         State().rightControl = input.down;
+    if (GuiPass::TakeKey(input.key, input.down))
+        return;
     if (input.down)
         State().keyDown.Publish(input.key);
     else if (State().swallowed == input.key)
@@ -231,7 +236,11 @@ void TakeInput(const KeyInput& input)
         State().keyUp.Publish(input.key);
 }
 
-void TakeInput(const std::string& text) { State().text.Publish(text); }
+void TakeInput(const std::string& text)
+{
+    if (!GuiPass::TakeText(text))
+        State().text.Publish(text);
+}
 
 } // namespace
 

@@ -37,6 +37,10 @@ void VoiceMixer::Mix(std::span<std::int16_t> samples)
     if (!_isPaused)
         for (auto& voice : _voices)
             AddVoice(*voice, samples.size() / 2);
+    float loudest = 0;
+    for (float sample : _sum)
+        loudest = std::max(loudest, std::abs(sample));
+    _loudness = std::min(loudest / 32767, 1.f);
     std::ranges::transform(_sum, samples.begin(), [](float sample) {
         return static_cast<std::int16_t>(std::lround(std::clamp(sample, -32768.f, 32767.f)));
     });

@@ -27,6 +27,8 @@ public:
     // Fills the samples with what comes next; while paused with silence, and the voices stand still.
     void Mix(std::span<std::int16_t> samples);
     void SetPaused(bool paused);
+    // The loudest sample of the last piece, up to 1.
+    float Loudness() const { return _loudness; }
 
 private:
     void AddVoice(Voice& voice, std::size_t frames);
@@ -35,6 +37,7 @@ private:
     bool _isPaused = false;
     std::vector<std::shared_ptr<Voice>> _voices;
     std::vector<float> _sum;
+    std::atomic<float> _loudness = 0;
 };
 
 } // namespace Corvanne

@@ -5,6 +5,7 @@
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Input/EventSystem.hpp"
 #include "Engine/Render/Camera.hpp"
+#include "Engine/Render/GuiPass.hpp"
 #include "Engine/Render/Label.hpp"
 #include "Engine/Scene/World.hpp"
 #include "Engine/Screen.hpp"
@@ -201,6 +202,11 @@ void AddOwnCommands(Walk& walk)
         StartAgain(words.size() > 1 ? words.back() : "");
         co_return;
     });
+    add("expect-quit", [](Words) -> Task<> {
+        if (!Application::IsQuitting())
+            throw std::runtime_error("the game goes on");
+        co_return;
+    });
     add("frames-of", [](Words words) -> Task<> {
         State().frame = Number(words, 1, 1 / 60.0);
         co_return;
@@ -219,6 +225,13 @@ void AddOwnCommands(Walk& walk)
 
 void AddOwnTargets(Walk& walk)
 {
+    walk.targets.try_emplace("gui", [](const Words& words) {
+        auto label = Join(words, 1);
+        auto place = GuiPass::Find(label);
+        if (!place)
+            throw std::runtime_error("no debug window shows " + label);
+        return place;
+    });
     walk.targets.try_emplace("point", [](const Words& words) -> std::optional<Vector2> {
         float x = 0, y = 0;
         if (words.size() != 2 || std::sscanf(words[1].c_str(), "%f,%f", &x, &y) != 2)
@@ -286,6 +299,7 @@ bool Walkthrough::Play(const std::filesystem::path& file, int firstLine)
         return false;
     }
     std::string line;
+    bool hasQuit = false; // and the next line has to expect it
     for (int number = 1; std::getline(lines, line); ++number) {
         if (number < firstLine)
             continue;
@@ -296,15 +310,17 @@ bool Walkthrough::Play(const std::filesystem::path& file, int firstLine)
             continue;
         std::string problem;
         try {
+            if (hasQuit && words[0] != "expect-quit")
+                throw std::runtime_error("the game has quit");
             auto command = walk.commands.find(words[0]);
             if (command == walk.commands.end())
                 throw std::runtime_error("there is no command " + words[0]);
             auto flow = command->second(words);
             while (!flow.IsFinished() && !Application::IsQuitting())
                 Application::Frame(walk.frame);
-            if (!flow.IsFinished())
-                throw std::runtime_error("the game has quit");
-            flow.Get();
+            if (flow.IsFinished())
+                flow.Get();
+            hasQuit = Application::IsQuitting() && words[0] != "expect-quit";
             continue;
         } catch (const std::out_of_range&) {
             problem = "a word is missing";

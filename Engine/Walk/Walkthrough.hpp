@@ -14,13 +14,15 @@ namespace Corvanne {
 
 // Plays a written walk through the running program by touches and keys, with stepped time, and looks at what is there.
 // One command a line; # begins a comment. A target is a node's name, a component's class, "cell X,Y" or "point X,Y"
-// (of the 1080 wide canvas, from its middle).
+// (of the 1080 wide canvas, from its middle). "gui LABEL" is the first control of the debug windows whose label begins
+// so.
 //
 //     wait SECONDS                wait-for NAME [SECONDS]     expect NAME        expect-not NAME
 //     tap TARGET                  drag TARGET to TARGET       right-tap TARGET   shot FILE.png
 //     hold TARGET                 move TARGET                 release            focus off|on
 //     type WORDS                  key NAME (back, return, delete, left, f8, a, 1, ctrl+v …)
 //     text NAME has WORDS         frames-of SECONDS           start-again [without OPTION] (after being killed)
+//     expect-quit (the line before ended the game; only start-again can follow)
 //
 // A game adds commands and targets of its own (solve, cell).
 class Walkthrough {

@@ -61,16 +61,16 @@ void SessionManager::OnGameCompleted()
 {
     if (_game->IsCompleted())
         return; // booked before
-    int boards = _progress->GetSubLevelsCount();
-    _isOrderCompleted = boards == _currentSubLevel;
+    // Asked now and not at the start: the debug menu moves the player to the order's last board.
+    _isLastSubLevel = _progress->IsLastSubLevel();
     bool isRegular = _sessionInfo->GameplayMode == GameplayMode::Regular;
-    if (isRegular && _isOrderCompleted && _progressConfig->ProgressChestEnabled)
-        FillProgressChest(boards);
+    if (isRegular && _isLastSubLevel && _progressConfig->ProgressChestEnabled)
+        FillProgressChest(_progress->GetSubLevelsCount());
     _game->CompleteGame();
     if (isRegular)
         Detach(_events->LevelCompleted(_moves->TotalStepsTaken()));
     _progress->CompleteSubLevel();
-    if (_isOrderCompleted)
+    if (_isLastSubLevel)
         _progress->CompleteOrder();
     _history->ClearData();
 }
@@ -90,7 +90,7 @@ void SessionManager::FillProgressChest(int boards)
 void SessionManager::OnGameFinished(bool isWin)
 {
     using enum SessionResult;
-    _onGameFinishedResult(!isWin ? FailLevel : _isOrderCompleted ? WinLevel : WinSubLevel);
+    _onGameFinishedResult(!isWin ? FailLevel : _isLastSubLevel ? WinLevel : WinSubLevel);
     _levels->TryStartPrepareLevels();
 }
 

@@ -71,7 +71,6 @@ private:
     Need<Core::ProgressChestProcessor*> _chest{this};
     Need<PimbrelLevelsService> _levels{this};
 
-    bool _isOrderCompleted = false;
     bool _isLastSubLevel = false;
     int _currentSubLevel = 1;
     Disposables _subscriptions;

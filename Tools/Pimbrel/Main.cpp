@@ -1,4 +1,5 @@
 // The game. Without options it opens a window and plays; the options are for people who work on it.
+#include "Core/Info/BuildInfo.hpp"
 #include "Engine/Application.hpp"
 #include "Engine/Assets/Assets.hpp"
 #include "Engine/Log.hpp"
@@ -22,6 +23,7 @@ constexpr const char* Usage = R"(pimbrel                      plays the game
   --editor                   opens the level editor instead
   --assets FOLDER            uses another copy of Assets/
   --walk FILE                plays a written walk without a display and with stepped time
+  --debug                    is a development build: F8 opens the debug menu
   --from LINE                begins the walk at that line
   --data DIR                 keeps the player's files there
   --size WIDTHxHEIGHT        of the window in pixels
@@ -31,6 +33,7 @@ struct Options : ApplicationOptions {
     std::string Walk;
     int FirstLine = 1;
     bool Editor = false;
+    bool Debug = false;
 };
 
 // False after saying what was wrong.
@@ -40,6 +43,10 @@ bool Read(int count, char** arguments, Options& options)
         std::string name = arguments[i];
         if (name == "--editor") {
             options.Editor = true;
+            continue;
+        }
+        if (name == "--debug") {
+            options.Debug = true;
             continue;
         }
         const char* value = i + 1 < count ? arguments[++i] : nullptr;
@@ -90,6 +97,8 @@ int main(int count, char** arguments)
         PrepareDesk(options);
     else
         options.FirstPicture = "Art/UI/splash.svg";
+    if (options.Debug)
+        Core::BuildInfo::BeDevelopment();
     bool held = true;
     try {
         Application::Start(options);

@@ -1,5 +1,7 @@
 #include "Core/App/Audio/AudioConfig.hpp"
 
+#include <algorithm>
+#include <set>
 #include <stdexcept>
 
 namespace Corvanne::Core {
@@ -52,29 +54,33 @@ void AudioConfig::Describe(MemberTable& table)
 void AudioConfigsCache::Initialize(const AudioConfig& config)
 {
     _config = &config;
+    std::set<std::string> categories;
+    std::set<SoundId> sounds;
     for (auto& category : config.Categories) {
-        if (!_categories.emplace(category.Category, &category).second)
+        if (!categories.insert(category.Category).second)
             throw std::invalid_argument("AudioConfig has the category " + category.Category + " twice");
         for (auto& sound : category.SoundPropertyContainers)
-            if (SoundId id(category.Category, sound.Name); !_sounds.emplace(id, &sound).second)
+            if (SoundId id(category.Category, sound.Name); !sounds.insert(id).second)
                 throw std::invalid_argument("AudioConfig has the sound " + id.ToString() + " twice");
     }
 }
 
 const CategorySettings& AudioConfigsCache::Category(const std::string& name) const
 {
-    auto found = _categories.find(name);
-    if (found == _categories.end())
+    auto found = std::ranges::find(_config->Categories, name, &CategorySettings::Category);
+    if (found == _config->Categories.end())
         throw std::out_of_range("AudioConfig has no category " + name);
-    return *found->second;
+    return *found;
 }
 
 const AudioPropertyContainer& AudioConfigsCache::Sound(const SoundId& id) const
 {
-    auto found = _sounds.find(id);
-    if (found == _sounds.end())
-        throw std::out_of_range("AudioConfig has no sound " + id.ToString());
-    return *found->second;
+    auto category = std::ranges::find(_config->Categories, id.Category, &CategorySettings::Category);
+    if (category != _config->Categories.end())
+        for (auto& sound : category->SoundPropertyContainers)
+            if (sound.Name == id.Name)
+                return sound;
+    throw std::out_of_range("AudioConfig has no sound " + id.ToString());
 }
 
 } // namespace Corvanne::Core

@@ -4,7 +4,6 @@
 #include "Core/App/Config/ConfigSection.hpp"
 #include "Utilities/Scene/AssetReference.hpp"
 
-#include <map>
 #include <optional>
 #include <string>
 #include <vector>
@@ -85,7 +84,8 @@ public:
     static void Describe(Utilities::MemberTable& table);
 };
 
-// Finds categories and sounds of the configuration by name; a name that occurs twice or not at all is an error.
+// Finds categories and sounds of the configuration by name; a name that occurs twice or not at all is an error. The
+// lists may be edited while the game runs, so nothing that was found may be kept.
 class AudioConfigsCache {
 public:
     void Initialize(const AudioConfig& config);
@@ -95,8 +95,6 @@ public:
 
 private:
     const AudioConfig* _config = nullptr;
-    std::map<std::string, const CategorySettings*> _categories;
-    std::map<SoundId, const AudioPropertyContainer*> _sounds;
 };
 
 } // namespace Corvanne::Core

@@ -6,6 +6,7 @@
 #include "Core/App/Bootstrap/ServiceOrder.hpp"
 #include "Core/App/Bootstrap/StartupErrors.hpp"
 #include "Core/App/Services/Service.hpp"
+#include "Core/DebugMenu/DebugMenu.hpp"
 #include "Core/Info/BuildInfo.hpp"
 #include "Engine/Application.hpp"
 #include "Engine/Flows/Waits.hpp"
@@ -88,7 +89,7 @@ Task<> Bootstrapper::RunAsync(std::stop_token token)
     for (auto service : _services)
         service->CollectDependencies(_services);
     ServiceOrder::BreakCycles(_services);
-    co_await LoadServices(token);
+    co_await LoadServices(container.TryResolve<DebugMenu>(), token);
     container.Resolve<BaseApp>().InternalStartGame();
 }
 
@@ -112,12 +113,17 @@ Container& Bootstrapper::Compose(SceneContext& context)
 }
 
 // A release loads all that it can at once. A development build goes one by one, so that its log is easy to follow.
-Task<> Bootstrapper::LoadServices(std::stop_token token)
+Task<> Bootstrapper::LoadServices(DebugMenu* menu, std::stop_token token)
 {
     if (BuildInfo::Type() == BuildType::Development) {
         _services = ServiceOrder::ForLoading(_services);
-        for (std::size_t i = 0; i < _services.size(); ++i)
+        if (menu)
+            menu->SetServicesOrder(_services);
+        for (std::size_t i = 0; i < _services.size(); ++i) {
             co_await WaitFor(_services[i]->LoadAsync(token), token);
+            // Whoever opens the menu meanwhile wants to look at this moment of the start.
+            co_await WaitWhile([menu] { return menu && menu->IsShowed(); }, token);
+        }
         co_return;
     }
     std::vector<Task<>> loads;

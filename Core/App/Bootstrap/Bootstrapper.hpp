@@ -9,6 +9,7 @@
 
 namespace Corvanne::Core {
 
+class DebugMenu;
 class SceneContext;
 class Service;
 
@@ -33,7 +34,7 @@ private:
     Task<> RunAsync(std::stop_token token);
     void ShowVersion();
     Container& Compose(SceneContext& context);
-    Task<> LoadServices(std::stop_token token);
+    Task<> LoadServices(DebugMenu* menu, std::stop_token token);
 
     std::vector<Service*> _services;
     std::stop_source _start;

@@ -15,9 +15,17 @@ std::filesystem::path ConfigService::PathInPersistentData()
 Task<> ConfigService::InitializeAsync(std::stop_token)
 {
     bool mayUseSavedFiles = BuildInfo::Type() == BuildType::Development;
-    for (auto section : _configs)
-        if (!mayUseSavedFiles || !ConfigHelper::TryPopulateFromPersistentDataTo(*section))
+    int saved = 0;
+    for (auto section : _configs) {
+        if (mayUseSavedFiles && ConfigHelper::TryPopulateFromPersistentDataTo(*section))
+            ++saved;
+        else
             ConfigHelper::PopulateFromCatalogTo(*section);
+    }
+    if (saved > 0)
+        Corvanne::Log::Info(fmt::format("{} sections of settings come from {} in place of Assets/Configs, because they "
+                                        "were changed in the debug menu",
+                                        saved, PathInPersistentData().string()));
     for (auto section : _configs)
         section->OnConfigLoaded();
     return FinishedTask();

@@ -43,15 +43,15 @@ LoadingPanel::ScreenType LoadingPanel::DetermineScreenType()
     return _hint ? ScreenType::Hint : ScreenType::Image;
 }
 
-const HintInfo* LoadingPanel::AnyHint(const std::function<bool(const HintInfo&)>& fits) const
+std::optional<HintInfo> LoadingPanel::AnyHint(const std::function<bool(const HintInfo&)>& fits) const
 {
     std::vector<const HintInfo*> fitting;
     for (auto& hint : _config->Hints)
         if (fits(hint))
             fitting.push_back(&hint);
-    return fitting.empty()
-               ? nullptr
-               : fitting[static_cast<std::size_t>(Utilities::Random::Fresh().Next(static_cast<int>(fitting.size())))];
+    if (fitting.empty())
+        return std::nullopt;
+    return *fitting[static_cast<std::size_t>(Utilities::Random::Fresh().Next(static_cast<int>(fitting.size())))];
 }
 
 void LoadingPanel::SetupHint()

@@ -26,7 +26,7 @@ protected:
 
 private:
     ScreenType DetermineScreenType();
-    const HintInfo* AnyHint(const std::function<bool(const HintInfo&)>& fits) const;
+    std::optional<HintInfo> AnyHint(const std::function<bool(const HintInfo&)>& fits) const;
     void SetupHint();
     Task<> SetupBlur();
 
@@ -37,7 +37,7 @@ private:
     Need<CommonConfig> _config{this};
     Need<ScreenBlur> _screenBlur{this};
     Need<ModuleToken*, "ModuleTokenId"> _token{this}; // of the ending module
-    const HintInfo* _hint = nullptr;
+    std::optional<HintInfo> _hint; // a copy: the list may be edited while the panel is shown
     Handle<Node> _hintObject;
     double _initializeTime = 0;
 };

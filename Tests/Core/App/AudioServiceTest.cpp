@@ -99,6 +99,20 @@ TEST_F(AudioServiceTest, MoreSoundsThanExpectedAllGetASource)
     EXPECT_EQ(Sources().size(), 10u);
 }
 
+TEST_F(AudioServiceTest, SoundsMayBeEditedWhileTheGameRuns)
+{
+    Start();
+    auto& sounds =
+        std::ranges::find(config.Categories, "CommonSounds", &CategorySettings::Category)->SoundPropertyContainers;
+    auto added = Entry("CommonSounds", "LockedClick");
+    added.Name = "Added";
+    sounds.insert(sounds.begin(), 100, added); // elsewhere in memory
+    EXPECT_TRUE(audio.Play(SoundId("CommonSounds", "Added")));
+    EXPECT_TRUE(audio.Play(CommonSounds::LockedClick));
+    sounds.clear();
+    EXPECT_THROW(audio.Play(CommonSounds::LockedClick), std::out_of_range);
+}
+
 TEST_F(AudioServiceTest, AClipLivesAsLongAsItIsPlayedAndAWhileLonger)
 {
     Entry("CommonSounds", "UnlockEffect").KeepInMemory = true;

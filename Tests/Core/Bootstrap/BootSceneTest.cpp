@@ -2,6 +2,7 @@
 #include "Core/App/Bootstrap/Bootstrapper.hpp"
 #include "Core/App/Bootstrap/Installer.hpp"
 #include "Core/App/Profile/ProfileService.hpp"
+#include "Core/DebugMenu/DebugInstaller.hpp"
 #include "Core/Info/BuildInfo.hpp"
 #include "Core/UI/SystemView/SystemView.hpp"
 #include "Engine/Flows/Aside.hpp"
@@ -32,6 +33,8 @@ struct LevelBasedPanelsInstaller final : Installer {
     void InstallBindings(Container&) override {}
 };
 SCENE_COMPONENT(LevelBasedPanelsInstaller);
+struct PimbrelDebugInstaller final : DebugInstaller {};
+SCENE_COMPONENT(PimbrelDebugInstaller);
 
 // While it lives, no file takes a single byte.
 struct FullDisk {

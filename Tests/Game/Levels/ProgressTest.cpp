@@ -22,6 +22,7 @@
 #include "Scripts/Services/PimbrelEventService.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
 #include "Scripts/Session/UndoHistory.hpp"
+#include "Template/Scripts/Debug/ProgressJump.hpp"
 #include "Tests/Core/CoreTest.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -111,6 +112,34 @@ TEST_F(ProgressTest, NewPlayerStartsAtTheFirstBoard)
     progress.CompleteSubLevel();
     EXPECT_EQ(progress.GetLevelData(), progress.GetCurrentGroupsLevels()[1]);
     EXPECT_FALSE(progress.IsLastSubLevel());
+}
+
+TEST_F(ProgressTest, ADebugJumpLeadsWhereThePlayerWouldHaveComeByPlaying)
+{
+    provider.UpdateLevelsCountFromLocalManifest("repeat");
+    auto place = [&] {
+        return std::tuple(progress.LevelPassedTotal(), progress.CurrentOrderNumber(), progress.GetSubLevelPosition(),
+                          progress.GetRealLevelNumber(), progress.CurrentMode());
+    };
+    std::vector<decltype(place())> places;
+    std::map<int, int> firstBoards; // by order
+    for (int boards = Info("common").LevelsCount + 8; boards > 0; --boards) {
+        places.push_back(place());
+        firstBoards.try_emplace(progress.CurrentOrderNumber(), progress.LevelPassedTotal());
+        bool isLast = progress.IsLastSubLevel();
+        progress.CompleteSubLevel();
+        if (isLast)
+            progress.CompleteOrder();
+    }
+    auto jump = container->Make<ProgressJump>();
+    for (std::size_t passed = 0; passed < places.size(); ++passed) {
+        jump->ToLevel(static_cast<int>(passed) + 1);
+        EXPECT_EQ(place(), places[passed]) << passed;
+    }
+    for (auto [order, passed] : firstBoards) {
+        jump->ToOrder(order);
+        EXPECT_EQ(place(), places[static_cast<std::size_t>(passed)]) << order;
+    }
 }
 
 TEST_F(ProgressTest, AttemptsAreReportedBeforeTheyAreCounted)

@@ -220,6 +220,12 @@ Task<> OrderPlayer::ShowResult(bool won)
     Revive();
 }
 
+Task<> OrderPlayer::ReviveAtRest()
+{
+    if (co_await AwaitVisualizing() && !Game->IsCompleted())
+        Revive();
+}
+
 Task<bool> OrderPlayer::AwaitVisualizing()
 {
     auto token = _lifetime->Token();

@@ -64,6 +64,8 @@ public:
 
     // Whether the player has a revive, if need be after an offer. Of a video that could not begin the player is told.
     virtual Task<bool> TryGetRevive(bool isVideo);
+    // For the debug menu: a revive that costs nothing, as soon as the board is at rest and nothing lies over it.
+    Task<> ReviveAtRest();
 
 protected:
     using Campaign = std::shared_ptr<Core::CampaignHandle>;

@@ -1,0 +1,73 @@
+#include "Core/DebugMenu/ProfileMoqDebugEntry.hpp"
+
+#include "Core/ProfileMoq/ProfileMoqConstants.hpp"
+#include "Core/ProfileMoq/ProfileMoqRuntimeSaveLoadHandler.hpp"
+#include "Utilities/Scene/GUITools.hpp"
+
+#include <imgui.h>
+
+namespace Corvanne::Core {
+
+using Utilities::GUITools;
+using Sizes = ProfileMoqConstants;
+
+ProfileMoqDebugEntry::ProfileMoqDebugEntry()
+    : _repository(ProfileMoqConstants::MoqDirectory(), ProfileService::ProfilesDirectory())
+{
+}
+
+void ProfileMoqDebugEntry::Construct()
+{
+    _handler = _boundHandler;
+    if (_handler)
+        return;
+    auto handler = _container->Make<ProfileMoqRuntimeSaveLoadHandler>();
+    _handler = handler.get();
+    _ownHandler = handler;
+}
+
+DebugEntryResult ProfileMoqDebugEntry::Draw(Utilities::Prefs&)
+{
+    if (GUITools::DrawTextField("Search", _searched, Sizes::SearchLabelWidth) || !_names)
+        Search();
+    auto result = DrawNames();
+    bool isPressed = GUITools::DrawButton("Save", Sizes::SaveButtonWidth);
+    GUITools::Beside();
+    GUITools::DrawTextField("Name", _saveName, 45);
+    if (isPressed || GUITools::WasEntered())
+        Save();
+    return result;
+}
+
+DebugEntryResult ProfileMoqDebugEntry::DrawNames()
+{
+    auto result = DebugEntryResult::Nothing;
+    constexpr float height = Sizes::MaxItemsCount * (Sizes::ButtonSize + 2 * Sizes::ContainerOffsetSize);
+    ImGui::BeginChild("Names", {0, height}, true);
+    for (auto& name : std::vector(*_names)) {
+        GUITools::Scope scope(name);
+        if (GUITools::DrawButton(name, Sizes::EntryButtonWidth)) {
+            _handler->BeforeLoad(name);
+            _repository.LoadToProfile(name);
+            _handler->AfterLoadComplete(name);
+            result = DebugEntryResult::Quit;
+        }
+        GUITools::Beside();
+        if (GUITools::DrawButton("x", Sizes::ButtonSize)) {
+            _repository.Delete(name);
+            Search();
+        }
+    }
+    ImGui::EndChild();
+    return result;
+}
+
+void ProfileMoqDebugEntry::Save()
+{
+    _handler->BeforeSave(_saveName);
+    _repository.CreateFromProfile(_saveName);
+    _saveName.clear();
+    Search();
+}
+
+} // namespace Corvanne::Core

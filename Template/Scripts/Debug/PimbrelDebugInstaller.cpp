@@ -1,0 +1,18 @@
+#include "Template/Scripts/Debug/PimbrelDebugInstaller.hpp"
+
+#include "Core/App/Modules/IModuleHistory.hpp"
+#include "Core/App/Wallet/Wallet.hpp"
+#include "Scripts/Services/PimbrelProgressService.hpp"
+#include "Template/Scripts/Debug/PimbrelGameplayDebugEntry.hpp"
+
+namespace Corvanne::Pimbrel {
+
+SCENE_COMPONENT(PimbrelDebugInstaller);
+
+void PimbrelDebugInstaller::InstallBindings(Container& container)
+{
+    DebugInstaller::InstallBindings(container);
+    container.Bind<PimbrelGameplayDebugEntry>();
+}
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,197 @@
+#include "Template/Scripts/Debug/PimbrelGameplayDebugEntry.hpp"
+
+#include "Core/App/Modules/IModuleHistory.hpp"
+#include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/App/Wallet/Wallet.hpp"
+#include "Engine/Scene/Templates.hpp"
+#include "Engine/Time.hpp"
+#include "Scripts/Gameplay/MergesGame.hpp"
+#include "Scripts/Profiles/GeneralProfile.hpp"
+#include "Scripts/Profiles/SessionInfo.hpp"
+#include "Scripts/Services/Levels/PimbrelGroupsProviderService.hpp"
+#include "Scripts/Services/PimbrelProgressService.hpp"
+#include "Scripts/Session/GameplayHudController.hpp"
+#include "Scripts/Session/SessionManager.hpp"
+#include "Template/Scripts/Debug/ProgressJump.hpp"
+#include "Template/Scripts/Modules/Gameplay/OrderPlayer.hpp"
+#include "Utilities/Scene/GUITools.hpp"
+
+#include <fmt/format.h>
+#include <imgui.h>
+
+namespace Corvanne::Pimbrel {
+
+using Core::DebugEntryResult;
+using Utilities::GUITools;
+
+namespace {
+
+constexpr float ReviveSeconds = 1.5; // before the next one
+constexpr int BonusStep = 5;
+constexpr float ButtonWidth = 60;
+
+// A number with a button behind it. Enter in the field presses the button.
+bool DrawNumberAndButton(const char* label, int& number, const std::string& button)
+{
+    constexpr float width = 150;
+    {
+        GUITools::Narrow room(width + 4);
+        GUITools::DrawNumberField(label, number, 0, std::numeric_limits<int>::max(), GUITools::ShortLabelSize);
+    }
+    bool isEntered = GUITools::WasEntered();
+    GUITools::Beside();
+    return GUITools::DrawButton(fmt::format("{} {}", button, number), width) || isEntered;
+}
+
+} // namespace
+
+void PimbrelGameplayDebugEntry::Initialize()
+{
+    _subscriptions +=
+        _moduleHistory->OnModuleLoaded().Subscribe([this](Container& module) { _module = Share(module); });
+    _subscriptions += _moduleHistory->OnModuleUnloaded().Subscribe([this](Container&) { _module.reset(); });
+}
+
+DebugEntryResult PimbrelGameplayDebugEntry::Draw(Utilities::Prefs&)
+{
+    if (!IsReady(_progress->State())) {
+        ImGui::TextUnformatted("The player's progress is still being loaded.");
+        return DebugEntryResult::Nothing;
+    }
+    bool isDone = DrawProgress();
+    isDone |= DrawJumps();
+    GUITools::Space();
+    GUITools::Title("Boosters: ");
+    DrawBonus("Undos", BaseCurrencyType::CancelMove);
+    DrawBonus("Hops", BaseCurrencyType::Transfer);
+    DrawBonus("Plates", BaseCurrencyType::AdditionalBox);
+    DrawBonus("Revive", BaseCurrencyType::Revive);
+    GUITools::Space();
+    isDone |= DrawRevive();
+    DrawTimescale();
+    return isDone ? DebugEntryResult::Close : DebugEntryResult::Nothing;
+}
+
+bool PimbrelGameplayDebugEntry::DrawProgress()
+{
+    GUITools::Title("Progress Settings");
+    auto module = _module.lock();
+    bool isPlaying = module && module->TryResolve<SessionManager>();
+    int level = _progress->CurrentLevelNumber();
+    bool isDone = false;
+    auto button = [&](const std::string& label, bool works, void (PimbrelGameplayDebugEntry::*act)()) {
+        ImGui::BeginDisabled(!works);
+        bool isPressed = GUITools::DrawButton(label);
+        ImGui::EndDisabled();
+        if (isPressed)
+            (this->*act)();
+        isDone |= isPressed;
+    };
+    button(fmt::format("Complete {} Order ", _progress->CurrentOrderNumber()), true,
+           &PimbrelGameplayDebugEntry::CompleteOrder);
+    GUITools::Beside();
+    button(fmt::format("Win {} Level ", level), isPlaying, &PimbrelGameplayDebugEntry::WinLevel);
+    GUITools::Beside();
+    button(fmt::format("Lose {} Level ", level), isPlaying, &PimbrelGameplayDebugEntry::LoseLevel);
+    return isDone;
+}
+
+bool PimbrelGameplayDebugEntry::DrawJumps()
+{
+    if (_levelNumber < 1)
+        _levelNumber = _progress->LevelPassedTotal() + 1;
+    if (_orderNumber < 1)
+        _orderNumber = std::max(_progress->CurrentOrderNumber(), 1);
+    bool isLevel = DrawNumberAndButton("Level", _levelNumber, "Load Level");
+    if (isLevel)
+        Jump([this](ProgressJump& jump) { jump.ToLevel(_levelNumber); });
+    bool isOrder = DrawNumberAndButton("Order", _orderNumber, "Load Order");
+    if (isOrder)
+        Jump([this](ProgressJump& jump) { jump.ToOrder(_orderNumber); });
+    return isLevel || isOrder;
+}
+
+void PimbrelGameplayDebugEntry::DrawBonus(const char* label, BaseCurrencyType currency)
+{
+    GUITools::Scope scope(label);
+    int amount = _wallet->Currencies.Get(currency);
+    if (GUITools::DrawButton("+5", ButtonWidth))
+        Set(currency, amount + BonusStep);
+    GUITools::Beside();
+    if (GUITools::DrawButton("-5", ButtonWidth))
+        Set(currency, std::max(amount - BonusStep, 0));
+    GUITools::Beside();
+    bool isEdited = false;
+    {
+        GUITools::Narrow room(ButtonWidth + 4);
+        isEdited = GUITools::DrawNumberField(label, amount, 0, std::numeric_limits<int>::max(), ButtonWidth);
+    }
+    GUITools::Beside();
+    if (GUITools::DrawButton("Set", ButtonWidth) || isEdited)
+        Set(currency, amount);
+}
+
+bool PimbrelGameplayDebugEntry::DrawRevive()
+{
+    auto module = _module.lock();
+    auto controller = module ? module->TryResolve<OrderPlayer>() : nullptr;
+    if (!controller || Time::UnscaledNow() < _reviveAt || !GUITools::DrawButton("Revive now"))
+        return false;
+    _reviveAt = Time::UnscaledNow() + ReviveSeconds;
+    Detach(controller->ReviveAtRest());
+    return true;
+}
+
+void PimbrelGameplayDebugEntry::DrawTimescale()
+{
+    GUITools::Space();
+    GUITools::Title(fmt::format("Time scale {}x", Time::Scale()));
+    auto scale = Time::Scale();
+    if (GUITools::DrawNumberField("Scale", scale, 0.f))
+        Time::SetScale(scale);
+    for (float preset : {0.1f, 0.25f, 0.5f, 1.f, 2.5f, 5.f}) {
+        if (GUITools::DrawButton(fmt::format("{}", preset), 50))
+            Time::SetScale(preset);
+        GUITools::Beside();
+    }
+    ImGui::NewLine();
+}
+
+void PimbrelGameplayDebugEntry::CompleteOrder()
+{
+    while (!_progress->IsLastSubLevel())
+        _progress->CompleteSubLevel();
+    WinLevel();
+}
+
+void PimbrelGameplayDebugEntry::WinLevel()
+{
+    auto module = _module.lock();
+    auto session = module ? module->TryResolve<SessionManager>() : nullptr;
+    if (!session || module->Resolve<Gameplay::MergesGame>().IsCompleted())
+        return;
+    module->Resolve<GameplayHudController>().SetWinInvisibleObjectsState(false);
+    session->OnGameCompleted();
+    session->OnGameFinished(true);
+}
+
+void PimbrelGameplayDebugEntry::LoseLevel()
+{
+    auto module = _module.lock();
+    auto session = module ? module->TryResolve<SessionManager>() : nullptr;
+    if (session && !module->Resolve<Gameplay::MergesGame>().IsCompleted())
+        session->OnGameFinished(false);
+}
+
+void PimbrelGameplayDebugEntry::Jump(const std::function<void(ProgressJump&)>& jump)
+{
+    jump(*_container->Make<ProgressJump>());
+    Scenes::LoadAlone("Boot");
+}
+
+void PimbrelGameplayDebugEntry::Set(BaseCurrencyType currency, int amount)
+{
+    _wallet->Add(currency, amount - _wallet->Currencies.Get(currency), Utilities::EnumText(currency));
+}
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,285 @@
+#include "Utilities/Scene/GUITools.hpp"
+
+#include "Engine/Render/GuiPass.hpp"
+#include "Utilities/Scene/Prefs.hpp"
+
+#include <charconv>
+#include <fmt/format.h>
+#include <imgui.h>
+#include <imgui_internal.h>
+#include <imgui_stdlib.h>
+
+namespace Corvanne::Utilities {
+
+namespace {
+
+constexpr float BoxPadding = 5;
+
+void Text(std::string_view text) { ImGui::TextUnformatted(text.data(), text.data() + text.size()); }
+
+// What is being typed. It is kept here because another control that is pressed ends the typing without a word.
+struct Typing {
+    ImGuiID field = 0;
+    int pass = 0;
+    std::string text;
+    bool wasEntered = false;
+};
+Typing typing;
+
+// True when the typing has ended with another text.
+bool Type(std::string_view label, std::string& text)
+{
+    auto field = ImGui::GetID("##text");
+    bool wasActive = ImGui::GetActiveID() == field;
+    typing.wasEntered = false;
+    auto typed = text;
+    ImGui::SetNextItemWidth(-1);
+    ImGui::InputText("##text", &typed, ImGuiInputTextFlags_AutoSelectAll);
+    GuiPass::Mark(label);
+    bool isActive = ImGui::GetActiveID() == field;
+    if (wasActive || isActive)
+        typing = {field, ImGui::GetFrameCount(), typed};
+    if (isActive || typing.field != field)
+        return false;
+    auto last = std::exchange(typing, {});
+    typing.wasEntered = wasActive && ImGui::IsKeyPressed(ImGui::GetKeyIndex(ImGuiKey_Enter), false);
+    if (last.pass < ImGui::GetFrameCount() - 1 || last.text == text)
+        return false;
+    text = last.text;
+    return true;
+}
+
+std::string_view Trimmed(std::string_view text)
+{
+    while (!text.empty() && std::isspace(static_cast<unsigned char>(text.front())))
+        text.remove_prefix(1);
+    while (!text.empty() && std::isspace(static_cast<unsigned char>(text.back())))
+        text.remove_suffix(1);
+    if (text.starts_with('+'))
+        text.remove_prefix(1);
+    return text;
+}
+
+template <class T>
+std::optional<T> Parse(std::string text)
+{
+    std::ranges::replace(text, ',', '.');
+    auto number = Trimmed(text);
+    T value{};
+    auto [end, error] = std::from_chars(number.data(), number.data() + number.size(), value);
+    if (error != std::errc() || end != number.data() + number.size())
+        return std::nullopt;
+    if constexpr (std::is_floating_point_v<T>)
+        if (std::isnan(value)) // could be neither shown in the game nor saved
+            return std::nullopt;
+    return value;
+}
+
+} // namespace
+
+// ---- Layout
+
+GUITools::Section::Section(std::string_view title)
+{
+    auto window = ImGui::GetCurrentWindow();
+    auto corner = ImGui::GetCursorScreenPos();
+    _corner = {corner.x, corner.y};
+    _right = window->ContentRegionRect.Max.x;
+    window->ContentRegionRect.Max.x -= BoxPadding;
+    ImGui::SetCursorScreenPos({corner.x + BoxPadding, corner.y + BoxPadding});
+    ImGui::BeginGroup();
+    if (!title.empty())
+        Text(title);
+}
+
+GUITools::Section::~Section()
+{
+    ImGui::EndGroup();
+    auto bottom = ImGui::GetItemRectMax().y + BoxPadding;
+    ImGui::GetCurrentWindow()->ContentRegionRect.Max.x = _right;
+    ImGui::GetWindowDrawList()->AddRect({_corner.x, _corner.y}, {_right, bottom}, ImGui::GetColorU32(ImGuiCol_Border),
+                                        3);
+    ImGui::Dummy({1, 1});
+}
+
+GUITools::Narrow::Narrow(float width) : _edge(ImGui::GetCurrentWindow()->ContentRegionRect.Max.x), _before(_edge)
+{
+    _edge -= width;
+}
+GUITools::Narrow::~Narrow() { _edge = _before; }
+
+GUITools::Scope::Scope(std::string_view name) { ImGui::PushID(name.data(), name.data() + name.size()); }
+GUITools::Scope::Scope(int number) { ImGui::PushID(number); }
+GUITools::Scope::~Scope() { ImGui::PopID(); }
+
+void GUITools::Title(std::string_view text)
+{
+    ImGui::PushStyleColor(ImGuiCol_Text, ImVec4(1, 0.86f, 0.5f, 1));
+    Text(text);
+    ImGui::PopStyleColor();
+}
+
+void GUITools::Space(float height) { ImGui::Dummy({1, height}); }
+
+void GUITools::Separation(Color color)
+{
+    ImGui::PushStyleColor(ImGuiCol_Separator, ImVec4(color.r, color.g, color.b, color.a));
+    ImGui::Separator();
+    ImGui::PopStyleColor();
+}
+
+void GUITools::Beside() { ImGui::SameLine(); }
+float GUITools::RowWidth() { return ImGui::GetContentRegionAvail().x; }
+
+bool GUITools::DrawButton(std::string_view label, float width)
+{
+    bool pressed = ImGui::Button(std::string(label).c_str(), {width, 0});
+    GuiPass::Mark(label);
+    return pressed;
+}
+
+bool GUITools::DrawFoldout(std::string_view label, bool& open, float offset)
+{
+    if (offset > 0)
+        ImGui::SetCursorPosX(ImGui::GetCursorPosX() + offset);
+    Scope scope(label);
+    ImGui::PushStyleVar(ImGuiStyleVar_ButtonTextAlign, {0, 0.5f});
+    ImGui::PushStyleColor(ImGuiCol_Button, ImGui::GetStyleColorVec4(ImGuiCol_FrameBg));
+    bool pressed = ImGui::Button(fmt::format("{} {}###fold", open ? "▼" : "▶", label).c_str(), {RowWidth(), 0});
+    ImGui::PopStyleColor();
+    ImGui::PopStyleVar();
+    GuiPass::Mark(label);
+    open ^= pressed;
+    return pressed;
+}
+
+bool GUITools::IsFolded(std::string_view name, Prefs& prefs, std::string_view key, float offset)
+{
+    auto state = std::string(key.empty() ? name : key) + "_fold-state";
+    bool open = prefs.GetBool(state);
+    if (DrawFoldout(name, open, offset))
+        prefs.SetBool(state, open);
+    return open;
+}
+
+// ---- Fields
+
+void GUITools::DrawLabel(std::string_view label, float size)
+{
+    if (label.empty())
+        return;
+    auto start = ImGui::GetCursorPosX();
+    ImGui::AlignTextToFramePadding();
+    Text(label);
+    if (ImGui::GetItemRectSize().x > size - 3)
+        return;
+    ImGui::SameLine();
+    ImGui::SetCursorPosX(start + size);
+}
+
+bool GUITools::DrawTextField(std::string_view label, std::string& value, float size)
+{
+    Scope scope(label);
+    DrawLabel(label, size);
+    return Type(label, value);
+}
+
+void GUITools::DrawText(std::string_view label, std::string_view text, float size)
+{
+    Scope scope(label);
+    DrawLabel(label, size);
+    std::string shown(text);
+    ImGui::SetNextItemWidth(-1);
+    ImGui::InputText("##text", &shown, ImGuiInputTextFlags_ReadOnly | ImGuiInputTextFlags_AutoSelectAll);
+    GuiPass::Mark(label);
+}
+
+bool GUITools::WasEntered() { return typing.wasEntered; }
+
+bool GUITools::DrawToggleField(std::string_view label, bool& value, float size)
+{
+    Scope scope(label);
+    DrawLabel(label, size);
+    bool edited = ImGui::Checkbox("##toggle", &value);
+    GuiPass::Mark(label);
+    return edited;
+}
+
+bool GUITools::DrawToggle(std::string_view label, bool& value)
+{
+    bool edited = ImGui::Checkbox(std::string(label).c_str(), &value);
+    GuiPass::Mark(label);
+    return edited;
+}
+
+bool GUITools::DrawSliderField(std::string_view label, float& value, float min, float max, float size)
+{
+    Scope scope(label);
+    DrawLabel(label, size);
+    constexpr float numberSize = 45;
+    ImGui::SetNextItemWidth(std::max(RowWidth() - numberSize, 20.f));
+    auto slid = value;
+    bool edited = ImGui::SliderFloat("##slider", &slid, min, max, "");
+    GuiPass::Mark(label);
+    if (edited)
+        slid = static_cast<float>(std::nearbyint(static_cast<double>(slid * 100))) / 100;
+    ImGui::SameLine();
+    Text(fmt::format("[{}]", std::round(slid * 100) / 100));
+    if (!edited || slid == value)
+        return false;
+    value = slid;
+    return true;
+}
+
+template <class T>
+bool GUITools::DrawNumberField(std::string_view label, T& value, T min, T max, float size)
+{
+    auto text = fmt::format("{}", value);
+    if (!DrawTextField(label, text, size))
+        return false;
+    auto typed = Parse<T>(text);
+    if (!typed || std::clamp(*typed, min, max) == value)
+        return false;
+    value = std::clamp(*typed, min, max);
+    return true;
+}
+
+#define NUMBER_FIELD(T) template bool GUITools::DrawNumberField(std::string_view, T&, T, T, float)
+NUMBER_FIELD(std::int8_t);
+NUMBER_FIELD(std::uint8_t);
+NUMBER_FIELD(std::int16_t);
+NUMBER_FIELD(std::uint16_t);
+NUMBER_FIELD(std::int32_t);
+NUMBER_FIELD(std::uint32_t);
+NUMBER_FIELD(std::int64_t);
+NUMBER_FIELD(std::uint64_t);
+NUMBER_FIELD(float);
+NUMBER_FIELD(double);
+#undef NUMBER_FIELD
+
+bool GUITools::DrawColorField(std::string_view label, Color& value, float size)
+{
+    Scope scope(label);
+    DrawLabel(label, size);
+    ImGui::ColorButton("##shown", {value.r, value.g, value.b, value.a}, ImGuiColorEditFlags_AlphaPreview,
+                       {EditButtonSize, 0});
+    ImGui::SameLine();
+    auto text = value.ToHex(true);
+    if (!Type(label, text))
+        return false;
+    auto typed = Color::Parse(text);
+    if (typed)
+        value = *typed;
+    return typed.has_value();
+}
+
+bool GUITools::DrawAssetReference(std::string_view label, AssetReference& value, float size)
+{
+    auto text = value.RuntimeKey();
+    if (!DrawTextField(label, text, size))
+        return false;
+    value = CreateAssetReference(text);
+    return true;
+}
+
+} // namespace Corvanne::Utilities
