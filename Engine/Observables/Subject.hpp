@@ -38,7 +38,7 @@ public:
         });
     }
 
-    void Publish(Args... args) const
+    void Publish(Args... args)
     {
         if (!_slots || _slots->list.empty())
             return;
@@ -50,7 +50,7 @@ public:
                 slot->handler(args...);
         }
     }
-    void operator()(Args... args) const { Publish(std::forward<Args>(args)...); }
+    void operator()(Args... args) { Publish(std::forward<Args>(args)...); }
 
 private:
     struct Slot {
