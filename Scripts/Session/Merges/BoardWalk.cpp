@@ -98,7 +98,8 @@ Task<> WaitForBoard()
 {
     auto isTouchable = [] {
         auto board = FindBoard();
-        if (!board || board->Game().IsCompleted() || EventSystem::IsBlocked())
+        if (!board || board->Game().IsCompleted() || EventSystem::IsBlocked() ||
+            !Container::Of(board->MovingController())->Resolve<InputManager>().CanPerformActions())
             return false;
         auto hit = EventSystem::HitAll(OnScreen(*board, board->Game().State()->Boxes().front().Cells.front()));
         return !hit.empty() && hit.front()->GetInParents<BoxObject>();
