@@ -4,6 +4,7 @@
 
 namespace Corvanne::Pimbrel {
 
+class BackgroundMaskController;
 class TutorialHand;
 
 // Binds the tutorials of the boards, and what they show.
@@ -14,6 +15,7 @@ public:
 
 private:
     Handle<TutorialHand> _hand;
+    Handle<BackgroundMaskController> _backgroundMask;
 };
 
 } // namespace Corvanne::Pimbrel

@@ -2,6 +2,7 @@
 
 #include "Scripts/Configs/TutorialConfig.hpp"
 #include "Scripts/Gameplay/MergesGame.hpp"
+#include "Scripts/Gameplay/Steps/MoveCellsStep.hpp"
 #include "Scripts/Session/UndoHistory.hpp"
 #include "Scripts/Tutorial/CellLocker.hpp"
 #include "Scripts/Tutorial/TutorialHand.hpp"
@@ -18,14 +19,14 @@ Task<> SecondMovingTutorial::Play()
 
     co_await BeginStep("step_04");
     PlayHandDrag({{0, 6}, {2, 5}});
-    Locker->ApplyMask(Config->SecondMovingCells);
+    Locker->ApplyMask(Config->SecondMovingCells, false);
     LockInput(false);
-    co_await WaitMoveCells();
+    co_await WaitStep<Gameplay::MoveCellsStep>();
     Hand->Hide();
     Locker->ClearMask();
 
     co_await BeginStep("step_05");
-    co_await HideDescription();
+    HideDescription();
     co_await WaitMovingWithAnimation({{{0, 7}, {1, 0}}, {{1, 2}, {0, 6}}});
 }
 

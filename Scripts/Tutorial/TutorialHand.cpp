@@ -31,6 +31,14 @@ void TutorialHand::Drag(Vector3 from, Vector3 to)
     Detach(RepeatDrag(from, to, _showing.get_token()));
 }
 
+void TutorialHand::Click(Vector3 place)
+{
+    Hide();
+    _showing = {};
+    GetNode().SetWorldPosition(place);
+    _animator->Play("Click2");
+}
+
 Task<> TutorialHand::RepeatDrag(Vector3 from, Vector3 to, std::stop_token token)
 {
     for (;;) {

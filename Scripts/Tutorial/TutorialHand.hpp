@@ -11,10 +11,12 @@ namespace Corvanne::Pimbrel {
 
 class ScreenWatch;
 
-// The hand over the board that shows what to do, over and over. It can't be seen while something else has the screen.
+// A hand over the board or the HUD that shows what to do, over and over. It can't be seen while something else has the
+// screen.
 class TutorialHand final : public Component {
 public:
     void Drag(Vector3 from, Vector3 to);
+    void Click(Vector3 place);
     void Hide() { _showing.request_stop(); }
 
     void Update() override;

@@ -13,17 +13,18 @@ void TutorialPanel::Describe(MemberTable& table)
 {
     Popup::Describe(table);
     table.Member("Body", &TutorialPanel::_body).Required();
+    table.Member("Picture", &TutorialPanel::_picture).Required();
     table.Member("DescriptionText", &TutorialPanel::_descriptionText).Required();
     table.Member("ShowingCharacterDelay", &TutorialPanel::_showingCharacterDelay);
 }
 
-void TutorialPanel::ShowPanel(std::string text, Vector3 point)
+void TutorialPanel::ShowPanel(std::string text, const Node& tag)
 {
     _descriptionText->Text = std::move(text);
     _descriptionText->VisibleCharacters = 0;
     _writing = 0;
-    point.z = _body->WorldZ();
-    _body->SetWorldPosition(point);
+    _body->SetWorldPosition({tag.WorldPosition().Flat(), _body->WorldZ()});
+    _picture->SetLocalScale(tag.LocalScale());
     _audio->TryPlay(Core::SoundId(PimbrelSound::Clue).ToString());
     Show();
 }

@@ -14,15 +14,16 @@ class ScreenWatch;
 // screen.
 class TutorialPanel final : public Core::Popup {
 public:
-    // The text is read as it stands; the point is the bubble's middle in the world.
-    void ShowPanel(std::string text, Vector3 point);
+    // The text is read as it stands. The tag is the bubble's middle; a mirrored tag turns the bubble's tail to the
+    // right.
+    void ShowPanel(std::string text, const Node& tag);
     void HidePanel() { Hide(); }
 
     void Update() override;
     static void Describe(MemberTable& table);
 
 private:
-    Handle<Node> _body;
+    Handle<Node> _body, _picture;
     Handle<Label> _descriptionText;
     float _showingCharacterDelay = 0.025f; // seconds from one letter to the next
     double _writing = 0;                   // seconds since the first one

@@ -1,8 +1,10 @@
 #include "Scripts/Tutorial/TutorialScenarioGame.hpp"
 
 #include "Core/App/Localization/ILocalizer.hpp"
+#include "Core/App/Wallet/Wallet.hpp"
 #include "Engine/Flows/Waits.hpp"
 #include "Scripts/Gameplay/MergesGame.hpp"
+#include "Scripts/Gameplay/Steps/ContinueGameStep.hpp"
 #include "Scripts/Gameplay/Steps/MoveCellsStep.hpp"
 #include "Scripts/Services/ScreenWatch.hpp"
 #include "Scripts/Session/Input/InputManager.hpp"
@@ -38,23 +40,40 @@ void TutorialScenarioGame::Dispose()
 {
     if (!_run.stop_possible() || !_run.request_stop())
         return;
-    _inputLock.Dispose();
+    LockInput(false);
+    if (!Settings->IsAlive())
+        return; // the whole scene is gone
+    Settings->LockAdditionalBox = false;
     Locker->ClearMask();
-    if (auto hand = Handle(Hand))
-        hand->Hide();
-    if (_panel->State() == PanelLoaderState::Showing)
-        _panel->GetPanel()->HidePanel();
+    Hand->Hide();
+    HideDescription();
 }
 
 Task<> TutorialScenarioGame::BeginStep(std::string id)
 {
     co_await WaitUntil([this] { return _screen->IsFree(OnScreen::Popups); }, Token());
     _profile->Get(Type()).CurrentPart = std::move(id);
+    _profile->Save(); // whoever is cut off after using a booster has it back for the next try
 }
 
-void TutorialScenarioGame::LockInput(bool isLock) { _inputLock = isLock ? _input->Lock() : Subscription(); }
+void TutorialScenarioGame::LockInput(bool isLock) { _inputLock = isLock ? Input->Lock() : Subscription(); }
+
+void TutorialScenarioGame::RestoreBoosters(BaseCurrencyType booster, int count)
+{
+    int least = _profile->Get(Type()).CurrentPart == AfterBooster ? count : 1;
+    int owned = _wallet->Currencies.Get(booster);
+    if (owned < least)
+        _wallet->Add(booster, least - owned, "Tutorial");
+}
 
 // ---- What the player sees
+
+Node& TutorialScenarioGame::HudNode() const
+{
+    if (auto hud = _hud->GetPanel())
+        return hud->GetNode();
+    throw OperationCancelled();
+}
 
 Task<> TutorialScenarioGame::ShowDescription(std::string key, std::string tagId)
 {
@@ -72,19 +91,18 @@ Task<> TutorialScenarioGame::ShowDescription(std::string key, std::string tagId)
     auto tag = hud->GetNode().FindDeep(tagId);
     if (!tag)
         throw std::out_of_range(hud->GetNode().Path() + " has no node " + tagId + " for the text of a tutorial");
-    panel->ShowPanel(_localizer->Translate(key), tag->WorldPosition());
+    panel->ShowPanel(_localizer->Translate(key), *tag);
 }
 
-Task<> TutorialScenarioGame::HideDescription()
+void TutorialScenarioGame::HideDescription()
 {
     if (_panel->State() == PanelLoaderState::Showing)
         _panel->GetPanel()->HidePanel();
-    co_await WaitUntil([this] { return _panel->State() == PanelLoaderState::Unloaded; }, Token());
 }
 
 void TutorialScenarioGame::PlayHandDrag(const Gameplay::Move& move)
 {
-    Hand->Drag(_boardSettings->GetCellPosition(move.From), _boardSettings->GetCellPosition(move.To));
+    Hand->Drag(Settings->GetCellPosition(move.From), Settings->GetCellPosition(move.To));
 }
 
 // ---- What the player does
@@ -96,16 +114,24 @@ Task<> TutorialScenarioGame::WaitInitializeGame()
     co_await WaitFor(_board->WaitVisualizing(), token);
 }
 
-Task<> TutorialScenarioGame::WaitMoveCells()
+Task<> TutorialScenarioGame::WaitGameChange(std::function<bool(const Gameplay::MergesStep&)> isMeant)
 {
-    CompletionSource<> moved;
+    CompletionSource<> changed;
     Subscription hearing(Game->OnGameChanged.Subscribe([=](auto, auto&, auto& step) {
-        if (std::ranges::any_of(step->template PartsOf<Gameplay::MoveCellsStep>(), &Gameplay::MoveCellsStep::MakeSense))
-            moved.TrySet();
+        if (isMeant(*step))
+            changed.TrySet();
     }));
     auto token = Token();
-    co_await WaitFor(moved.GetTask(), token);
-    co_await NextFrame(token); // the rules are still at work on the move
+    co_await WaitFor(changed.GetTask(), token);
+    co_await NextFrame(token); // the rules are still at work on it
+}
+
+Task<> TutorialScenarioGame::WaitWinGame()
+{
+    return WaitGameChange([](auto& step) {
+        return std::ranges::count(step.template PartsOf<Gameplay::ContinueGameStep>(), Gameplay::ContinueGameState::Win,
+                                  &Gameplay::ContinueGameStep::GameState) > 0;
+    });
 }
 
 Task<> TutorialScenarioGame::WaitMovingWithAnimation(std::vector<Gameplay::Move> moves)
@@ -121,7 +147,7 @@ Task<> TutorialScenarioGame::WaitMovingWithAnimation(std::vector<Gameplay::Move>
     };
     auto selecting = _moving->OnSelect().Subscribe(follow);
     auto dragging = _moving->OnDrag().Subscribe(follow);
-    co_await WaitMoveCells();
+    co_await WaitStep<Gameplay::MoveCellsStep>();
     Hand->Hide();
 }
 

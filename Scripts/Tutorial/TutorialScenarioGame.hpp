@@ -3,17 +3,23 @@
 #include "Engine/Container/Need.hpp"
 #include "Engine/Flows/Task.hpp"
 #include "Engine/Observables/Subscription.hpp"
-#include "Scripts/Gameplay/State/Move.hpp"
+#include "Scripts/Configs/BaseCurrencyType.hpp"
+#include "Scripts/Gameplay/Steps/MergesStep.hpp"
 #include "Scripts/Tutorial/TutorialType.hpp"
 
+#include <functional>
 #include <stop_token>
 #include <string>
 #include <vector>
 
+namespace Corvanne {
+class Node;
+}
 namespace Corvanne::Core {
 template <class TPanel>
 class IPanel;
 struct ILocalizer;
+class Wallet;
 } // namespace Corvanne::Core
 namespace Corvanne::Gameplay {
 class MergesGame;
@@ -29,6 +35,7 @@ class CellsContainer;
 class InputManager;
 class MergesBoard;
 class MovingManager;
+class PimbrelGameplayConfig;
 class PimbrelGameplayHudPanel;
 class ScreenWatch;
 class TutorialConfig;
@@ -48,21 +55,32 @@ public:
 
 protected:
     virtual Task<> Play() = 0;
+    static constexpr char AfterBooster[] = "step_06"; // the step of those who have used the taught booster
     std::stop_token Token() const { return _run.get_token(); }
 
     // Notes where the player is, and waits for popups to go.
     Task<> BeginStep(std::string id);
     // The player can't touch the board as long as it is locked.
     void LockInput(bool isLock);
+    // There is one booster to learn with; who begins the board anew after using it has the given number again.
+    void RestoreBoosters(BaseCurrencyType booster, int count);
 
     // ---- What the player sees. The tag is a node of the HUD.
     Task<> ShowDescription(std::string key, std::string tagId);
-    Task<> HideDescription();
+    void HideDescription();
+    Node& HudNode() const;
     void PlayHandDrag(const Gameplay::Move& move);
 
     // ---- What the player does
     Task<> WaitInitializeGame();
-    Task<> WaitMoveCells();
+    Task<> WaitWinGame();
+    Task<> WaitGameChange(std::function<bool(const Gameplay::MergesStep&)> isMeant);
+    template <class TStep>
+    Task<> WaitStep()
+    {
+        return WaitGameChange(
+            [](auto& step) { return std::ranges::any_of(step.template PartsOf<TStep>(), &TStep::MakeSense); });
+    }
     // The hand shows the first of these moves, or the one that begins at the box that the player has lifted from.
     Task<> WaitMovingWithAnimation(std::vector<Gameplay::Move> moves);
 
@@ -70,6 +88,9 @@ protected:
     Need<TutorialConfig> Config{this};
     Need<CellLocker> Locker{this};
     Need<TutorialHand> Hand{this};
+    Need<InputManager> Input{this};
+    Need<BoardSettings> Settings{this};
+    Need<PimbrelGameplayConfig> GameplayConfig{this};
 
 private:
     Task<> Run();
@@ -80,14 +101,13 @@ private:
 
     Need<TutorialProfile> _profile{this};
     Need<ScreenWatch> _screen{this};
-    Need<InputManager> _input{this};
     Need<MergesBoard> _board{this};
-    Need<BoardSettings> _boardSettings{this};
     Need<CellsContainer> _cells{this};
     Need<MovingManager> _moving{this};
     Need<Core::IPanel<TutorialPanel>> _panel{this};
     Need<Core::IPanel<PimbrelGameplayHudPanel>> _hud{this};
     Need<Core::ILocalizer> _localizer{this};
+    Need<Core::Wallet> _wallet{this};
 };
 
 } // namespace Corvanne::Pimbrel

@@ -14,11 +14,11 @@ TEST_F(GameTest, TutorialsOfPassedBoardsAreBookedAsCompleted)
     WaitForBoard();
     auto& profile = Get<TutorialProfile>();
     EXPECT_TRUE(profile.Get(FirstMovingTutorial).IsActive());
-    (*Get<Core::CommonProfile>().LevelsInfo)["common"].PassedLevels = 7;
+    (*Get<Core::CommonProfile>().LevelsInfo)["common"].PassedLevels = 5;
     Get<TutorialManagerRegularGame>().Initialize();
-    for (auto type : {FirstMovingTutorial, SecondMovingTutorial, AdditionalBoxTutorial})
+    for (auto type : {FirstMovingTutorial, SecondMovingTutorial})
         EXPECT_TRUE(profile.IsCompleted(type)) << Utilities::EnumName(type);
-    for (auto type : {ShiftCellsTutorial, PlayDailyChallengeTutorial})
+    for (auto type : {AdditionalBoxTutorial, ShiftCellsTutorial, PlayDailyChallengeTutorial})
         EXPECT_FALSE(profile.IsCompleted(type)) << Utilities::EnumName(type);
 }
 
