@@ -30,6 +30,7 @@
 #include "Scripts/Services/PurchaseMadeHandler.hpp"
 #include "Scripts/Session/UndoHistory.hpp"
 #include "Scripts/Session/UnlockItemsController.hpp"
+#include "Scripts/Tutorial/TutorialProfile.hpp"
 
 namespace Corvanne::Pimbrel {
 
@@ -59,6 +60,7 @@ void PimbrelInstaller::InstallBindings(Container& container)
     container.Bind<GeneralProfile>();
     container.Bind<SessionProfile>();
     container.Bind<PimbrelProfile>();
+    container.Bind<TutorialProfile>();
 
     container.Bind<UndoHistory>();
     container.Bind<UnlockItemsController>();

@@ -4,7 +4,7 @@
 #include "Engine/Flows/Task.hpp"
 #include "Engine/Observables/Subscription.hpp"
 #include "Scripts/Tutorial/ITutorialManager.hpp"
-#include "Utilities/EnumTable.hpp"
+#include "Scripts/Tutorial/TutorialType.hpp"
 
 #include <memory>
 #include <stop_token>
@@ -22,13 +22,6 @@ class PimbrelGameplayHudPanel;
 class PimbrelSessionConfig;
 class ScreenWatch;
 class SessionController;
-
-enum class TutorialType { FailTip = 201, NonActiveTip = 202 };
-constexpr auto EnumTable(TutorialType)
-{
-    using enum TutorialType;
-    return std::to_array<Utilities::EnumEntry<TutorialType>>({{FailTip, "FailTip"}, {NonActiveTip, "NonActiveTip"}});
-}
 
 // A tip on the screen.
 struct TutorialScenario {

@@ -13,6 +13,7 @@
 #include "Scripts/Session/SessionManager.hpp"
 #include "Scripts/Session/Utils/CameraController.hpp"
 #include "Scripts/Session/View/Board/BoardSettings.hpp"
+#include "Scripts/Session/View/CellsContainer.hpp"
 #include "Tests/Game/GameTest.hpp"
 #include "Utilities/Random.hpp"
 
@@ -298,8 +299,10 @@ struct CarelessPlayerTest : GameTest {
         Note("checks the board");
         auto settled = [] {
             auto board = Board();
-            return !FindOpen("Pause") || (board && !board->Game().IsCompleted() && BoardCheck::IsAtRest(*board) &&
-                                          BoardCheck::FindDifferences(*board).empty());
+            return !FindOpen("Pause") ||
+                   (board && !board->Game().IsCompleted() && BoardCheck::IsAtRest(*board) &&
+                    Container::Of(board->MovingController())->Resolve<InputManager>().CanPerformActions() &&
+                    BoardCheck::FindDifferences(*board).empty());
         };
         if (auto board = Board())
             Container::Of(board->MovingController())->Resolve<InputManager>().TryCancelCurrentOperation();
@@ -312,8 +315,11 @@ struct CarelessPlayerTest : GameTest {
                                << (board ? testing::PrintToString(BoardCheck::FindDifferences(*board)) : "no board")
                                << Story();
         Gameplay::BoardReader reader(*board->Game().State());
+        // A tutorial may leave only some boxes within reach.
+        auto isLocked = [&](Coord at) { return board->CellsContainer()[at].Locked; };
         for (auto& box : board->Game().State()->Boxes())
-            if (auto run = Gameplay::MovingUtils::GetSelectedCoords(box, reader); !run.empty()) {
+            if (auto run = Gameplay::MovingUtils::GetSelectedCoords(box, reader);
+                !run.empty() && !isLocked(run.front())) {
                 auto& hand = Container::Of(board->MovingController())->Resolve<MovingManager>();
                 for (auto end = Time::Now() + 3; Time::Now() < end && hand.State() != MovingState::Selected;
                      Play(0.2)) {

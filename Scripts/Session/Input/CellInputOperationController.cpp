@@ -38,7 +38,7 @@ void CellInputOperationController::OnStartPressing(CellObject& cell)
 
 void CellInputOperationController::OnCellEnter(CellObject& cell)
 {
-    if (_currentItem && !_shiftManager->IsSelected(cell))
+    if (_currentItem && cell.TakesTiles() && !_shiftManager->IsSelected(cell))
         _targetItem = cell;
 }
 

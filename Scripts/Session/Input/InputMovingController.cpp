@@ -30,7 +30,7 @@ void InputMovingController::Target(CellObject& cell)
 
 void InputMovingController::OnCellEnter(CellObject& cell)
 {
-    if (_currentItem && !_movingManager->IsSelected(cell))
+    if (_currentItem && cell.TakesTiles() && !_movingManager->IsSelected(cell))
         Target(cell);
 }
 

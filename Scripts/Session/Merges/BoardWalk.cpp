@@ -1,6 +1,6 @@
 // What written walks can do with a board: touch "cell X,Y", "check-board" that the player sees what the rules know,
 // "expect-cell X,Y KIND", and "solve" it or "spoil" it by touches, until it is won or lost. "skip-orders N" leads on to
-// later boards, and "offer-video SPOT CURRENCY" lets offers be tried.
+// later boards, "skip-tutorials" leaves them without a lesson, and "offer-video SPOT CURRENCY" lets offers be tried.
 #include "Core/App/Wallet/Wallet.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
 #include "Engine/Flows/Waits.hpp"
@@ -19,6 +19,7 @@
 #include "Scripts/Session/Utils/CameraController.hpp"
 #include "Scripts/Session/View/Board/BoardSettings.hpp"
 #include "Scripts/Session/View/Board/Boxes/Items/BoxObject.hpp"
+#include "Scripts/Tutorial/TutorialProfile.hpp"
 
 #include <cstdio>
 #include <deque>
@@ -98,7 +99,8 @@ Task<> WaitForBoard()
 {
     auto isTouchable = [] {
         auto board = FindBoard();
-        if (!board || board->Game().IsCompleted() || EventSystem::IsBlocked())
+        if (!board || board->Game().IsCompleted() || EventSystem::IsBlocked() ||
+            !Container::Of(board->MovingController())->Resolve<InputManager>().CanPerformActions())
             return false;
         auto hit = EventSystem::HitAll(OnScreen(*board, board->Game().State()->Boxes().front().Cells.front()));
         return !hit.empty() && hit.front()->GetInParents<BoxObject>();
@@ -192,6 +194,15 @@ Task<> SkipOrders(Walkthrough::Words words)
     co_return;
 }
 
+// The boards that are started from now on teach nothing.
+Task<> SkipTutorials(Walkthrough::Words)
+{
+    auto& profile = Container::Of(PlayedBoard().MovingController())->Resolve<TutorialProfile>();
+    for (auto& tutorial : profile.Tutorials)
+        profile.Complete(tutorial.Type);
+    co_return;
+}
+
 // From now on a video waits at the spot (offer-video lose_screen_revive revive) and pays one of the currency.
 Task<> OfferVideo(Walkthrough::Words words)
 {
@@ -212,6 +223,7 @@ Task<> OfferVideo(Walkthrough::Words words)
     Walkthrough::AddCommand("expect-cell", ExpectCell);
     Walkthrough::AddCommand("offer-video", OfferVideo);
     Walkthrough::AddCommand("skip-orders", SkipOrders);
+    Walkthrough::AddCommand("skip-tutorials", SkipTutorials);
     Walkthrough::AddCommand("solve", Solve);
     Walkthrough::AddCommand("spoil", Spoil);
     return true;

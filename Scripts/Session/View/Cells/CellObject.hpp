@@ -29,6 +29,7 @@ public:
     bool Locked = false;    // a tutorial forbids to press it
     bool CanTarget = false; // it shows through a tutorial's mask, and takes tiles although it is locked
     bool IsHolding = false; // an oven is at work on it; it can't be pressed
+    bool TakesTiles() const { return !Locked || CanTarget; }
 
     void Initialize(const MergesCell& info, SkinType skin) override;
     bool IsBase() const { return _info.ParentCell == Gameplay::CellOffset{}; } // not the second cell of a tile

@@ -1,0 +1,52 @@
+#include "Scripts/Installers/TutorialInstallerRegularGame.hpp"
+
+#include "Core/App/Localization/ILocalizer.hpp"
+#include "Core/App/Modules/IModuleHistory.hpp"
+#include "Core/UI/Panels/PanelBindings.hpp"
+#include "Scripts/Configs/PimbrelGameplayConfig.hpp"
+#include "Scripts/Configs/TutorialConfig.hpp"
+#include "Scripts/Gameplay/MergesGame.hpp"
+#include "Scripts/Profiles/SessionInfo.hpp"
+#include "Scripts/Services/ScreenWatch.hpp"
+#include "Scripts/Session/Input/InputManager.hpp"
+#include "Scripts/Session/Merges/MergesBoard.hpp"
+#include "Scripts/Session/Moving/Managers/MovingManager.hpp"
+#include "Scripts/Session/PimbrelGameplayHudPanel.hpp"
+#include "Scripts/Session/UndoHistory.hpp"
+#include "Scripts/Session/View/Board/BoardSettings.hpp"
+#include "Scripts/Session/View/CellsContainer.hpp"
+#include "Scripts/Tutorial/AdditionalBoxTutorial.hpp"
+#include "Scripts/Tutorial/BackgroundMaskController.hpp"
+#include "Scripts/Tutorial/CellLocker.hpp"
+#include "Scripts/Tutorial/FirstMovingTutorial.hpp"
+#include "Scripts/Tutorial/SecondMovingTutorial.hpp"
+#include "Scripts/Tutorial/ShiftCellsTutorial.hpp"
+#include "Scripts/Tutorial/TutorialHand.hpp"
+#include "Scripts/Tutorial/TutorialManagerRegularGame.hpp"
+#include "Scripts/Tutorial/TutorialPanel.hpp"
+#include "Scripts/Tutorial/TutorialProfile.hpp"
+
+namespace Corvanne::Pimbrel {
+
+SCENE_COMPONENT(TutorialInstallerRegularGame);
+
+void TutorialInstallerRegularGame::Describe(MemberTable& table)
+{
+    table.Member("Hand", &TutorialInstallerRegularGame::_hand).Required();
+    table.Member("BackgroundMask", &TutorialInstallerRegularGame::_backgroundMask).Required();
+}
+
+void TutorialInstallerRegularGame::InstallBindings(Container& container)
+{
+    Core::BindPanel<TutorialPanel>(container, container.Resolve<TutorialConfig>().TutorialPanel, "TutorialPanel");
+    container.BindReady(*_hand);
+    container.BindReady(*_backgroundMask);
+    container.Bind<CellLocker>();
+    container.Bind<FirstMovingTutorial>();
+    container.Bind<SecondMovingTutorial>();
+    container.Bind<AdditionalBoxTutorial>();
+    container.Bind<ShiftCellsTutorial>();
+    container.Bind<TutorialManagerRegularGame>();
+}
+
+} // namespace Corvanne::Pimbrel

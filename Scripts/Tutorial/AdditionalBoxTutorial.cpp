@@ -1,0 +1,57 @@
+#include "Scripts/Tutorial/AdditionalBoxTutorial.hpp"
+
+#include "Scripts/Configs/BaseCurrencyType.hpp"
+#include "Scripts/Configs/PimbrelGameplayConfig.hpp"
+#include "Scripts/Configs/TutorialConfig.hpp"
+#include "Scripts/Gameplay/MergesGame.hpp"
+#include "Scripts/Gameplay/Steps/IncreaseBoxStep.hpp"
+#include "Scripts/Session/View/Board/BoardSettings.hpp"
+#include "Scripts/Session/View/Board/Boxes/Items/BoxObject.hpp"
+#include "Scripts/Tutorial/CellLocker.hpp"
+#include "Scripts/Tutorial/TutorialHand.hpp"
+
+namespace Corvanne::Pimbrel {
+
+namespace {
+
+constexpr Coord Slot{4, 1};
+
+}
+
+Task<> AdditionalBoxTutorial::Play()
+{
+    LockInput(true);
+    Settings->LockAdditionalBox = true; // the plus can be pressed all the same
+    co_await WaitInitializeGame();
+    if (IsBoxLocked()) {
+        RestoreBoosters(BaseCurrencyType::AdditionalBox, GameplayConfig->DefaultAdditionalBoxCount);
+        co_await BeginStep("step_03");
+        co_await ShowDescription("tutorial.boosters.available.plate.vondral", "additional_box_scenario");
+
+        co_await BeginStep("step_04");
+        auto& box = Settings->GetBox(Game->State()->BoxOf(Slot).Anchor);
+        auto plus = box.BoosterTarget();
+        Hand->Click(plus ? plus->WorldPosition() : Settings->GetCellPosition(Slot));
+        Locker->ApplyMask(Config->AdditionalBoxCells, true);
+        LockInput(false);
+        Settings->LockAdditionalBox = false;
+        co_await WaitStep<Gameplay::IncreaseBoxStep>();
+        Hand->Hide();
+        Locker->ClearMask();
+        co_await BeginStep(AfterBooster);
+        HideDescription();
+    }
+    LockInput(false);
+    Settings->LockAdditionalBox = false;
+    co_await WaitWinGame();
+}
+
+// A board that was taken up again may have slots that were opened before.
+bool AdditionalBoxTutorial::IsBoxLocked() const
+{
+    auto& state = *Game->State();
+    return std::ranges::all_of(state.BoxOf(Slot).Cells,
+                               [&](Coord at) { return state[at].CellType == Gameplay::CellType::AdditionalBox; });
+}
+
+} // namespace Corvanne::Pimbrel

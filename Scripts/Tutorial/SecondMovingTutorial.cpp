@@ -1,0 +1,42 @@
+#include "Scripts/Tutorial/SecondMovingTutorial.hpp"
+
+#include "Scripts/Configs/TutorialConfig.hpp"
+#include "Scripts/Gameplay/MergesGame.hpp"
+#include "Scripts/Gameplay/Steps/MoveCellsStep.hpp"
+#include "Scripts/Session/UndoHistory.hpp"
+#include "Scripts/Tutorial/CellLocker.hpp"
+#include "Scripts/Tutorial/TutorialHand.hpp"
+
+namespace Corvanne::Pimbrel {
+
+Task<> SecondMovingTutorial::Play()
+{
+    ResetGrid();
+    LockInput(true);
+    co_await WaitInitializeGame();
+    co_await BeginStep("step_03");
+    co_await ShowDescription("pimbrel.tutorial.level2.step1", "move_cells_scenario");
+
+    co_await BeginStep("step_04");
+    PlayHandDrag({{0, 6}, {2, 5}});
+    Locker->ApplyMask(Config->SecondMovingCells, false);
+    LockInput(false);
+    co_await WaitStep<Gameplay::MoveCellsStep>();
+    Hand->Hide();
+    Locker->ClearMask();
+
+    co_await BeginStep("step_05");
+    HideDescription();
+    co_await WaitMovingWithAnimation({{{0, 7}, {1, 0}}, {{1, 2}, {0, 6}}});
+}
+
+// The taught moves need the board as it was designed. A board that was left half-way begins anew.
+void SecondMovingTutorial::ResetGrid()
+{
+    if (!_history->CurrentState())
+        return;
+    _history->ClearData();
+    Game->ResetGame(*Game->LevelData());
+}
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,28 @@
+#include "Scripts/Tutorial/TutorialManagerRegularGame.hpp"
+
+#include "Scripts/Profiles/SessionInfo.hpp"
+#include "Scripts/Tutorial/TutorialProfile.hpp"
+#include "Scripts/Tutorial/TutorialScenarioGame.hpp"
+
+namespace Corvanne::Pimbrel {
+
+// The next board of an order comes without a Dispose.
+void TutorialManagerRegularGame::Initialize()
+{
+    Dispose();
+    _profile->SkipPassed();
+    if (_session->GameplayMode != Gameplay::GameplayMode::Regular)
+        return;
+    for (auto tutorial : _tutorials)
+        if (TutorialTypeExt::GetLevel(tutorial->Type()) == _profile->CurrentLevel() &&
+            _profile->CanStart(_profile->Get(tutorial->Type())))
+            tutorial->Apply();
+}
+
+void TutorialManagerRegularGame::Dispose()
+{
+    for (auto tutorial : _tutorials)
+        tutorial->Dispose();
+}
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,168 @@
+#include "Scripts/Tutorial/TutorialScenarioGame.hpp"
+
+#include "Core/App/Localization/ILocalizer.hpp"
+#include "Core/App/Wallet/Wallet.hpp"
+#include "Engine/Flows/Waits.hpp"
+#include "Scripts/Gameplay/MergesGame.hpp"
+#include "Scripts/Gameplay/Steps/ContinueGameStep.hpp"
+#include "Scripts/Gameplay/Steps/MoveCellsStep.hpp"
+#include "Scripts/Services/ScreenWatch.hpp"
+#include "Scripts/Session/Input/InputManager.hpp"
+#include "Scripts/Session/Merges/MergesBoard.hpp"
+#include "Scripts/Session/Moving/Managers/MovingManager.hpp"
+#include "Scripts/Session/PimbrelGameplayHudPanel.hpp"
+#include "Scripts/Session/View/Board/BoardSettings.hpp"
+#include "Scripts/Session/View/CellsContainer.hpp"
+#include "Scripts/Tutorial/CellLocker.hpp"
+#include "Scripts/Tutorial/TutorialHand.hpp"
+#include "Scripts/Tutorial/TutorialPanel.hpp"
+#include "Scripts/Tutorial/TutorialProfile.hpp"
+
+namespace Corvanne::Pimbrel {
+
+using Core::PanelLoaderState;
+
+void TutorialScenarioGame::Apply()
+{
+    Dispose();
+    _run = {};
+    Detach(Run());
+}
+
+Task<> TutorialScenarioGame::Run()
+{
+    co_await Play();
+    _profile->Complete(Type());
+    Dispose();
+}
+
+void TutorialScenarioGame::Dispose()
+{
+    if (!_run.stop_possible() || !_run.request_stop())
+        return;
+    LockInput(false);
+    if (!Settings->IsAlive())
+        return; // the whole scene is gone
+    Settings->LockAdditionalBox = false;
+    Locker->ClearMask();
+    Hand->Hide();
+    HideDescription();
+}
+
+Task<> TutorialScenarioGame::BeginStep(std::string id)
+{
+    co_await WaitUntil([this] { return _screen->IsFree(OnScreen::Popups); }, Token());
+    _profile->Get(Type()).CurrentPart = std::move(id);
+    _profile->Save(); // whoever is cut off after using a booster has it back for the next try
+}
+
+void TutorialScenarioGame::LockInput(bool isLock) { _inputLock = isLock ? Input->Lock() : Subscription(); }
+
+void TutorialScenarioGame::RestoreBoosters(BaseCurrencyType booster, int count)
+{
+    int least = _profile->Get(Type()).CurrentPart == AfterBooster ? count : 1;
+    int owned = _wallet->Currencies.Get(booster);
+    if (owned < least)
+        _wallet->Add(booster, least - owned, "Tutorial");
+}
+
+// ---- What the player sees
+
+Node& TutorialScenarioGame::HudNode() const
+{
+    if (auto hud = _hud->GetPanel())
+        return hud->GetNode();
+    throw OperationCancelled();
+}
+
+Task<> TutorialScenarioGame::ShowDescription(std::string key, std::string tagId)
+{
+    auto token = Token();
+    auto isReady = [this] {
+        return _hud->State() == PanelLoaderState::Showing && _panel->State() == PanelLoaderState::Unloaded;
+    };
+    co_await WaitUntil(isReady, token);
+    auto panel = co_await _panel->LoadPanel();
+    auto hud = _hud->GetPanel();
+    if (token.stop_requested() || !hud) {
+        _panel->UnloadPanel();
+        throw OperationCancelled();
+    }
+    auto tag = hud->GetNode().FindDeep(tagId);
+    if (!tag)
+        throw std::out_of_range(hud->GetNode().Path() + " has no node " + tagId + " for the text of a tutorial");
+    panel->ShowPanel(_localizer->Translate(key), *tag);
+}
+
+void TutorialScenarioGame::HideDescription()
+{
+    if (_panel->State() == PanelLoaderState::Showing)
+        _panel->GetPanel()->HidePanel();
+}
+
+void TutorialScenarioGame::PlayHandDrag(const Gameplay::Move& move)
+{
+    Hand->Drag(Settings->GetCellPosition(move.From), Settings->GetCellPosition(move.To));
+}
+
+// ---- What the player does
+
+Task<> TutorialScenarioGame::WaitInitializeGame()
+{
+    auto token = Token();
+    co_await WaitUntil([this] { return _board->IsGridInitialized; }, token);
+    co_await WaitFor(_board->WaitVisualizing(), token);
+}
+
+Task<> TutorialScenarioGame::WaitGameChange(std::function<bool(const Gameplay::MergesStep&)> isMeant)
+{
+    CompletionSource<> changed;
+    Subscription hearing(Game->OnGameChanged.Subscribe([=](auto, auto&, auto& step) {
+        if (isMeant(*step))
+            changed.TrySet();
+    }));
+    auto token = Token();
+    co_await WaitFor(changed.GetTask(), token);
+    co_await NextFrame(token); // the rules are still at work on it
+}
+
+Task<> TutorialScenarioGame::WaitWinGame()
+{
+    return WaitGameChange([](auto& step) {
+        return std::ranges::count(step.template PartsOf<Gameplay::ContinueGameStep>(), Gameplay::ContinueGameState::Win,
+                                  &Gameplay::ContinueGameStep::GameState) > 0;
+    });
+}
+
+Task<> TutorialScenarioGame::WaitMovingWithAnimation(std::vector<Gameplay::Move> moves)
+{
+    const auto* shown = &moves.front();
+    PlayHandDrag(*shown);
+    auto follow = [&] {
+        auto move = FindMoveInHand(moves);
+        if (!move || move == shown)
+            return;
+        shown = move;
+        PlayHandDrag(*shown);
+    };
+    auto selecting = _moving->OnSelect().Subscribe(follow);
+    auto dragging = _moving->OnDrag().Subscribe(follow);
+    co_await WaitStep<Gameplay::MoveCellsStep>();
+    Hand->Hide();
+}
+
+const Gameplay::Move* TutorialScenarioGame::FindMoveInHand(const std::vector<Gameplay::Move>& moves) const
+{
+    auto& hand = _moving->SelectedCells();
+    auto lifted = hand.empty() || !hand.front() ? std::nullopt : _cells->TryGetCoord(*hand.front());
+    if (!lifted)
+        return nullptr;
+    auto& state = *Game->State();
+    for (auto& move : moves)
+        if (&state.BoxOf(move.From) == &state.BoxOf(*lifted))
+            return &move;
+    Log::Warning("No move is taught for the tile at " + ToText(*lifted));
+    return nullptr;
+}
+
+} // namespace Corvanne::Pimbrel
