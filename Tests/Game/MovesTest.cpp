@@ -402,4 +402,23 @@ TEST_F(MovesTest, AWonBoardIsPackedAndTheNextOneTakesItsPlace)
     Settle();
 }
 
+// The scene goes first then, and with it every animation that a step waits for.
+struct ClosedGameTest : PlayTest, testing::WithParamInterface<float> {};
+
+TEST_P(ClosedGameTest, ReportsNoStepOfABoardThatIsBeingPacked)
+{
+    Start({"AAA.", "A..."});
+    bool isClosed = false, isReported = false;
+    auto listening = board->OnVisualizationStepFinished().Subscribe([&](auto&) { isReported |= isClosed; });
+    Tap(1, 0);
+    Tap(0, 0);
+    Play(GetParam());
+    isClosed = true;
+    scene->Destroy();
+    container->Dispose();
+    Play(0.1);
+    EXPECT_FALSE(isReported);
+}
+INSTANTIATE_TEST_SUITE_P(Seconds, ClosedGameTest, testing::Range(0.2f, 4.f, 0.4f));
+
 } // namespace Corvanne::Pimbrel

@@ -37,7 +37,7 @@ private:
     Need<CommonConfig> _config{this};
     Need<ScreenBlur> _screenBlur{this};
     Need<ModuleToken*, "ModuleTokenId"> _token{this}; // of the ending module
-    std::optional<HintInfo> _hint; // a copy: the list may be edited while the panel is shown
+    std::optional<HintInfo> _hint;                    // a copy: the list may be edited while the panel is shown
     Handle<Node> _hintObject;
     double _initializeTime = 0;
 };

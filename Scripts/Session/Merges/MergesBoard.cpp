@@ -162,6 +162,8 @@ Task<> MergesBoard::WaitVisualizing() const { return Visualizing ? _run.GetTask(
 Task<> MergesBoard::PlaySteps()
 {
     auto token = CancellationToken();
+    // Whoever closes the game ends the animations first.
+    auto isClosed = [&] { return token.stop_requested() || !_boardSettings->IsActiveAndEnabled(); };
     while (!_steps.empty()) {
         _run = {};
         Visualizing = true;
@@ -173,13 +175,14 @@ Task<> MergesBoard::PlaySteps()
             try {
                 co_await Show(*this, step);
             } catch (...) {
-                if (!token.stop_requested()) {
+                if (!isClosed()) {
                     Log::Exception(std::current_exception(), "The board can't show a " + std::string(step->TypeName()));
                     _isDamaged = IsGridInitialized;
                 }
             }
-            if (!token.stop_requested())
-                Report(step);
+            if (isClosed())
+                co_return;
+            Report(step);
             if (token.stop_requested())
                 co_return;
         }
