@@ -4,6 +4,9 @@
 //       "Components": { "Image": { "Sprite": "Art/UI/button_green.svg" }, "Button": {} },
 //       "Children": [ { "Template": "Templates/Badge.json", "Set": { "Count:Label.Text": "3" } } ] }
 //
+// A "Rect" that stretches has "Margins" in place of its size: left, bottom, right, top. "Set" changes members of nodes
+// inside the template, "Node/Path:Component.Member".
+//
 // A member that refers to another node or component is a path from the node that holds it ("Title", "../Card", "" for
 // the node itself) or, with a slash in front, from the root of its own file. An unknown component, member or path, and
 // a required reference left empty, are errors that name file, node and member.
