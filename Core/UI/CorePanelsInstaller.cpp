@@ -2,9 +2,7 @@
 
 #include "Core/App/ExitPopup/ExitPopup.hpp"
 #include "Core/App/Localization/LocalizationPanel.hpp"
-#include "Core/App/Modules/IModuleHistory.hpp"
 #include "Core/UI/Panels/PanelBindings.hpp"
-#include "Core/UI/Panels/PanelHelper.hpp"
 #include "Core/UI/Panels/PanelIds.hpp"
 #include "Core/UI/SystemPanels/ContactUsAlertPanel.hpp"
 #include "Core/UI/SystemPanels/ErrorPanel.hpp"

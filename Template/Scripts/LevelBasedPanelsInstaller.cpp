@@ -1,9 +1,7 @@
 #include "Template/Scripts/LevelBasedPanelsInstaller.hpp"
 
-#include "Core/App/Modules/IModuleHistory.hpp"
 #include "Core/Monetization/Quellon/Creatives/CreativePanel.hpp"
 #include "Core/UI/Panels/PanelBindings.hpp"
-#include "Core/UI/Panels/PanelHelper.hpp"
 #include "Scripts/Configs/PanelsConfig.hpp"
 
 namespace Corvanne::Pimbrel {

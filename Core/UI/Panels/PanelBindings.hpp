@@ -1,7 +1,9 @@
 // How installers bind panels, and small helpers around them.
 #pragma once
 
+#include "Core/App/Modules/IModuleHistory.hpp"
 #include "Core/UI/Panels/Loaders/PanelLoader.hpp"
+#include "Core/UI/Panels/PanelHelper.hpp"
 
 #include <stdexcept>
 #include <string>

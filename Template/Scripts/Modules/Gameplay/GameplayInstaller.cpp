@@ -1,7 +1,6 @@
 #include "Template/Scripts/Modules/Gameplay/GameplayInstaller.hpp"
 
 #include "Core/Analytics/AnalyticsService.hpp"
-#include "Core/App/Modules/IModuleHistory.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/UI/Panels/PanelBindings.hpp"
 #include "Scripts/Configs/PanelsConfig.hpp"

@@ -1,6 +1,5 @@
 #include "Template/Scripts/Modules/Menu/MenuInstaller.hpp"
 
-#include "Core/App/Modules/IModuleHistory.hpp"
 #include "Core/UI/Panels/PanelBindings.hpp"
 #include "Core/UI/RecycledContainers/RecycledContainerManager.hpp"
 #include "Scripts/Configs/DailyChallengeConfig.hpp"
