@@ -22,9 +22,10 @@ bool SkinController::TryAddSkin(SkinType skinType)
 
 bool SkinController::MakeRoomFor(SkinType skinType)
 {
-    if (TryAddSkin(skinType) && Level().SkinsParams.size() > MaxKinds) {
+    auto maxKinds = Gameplay::CellUtilities::GetAllTiles().size() - 1; // AnyCell is none of its own
+    if (TryAddSkin(skinType) && Level().SkinsParams.size() > maxKinds) {
         Level().SkinsParams.pop_back();
-        Log::Warning(fmt::format("A board has no more than {} kinds of tiles", MaxKinds));
+        Log::Warning(fmt::format("A board has no more than {} kinds of tiles", maxKinds));
         return false;
     }
     return true;

@@ -16,14 +16,12 @@ class OvensController;
 // pictures are met on the grid, then in ovens and among random tiles. A picture that is used no more leaves the list.
 class SkinController final : public Object {
 public:
-    static constexpr std::size_t MaxKinds = 16;
-
     // With the level's pictures, after they were gathered anew.
     const Subject<const std::vector<SkinParam>&>& SkinRecalculated() const { return _skinRecalculated; }
 
     // Adds the picture if the level doesn't have it; answers whether it did.
     bool TryAddSkin(SkinType skinType);
-    // Whether the level has the picture, or has it now. There are no more than 16 kinds.
+    // Whether the level has the picture, or has it now. There are no more kinds than the rules know.
     bool MakeRoomFor(SkinType skinType);
     void RecalculateSkins();
 

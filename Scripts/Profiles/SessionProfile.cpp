@@ -17,7 +17,7 @@ Gameplay::SkinType SessionProfile::GetSkinType(Gameplay::GameplayMode mode, Game
 {
     using Gameplay::CellType, Gameplay::SkinType;
     auto skins = SessionSkinTypes.find(mode);
-    if (type < CellType::Type1 || type > CellType::Type16 || skins == SessionSkinTypes.end())
+    if (RoleOf(type) != Gameplay::CellRole::Tile || type == CellType::AnyCell || skins == SessionSkinTypes.end())
         return SkinType::None;
     auto index = static_cast<std::size_t>(type) - static_cast<std::size_t>(CellType::Type1);
     return index < skins->second.size() ? skins->second[index] : SkinType::None;

@@ -66,9 +66,8 @@ constexpr auto EnumTable(FeatType)
 
 // What the rules know of an obstacle. DestroyObstaclesStep tells how a move takes it away.
 struct FeatRules {
-    std::string_view ShortName; // in diagnostics
-    std::uint16_t Layers = 0;   // with which it starts
-    bool HidesTile = false;     // nobody sees what lies under it, and an undo doesn't bring it back
+    std::uint16_t Layers = 0; // with which it starts
+    bool HidesTile = false;   // nobody sees what lies under it, and an undo doesn't bring it back
 };
 constexpr FeatRules RulesOf(FeatType feat)
 {
@@ -76,9 +75,9 @@ constexpr FeatRules RulesOf(FeatType feat)
     case FeatType::None:
         return {};
     case FeatType::SecretItem:
-        return {.ShortName = "Secret", .Layers = 1, .HidesTile = true};
+        return {.Layers = 1, .HidesTile = true};
     case FeatType::Ice:
-        return {.ShortName = "Ice", .Layers = 3};
+        return {.Layers = 3};
     }
     throw std::out_of_range("feat: " + std::to_string(std::to_underlying(feat)) + " is no obstacle");
 }

@@ -38,15 +38,23 @@ std::uint16_t CellDurability(CellType type)
     throw std::invalid_argument("Oven hasn't default durability value. Take it from level data");
 }
 
-std::string_view ToShortString(CellType type)
+std::string ToShortString(CellType type)
 {
-    static constexpr std::string_view names[] = {"None", "VD",  "EM",  "BOX", "Any", "T1",  "T2",  "T3",
-                                                 "T4",   "T5",  "T6",  "T7",  "T8",  "T9",  "T10", "T11",
-                                                 "T12",  "T13", "T14", "T15", "T16", "Oven"};
-    static_assert(std::size(names) == Utilities::EnumMembers<CellType>().size());
-    if (auto entry = Utilities::FindEnumEntry(type))
-        return names[entry - Utilities::FindEnumEntry(CellType::None)];
-    throw std::out_of_range(fmt::format("type: {} is no kind of cell", std::to_underlying(type)));
+    switch (type) {
+    case CellType::Void:
+        return "VD";
+    case CellType::Empty:
+        return "EM";
+    case CellType::AdditionalBox:
+        return "BOX";
+    case CellType::AnyCell:
+        return "Any";
+    default:
+        break;
+    }
+    if (RoleOf(type) == CellRole::Tile)
+        return fmt::format("T{}", std::to_underlying(type) - std::to_underlying(CellType::Type1) + 1);
+    return Utilities::EnumName(type);
 }
 
 std::vector<CellType> GetAllCells()
@@ -71,7 +79,7 @@ CellType GetRandomCell(Utilities::Random& random, const std::vector<CellType>& e
 
 SkinType GetSkinType(CellType type, const LevelData& level)
 {
-    if (type < CellType::Type1 || type > CellType::Type16)
+    if (RoleOf(type) != CellRole::Tile || type == CellType::AnyCell)
         return SkinType::None;
     auto place = static_cast<std::size_t>(std::to_underlying(type) - std::to_underlying(CellType::Type1));
     if (place >= level.SkinsParams.size())
@@ -95,7 +103,7 @@ CellSize GetCellSize(CellType type, CellDirection direction, SkinType skin)
 
 bool IsCompoundObject(CellType type, SkinType skin)
 {
-    return type >= CellType::AnyCell && type <= CellType::Type16 && SkinUtilities::IsCompoundObject(skin);
+    return RoleOf(type) == CellRole::Tile && SkinUtilities::IsCompoundObject(skin);
 }
 
 CellDirection GetDefaultDirection(CellType type, SkinType skin)
@@ -154,7 +162,6 @@ MergesCell PurchaseCell(MergesCell cell)
 namespace FeatUtilities {
 
 std::uint16_t FeatDurability(FeatType feat) { return RulesOf(feat).Layers; }
-std::string_view ToShortString(FeatType feat) { return RulesOf(feat).ShortName; }
 
 MergesCell ChangeFeat(MergesCell cell, FeatType feat, int durability)
 {

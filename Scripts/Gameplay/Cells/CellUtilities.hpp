@@ -19,8 +19,8 @@ namespace CellUtilities {
 
 // The durability with which a kind starts. An oven has none: it comes from the level.
 std::uint16_t CellDurability(CellType type);
-// How diagnostics write a kind.
-std::string_view ToShortString(CellType type);
+// How diagnostics write a kind. Saved games know their board by this text: it must not change.
+std::string ToShortString(CellType type);
 
 // The kinds in ascending order: every one, the tiles, and whatever is neither a slot nor a hole.
 std::vector<CellType> GetAllCells();
@@ -56,7 +56,6 @@ namespace FeatUtilities {
 
 // The layers with which an obstacle starts.
 std::uint16_t FeatDurability(FeatType feat);
-std::string_view ToShortString(FeatType feat);
 // A cell with an obstacle; a negative durability means the one with which the obstacle starts.
 MergesCell ChangeFeat(MergesCell cell, FeatType feat, int durability = -1);
 // The same for a cell of a level, which is then not bought any more.
