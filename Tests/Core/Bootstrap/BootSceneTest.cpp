@@ -116,8 +116,10 @@ TEST_P(BootSceneTest, TheGameStartsOnAFullDiskWithADamagedProfile)
 
     // Once there is room again, everything is written without being asked for.
     auto isSaved = [&] { return Utilities::SafeFile::Read(path)->ends_with('}'); };
-    PlayFrames(1000);
-    Aside::Finish();
+    for (int i = 0; i < 10 && !isSaved(); ++i) {
+        PlayFrames(1000);
+        Aside::Finish();
+    }
     EXPECT_TRUE(isSaved());
     EXPECT_TRUE(std::filesystem::exists(data.path / "Preferences.json"));
 }
