@@ -1,0 +1,68 @@
+#pragma once
+
+#include "Engine/Flows/Task.hpp"
+#include "Engine/Observables/Subject.hpp"
+#include "Utilities/DateTime.hpp"
+#include "Utilities/Decimal.hpp"
+#include "Utilities/EnumTable.hpp"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Corvanne::Core {
+
+enum class StoreProductType { Consumable, NonConsumable, Subscription };
+constexpr auto EnumTable(StoreProductType)
+{
+    using enum StoreProductType;
+    return std::to_array<Utilities::EnumEntry<StoreProductType>>(
+        {{Consumable, "Consumable"}, {NonConsumable, "NonConsumable"}, {Subscription, "Subscription"}});
+}
+
+struct StoreProduct {
+    std::string Id;
+    StoreProductType Type = StoreProductType::Consumable;
+    Utilities::Decimal Price;
+    std::string Currency; // ISO 4217
+    std::string Details;  // what the store says of a subscription, as JSON text; see SubscriptionModel
+};
+
+// One purchase that was paid. The store holds it open until the game says that the player has got everything.
+struct StoreTransaction {
+    std::string Id;
+    std::string ProductId;
+    StoreProductType Type = StoreProductType::Consumable;
+    bool IsFinished = false;
+    // Of a subscription:
+    bool IsTrial = false;
+    std::string Period; // ISO 8601: "P1M"
+    std::optional<Utilities::DateTime> ExpiresAt;
+};
+
+enum class StoreAnswer { Bought, Pending, Cancelled, Failed };
+
+struct StorePurchase {
+    StoreAnswer Answer = StoreAnswer::Failed;
+    StoreTransaction Transaction; // if it was bought or is pending
+    std::string Reason;           // if it failed
+};
+
+// The shop that sells for money. Everything may fail with an exception that says why.
+struct IStore {
+    // Whether there is any sense in asking. A store that needs the network says no without it.
+    virtual bool IsReachable() = 0;
+    virtual Task<> Connect() = 0;
+    // Leaves out what the store doesn't sell.
+    virtual Task<std::vector<StoreProduct>> DescribeProducts(std::vector<std::string> productIds) = 0;
+    // Shows the store's own window, which keeps touches from the game.
+    virtual Task<StorePurchase> Buy(std::string productId) = 0;
+    virtual void Finish(const StoreTransaction& transaction) = 0;
+    // What is owned for ever, subscriptions, and whatever is not finished.
+    virtual Task<std::vector<StoreTransaction>> Owned() = 0;
+    // A purchase that was pending is bought now.
+    virtual const Subject<const StoreTransaction&>& OnApproved() const = 0;
+    virtual ~IStore() = default;
+};
+
+} // namespace Corvanne::Core

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "Core/Monetization/Purchases/IStore.hpp"
+#include "Runtime/Core/Products/ProductDef.hpp"
+#include "Utilities/DictionaryExtensions.hpp"
+
+#include <memory>
+#include <string>
+
+namespace Corvanne::Core {
+
+class ProductDefExtensions {
+public:
+    static bool IsValid(const Orbisk::ProductDef& product) { return !product.Id.empty(); }
+    // Whether the store sells it.
+    static bool Purchasable(const Orbisk::ProductDef& product);
+    static StoreProductType ToProductType(const Orbisk::ProductDef& product);
+    // What reports call the product's kind: "InApp", "Ad" …
+    static std::string ToSource(const Orbisk::ProductDef& product);
+    // From the free settings of the product; false if it isn't there or makes no sense.
+    template <class T>
+    static bool TryGetAttribute(const Orbisk::ProductDef& product, std::string_view key, T& value)
+    {
+        return Utilities::DictionaryExtensions::TryGetValue(product.Context, key, value);
+    }
+    // The same product with other payouts.
+    static std::shared_ptr<const Orbisk::ProductDef> CreateProduct(const Orbisk::ProductDef& product,
+                                                                   Orbisk::ProductDef::Payouts payouts);
+    // "2/5" on the way to the reward; the default text for one that needs no goal. Repeated, the count begins anew
+    // after each reward.
+    static std::string GetGoalText(const Orbisk::RewardProduct& product, int count, const std::string& defaultText,
+                                   bool repeat = false);
+};
+
+} // namespace Corvanne::Core

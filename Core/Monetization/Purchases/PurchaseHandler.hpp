@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Core/Monetization/Purchases/IPurchaseHandler.hpp"
+#include "Engine/Container/Need.hpp"
+#include "Engine/Observables/Subject.hpp"
+
+namespace Corvanne::Core {
+
+struct IModuleHistory;
+
+// Gives the player what was bought or won: the wallet is paid first, then everybody else hears of it.
+class PurchaseHandler final : public Object {
+public:
+    // A receiver's failure is logged and stops nobody.
+    void ApplyPurchase(const PurchaseInfo& purchase);
+    // After all receivers of the application and of the present module.
+    const Subject<const PurchaseInfo&>& AppliedPurchase() const { return _appliedPurchase; }
+
+    void Construct() override;
+
+private:
+    Need<All<IPurchaseHandler>> _receivers{this};
+    Need<IModuleHistory> _history{this};
+    Container* _module = nullptr;
+    Disposables _subscriptions;
+    Subject<const PurchaseInfo&> _appliedPurchase;
+};
+
+} // namespace Corvanne::Core

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Core/App/Wallet/SubscriptionPeriodModel.hpp"
+
+#include <string>
+
+namespace Corvanne::Core {
+
+class SubscriptionModel {
+public:
+    // From what the store says of a subscription; nothing but zeros if it doesn't tell the period.
+    static SubscriptionPeriodModel GetSubscriptionPeriod(const std::string& details);
+};
+
+} // namespace Corvanne::Core
