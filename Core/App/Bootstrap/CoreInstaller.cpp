@@ -33,6 +33,7 @@
 #include "Core/Monetization/Advertisement/SilentAdsMediator.hpp"
 #include "Core/Monetization/Quellon/Bonuses/DailyGiftProcessor.hpp"
 #include "Core/Monetization/Quellon/Bonuses/ProgressChestProcessor.hpp"
+#include "Core/Monetization/Quellon/QuellonConfig.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
 #include "Core/Social/SocialConfig.hpp"
 #include "Core/Systems/Network/NetworkService.hpp"
@@ -109,6 +110,7 @@ void CoreInstaller::BindSections(Container& container)
     container.Bind<SocialConfig>();
     container.Bind<CommonConfig>();
     container.Bind<AnalyticsConfig>();
+    container.Bind<QuellonConfig>();
 }
 
 void CoreInstaller::BindServices(Container& container)
