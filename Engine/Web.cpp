@@ -5,9 +5,12 @@
 #include <atomic>
 #include <curl/curl.h>
 #include <fstream>
+#include <ifaddrs.h>
 #include <iterator>
 #include <list>
 #include <memory>
+#include <net/if.h>
+#include <sys/socket.h>
 #include <thread>
 
 namespace Corvanne {
@@ -124,12 +127,12 @@ std::list<Request>::iterator Start(std::string address, double timeout)
     return request;
 }
 
-WebReply ReadLocal(const std::string& path)
+WebReply ReadLocal(const std::filesystem::path& path)
 {
     std::ifstream file(path, std::ios::binary);
     std::string content{std::istreambuf_iterator<char>(file), {}};
     if (!file.is_open() || file.bad())
-        return {WebResult::ProtocolError, 404, {}, "There is no file " + path};
+        return {WebResult::ProtocolError, 404, {}, "There is no file " + path.string()};
     return {WebResult::Success, 200, std::move(content)};
 }
 
@@ -139,14 +142,44 @@ Task<WebReply> Web::Get(std::string address, double timeout, std::stop_token tok
 {
     if (token.stop_requested())
         throw OperationCancelled();
-    constexpr std::string_view local = "file://";
-    if (address.starts_with(local))
-        co_return ReadLocal(address.substr(local.size()));
-    if (address.find("://") == std::string::npos)
-        co_return ReadLocal(address);
+    if (auto path = FileAt(address))
+        co_return ReadLocal(*path);
     auto request = Start(std::move(address), timeout);
     std::stop_callback abort(token, [aborted = request->aborted] { *aborted = true; });
     co_return co_await WaitFor(request->answer.GetTask(), token);
+}
+
+std::optional<std::filesystem::path> Web::FileAt(const std::string& address)
+{
+    constexpr std::string_view local = "file://";
+    if (address.starts_with(local))
+        return address.substr(local.size());
+    if (address.find("://") == std::string::npos)
+        return address;
+    return std::nullopt;
+}
+
+bool Web::IsReachable(const std::string& address)
+{
+    auto host = address.substr(std::min(address.find("://") + 3, address.size()));
+    host = host.substr(0, host.find_first_of(":/"));
+    return FileAt(address) || host == "localhost" || host.starts_with("127.") || IsDeviceOnline();
+}
+
+// Any running interface with an address, other than the machine's own loop.
+bool Web::HasConnection()
+{
+    ifaddrs* all = nullptr;
+    if (getifaddrs(&all))
+        return false;
+    bool found = false;
+    for (auto each = all; each; each = each->ifa_next) {
+        bool isUp = (each->ifa_flags & IFF_UP) && (each->ifa_flags & IFF_RUNNING) && !(each->ifa_flags & IFF_LOOPBACK);
+        auto family = each->ifa_addr ? each->ifa_addr->sa_family : AF_UNSPEC;
+        found |= isUp && (family == AF_INET || family == AF_INET6);
+    }
+    freeifaddrs(all);
+    return found;
 }
 
 } // namespace Corvanne

@@ -2,6 +2,9 @@
 
 #include "Engine/Flows/Task.hpp"
 
+#include <filesystem>
+#include <functional>
+#include <optional>
 #include <stop_token>
 #include <string>
 
@@ -29,6 +32,15 @@ public:
     // Failures are answers too; only a cancelled token throws, and it also ends the request. Without a time-out (0) it
     // may take as long as it likes. A path or "file://" address of this computer is read inside the call.
     static Task<WebReply> Get(std::string address, double timeout = 0, std::stop_token token = {});
+
+    // Whether there is any hope: an address of this computer needs no connection.
+    static bool IsReachable(const std::string& address);
+    // The file of this computer that an address names; none for a server.
+    static std::optional<std::filesystem::path> FileAt(const std::string& address);
+
+    static bool HasConnection();
+    // How the device answers whether it has a connection; replaced where there must be no real one.
+    static inline std::function<bool()> IsDeviceOnline = HasConnection;
 };
 
 } // namespace Corvanne

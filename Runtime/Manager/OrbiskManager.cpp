@@ -10,6 +10,7 @@
 #include "Runtime/Manager/Logging.hpp"
 #include "Runtime/Manager/Offers/Lto.hpp"
 #include "Runtime/Manager/OrbiskPresenter.hpp"
+#include "Runtime/Manager/Storage.hpp"
 #include "Runtime/Utils/EmailValidator.hpp"
 #include "Runtime/Utils/OrbiskLogger.hpp"
 
@@ -32,6 +33,16 @@ SdkState& State()
 }
 
 bool IsFake(const std::string& productId) { return productId == ProductDef::FakeProductId; }
+
+using Question = bool(const std::string& url);
+bool AskOfCreative(const ICampaignWithCreative& campaign, Question* ofPicture, Question* ofBundle)
+{
+    auto creative = campaign.Creative.get();
+    if (auto image = dynamic_cast<const ImageCreative*>(creative))
+        return ofPicture(OrbiskManager::IsPortrait() ? image->Portrait : image->Landscape);
+    auto bundle = dynamic_cast<const BundleCreative*>(creative);
+    return bundle && ofBundle(bundle->Url);
+}
 
 } // namespace
 
@@ -69,6 +80,7 @@ void OrbiskManager::Initialize(const OrbiskConfig& config)
     api.SetupConversionTracker(table(config.RevenuePerCountryPath), table(config.RevenueLevelsPath),
                                table(config.DefaultCurrencyRatesPath), table(config.SubscriptionMultipliersPath));
     api.Setup(scheduler);
+    Storage::Setup(config.StoragePath);
     Lto::Setup();
     api.Events.PassOnTo(state.events, state.relays);
     state.presenter = OrbiskPresenter::Create(*state.root, config.PresenterSettings);
@@ -187,6 +199,24 @@ bool OrbiskManager::HasProcessedPurchase(const std::string& productId)
 {
     return Api("HasProcessedPurchase").HasProcessedPurchase(productId);
 }
+
+bool OrbiskManager::HasDefaultCreative(const ICampaignWithCreative& campaign)
+{
+    Api("HasDefaultCreative");
+    return AskOfCreative(campaign, Storage::HasDefaultCreative, Storage::HasDefaultBundle);
+}
+
+bool OrbiskManager::IsRemoteCreativeDownloaded(const ICampaignWithCreative& campaign)
+{
+    Api("IsRemoteCreativeDownloaded");
+    return AskOfCreative(campaign, Storage::ImageIsCached, Storage::BundleIsCached);
+}
+
+bool OrbiskManager::IsCreativeCached(const ICampaignWithCreative&)
+{
+    throw std::logic_error("Use IsRemoteCreativeDownloaded instead");
+}
+
 void OrbiskManager::SubscribeCampaignUpdates(const std::string& campaign, CampaignHandler handler)
 {
     Api("SubscribeCampaignUpdates").SubscribeCampaignUpdates(campaign, std::move(handler));

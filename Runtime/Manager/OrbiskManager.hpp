@@ -22,6 +22,7 @@ public:
     class Logging;   // Runtime/Manager/Logging.hpp
     class GameState; // Runtime/Manager/GameState.hpp
     class Content;   // Runtime/Manager/Content.hpp
+    class Storage;   // Runtime/Manager/Storage.hpp
 
     // ---- Start
     // Throws if the SDK is started already, or if the platform has no application name.
@@ -80,6 +81,11 @@ public:
     static std::optional<CampaignImpression> LastImpressionFor(CampaignType type, const std::string& campaign,
                                                                const std::string& eventName);
     static bool HasProcessedPurchase(const std::string& productId);
+    // Whether a copy of the campaign's picture or bundle came with the game, and whether it needs no download.
+    static bool HasDefaultCreative(const ICampaignWithCreative& campaign);
+    static bool IsRemoteCreativeDownloaded(const ICampaignWithCreative& campaign);
+    [[deprecated("Use IsRemoteCreativeDownloaded instead")]] static bool
+    IsCreativeCached(const ICampaignWithCreative& campaign);
     // A later handler for the same campaign replaces the earlier one. It is called on the SDK's thread, with null if
     // the campaign is gone.
     static void SubscribeCampaignUpdates(const std::string& campaign, CampaignHandler handler);

@@ -3,6 +3,7 @@
 #include "Core/App/Services/INetworkReachability.hpp"
 #include "Core/App/Services/Service.hpp"
 #include "Engine/Observables/Property.hpp"
+#include "Engine/Web.hpp"
 
 namespace Corvanne::Core {
 
@@ -23,7 +24,7 @@ public:
 
     bool ForceDisabled = false; // acts as if there were no connection
     // How the device answers; replaced where there must be no real one.
-    std::function<bool()> IsDeviceOnline = HasConnection;
+    std::function<bool()> IsDeviceOnline = [] { return Web::IsDeviceOnline(); };
 
     const Property<NetworkState>& Reachability() const { return _reachability; }
     bool IsNetworkReachable() override;
@@ -34,7 +35,6 @@ protected:
     Task<> InitializeAsync(std::stop_token token) override;
 
 private:
-    static bool HasConnection();
     void UpdateNetwork();
     Task<> KeepLooking(std::stop_token token);
 

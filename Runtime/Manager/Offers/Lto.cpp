@@ -1,12 +1,30 @@
 #include "Runtime/Manager/Offers/Lto.hpp"
 
 #include "Engine/Log.hpp"
+#include "Engine/Scene/Templates.hpp"
 #include "Runtime/Manager/Internal/TaskScheduler.hpp"
+#include "Runtime/Manager/Storage.hpp"
 #include "Runtime/Utils/OrbiskLogger.hpp"
 
 #include <fmt/format.h>
 
 namespace Corvanne::Orbisk {
+
+namespace {
+
+template <class View, class T>
+Handle<LtoView> MakeView(std::string_view name, ContentHandle<T> content, const Handle<Node>& parent)
+{
+    if (!content.Value || !parent)
+        return nullptr;
+    auto path = fmt::format("Templates/{}/{}.json", PackageInfo::ResourcesFolder, name);
+    auto& view = Templates::Spawn(path, parent).template Require<View>();
+    view.Content = std::move(content);
+    view.PrepareAsset();
+    return view;
+}
+
+} // namespace
 
 void OrbiskManager::Lto::Initialize(std::shared_ptr<TaskScheduler> scheduler)
 {
@@ -57,6 +75,28 @@ std::vector<LtoInfo> OrbiskManager::Lto::GetActiveLtoOffers()
 void OrbiskManager::Lto::CompleteActiveLto(const std::string& offerName)
 {
     Api("Lto.CompleteActiveLto").CompleteOffer(offerName);
+}
+
+Task<Handle<LtoView>> OrbiskManager::Lto::GetLto(LtoInfo offer, Handle<Node> parent, std::stop_token token)
+{
+    auto resource = offer.BadgeCreative ? offer.BadgeCreative->Resource : std::nullopt;
+    if (!resource || resource->Url.empty())
+        co_return nullptr;
+    switch (resource->Type) {
+    case ArtifactType::Image:
+        co_return MakeView<LtoTextureView>("LtoTextureView", co_await Storage::LoadImage(resource->Url, 0, token),
+                                           parent);
+    case ArtifactType::Bundle:
+        co_return MakeView<LtoBundleView>("LtoBundleView", co_await Storage::LoadBundle(resource->Url, 0, token),
+                                          parent);
+    }
+    throw std::out_of_range(fmt::format("Don't have LtoRenderer for {}", static_cast<int>(resource->Type)));
+}
+
+Handle<LtoView> OrbiskManager::Lto::GetDefaultLto(const LtoInfo& offer, const Handle<Node>& parent)
+{
+    auto name = fmt::format("default_spot_{}.png", offer.Spot);
+    return MakeView<LtoTextureView>("LtoTextureView", Storage::LoadImageFromStreamingAssets(name), parent);
 }
 
 void OrbiskManager::Lto::Post(std::string_view name, std::function<void(unsigned)> action)

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "Engine/Flows/Task.hpp"
+#include "Runtime/Manager/Offers/LtoView.hpp"
 #include "Runtime/Manager/OrbiskManager.hpp"
 
 namespace Corvanne::Orbisk {
@@ -17,6 +19,11 @@ public:
     static std::vector<LtoInfo> GetActiveLtoOffers();
     // The player has taken the offer.
     static void CompleteActiveLto(const std::string& offerName);
+
+    // The offer's badge, prepared under the parent but not yet shown. Null if its picture can't be had; then the spot's
+    // own badge, which came with the game, may take its place.
+    static Task<Handle<LtoView>> GetLto(LtoInfo offer, Handle<Node> parent, std::stop_token token);
+    static Handle<LtoView> GetDefaultLto(const LtoInfo& offer, const Handle<Node>& parent);
 
 private:
     friend class OrbiskManager;
