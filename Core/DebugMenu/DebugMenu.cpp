@@ -103,7 +103,7 @@ void DebugMenu::GuiRender()
 void DebugMenu::DrawWindow()
 {
     auto safe = GuiPass::SafeArea();
-    bool hasBanner = _mediator && !_wallet->NonConsumable(NonConsumableType::NoAds);
+    bool hasBanner = _mediator && !_wallet->NonConsumables.Get(NonConsumableType::NoAds);
     if (hasBanner)
         safe.height -= static_cast<float>(_mediator->BannerHeight()) * safe.width / Screen::SafeArea().width;
     ImGui::SetCursorPos({safe.x, safe.y});

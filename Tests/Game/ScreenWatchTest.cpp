@@ -31,6 +31,9 @@ TEST_F(ScreenWatchTest, OnlyWhatIsNamedHoldsAnybodyUp)
     using enum OnScreen;
     auto& question = Bind<Question>("Question", "");
     auto& bubble = Bind<TextBubble>("TextBubble", "TutorialPanel");
+    container->Bind<Core::CommonConfig>();
+    container->Bind<Core::CommonProfile>();
+    container->Bind<Core::Wallet>();
     container->Bind<Core::RefillService>();
     container->Bind<PurchaseMadeHandler>();
     auto& quellon = container->Bind<Core::QuellonService>();

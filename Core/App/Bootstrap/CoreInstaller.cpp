@@ -96,8 +96,6 @@ void CoreInstaller::BindBaseClasses(Container& container)
     container.Bind<FileCrashHandler>();
     container.Bind<SilentHapticDevice>();
     container.Bind<ScreenBlur>();
-    container.Bind<Wallet>();
-    container.Bind<RefillService>();
     container.Bind<DailyGiftProcessor>();
     container.Bind<ProgressChestProcessor>();
 }
@@ -132,6 +130,8 @@ void CoreInstaller::BindServices(Container& container)
     container.Bind<FullscreenSpinner>();
     container.Bind<AudioService>();
     container.Bind<AssetCatalogService>();
+    container.Bind<Wallet>();
+    container.Bind<RefillService>();
     container.Bind<LocalUser>();
     container.Bind<QuellonService>();
     container.Bind<ExitService>();

@@ -1,51 +1,96 @@
 #pragma once
 
+#include "Core/App/Services/Service.hpp"
 #include "Core/App/Wallet/WalletSettings.hpp"
-#include "Engine/Container/Need.hpp"
-#include "Engine/Object.hpp"
 #include "Engine/Observables/Property.hpp"
 #include "Runtime/Core/Types/SubscriptionStatus.hpp"
 
 #include <string>
+#include <vector>
 
 namespace Corvanne::Core {
 
 class CommonConfig;
 class CommonProfile;
+class ConfigService;
+class ProfileService;
+class Wallet;
+struct PurchaseInfo;
 
-// The numbers of things that the player owns, by name. They are part of the saved profile.
+// What came and went at one time, and for what.
+struct WalletChange {
+    struct Item {
+        std::string Name;
+        int Difference = 0; // seconds for a timer; 1 or -1 for what is owned or not
+        int Amount = 0;     // afterwards
+    };
+    std::string Source;
+    const PurchaseInfo* Purchase = nullptr; // none if nothing was bought
+    std::vector<Item> Items;
+};
+
+// The numbers of things that the player owns, by name.
 class CurrencyWalletHandler {
 public:
-    // Made at the first look, with what a new player has.
+    // Made at the first look, with what a new player has. Throws for a name without settings.
     const Property<int>& Get(const std::string& name);
     template <Utilities::ListedEnum E>
     const Property<int>& Get(E type)
     {
         return Get(Utilities::EnumText(type));
     }
+    void Set(const std::string& name, int amount);
 
 private:
     friend class Wallet;
+    explicit CurrencyWalletHandler(Wallet& wallet) : _wallet(wallet) {}
     Property<int>& Amount(const std::string& name);
 
-    CommonConfig* _config = nullptr;
-    CommonProfile* _profile = nullptr;
+    Wallet& _wallet;
 };
 
-// Everything that the player can earn, buy and spend. Whoever changes it says for what.
-class Wallet final : public Object {
+// What is bought once and for all.
+class NonConsumableWalletHandler {
 public:
-    CurrencyWalletHandler Currencies;
+    const Property<bool>& Get(const std::string& id) { return Owned(id); }
+    const Property<bool>& Get(NonConsumableType type) { return Get(Utilities::EnumText(type)); }
 
-    void Construct() override;
+private:
+    friend class Wallet;
+    explicit NonConsumableWalletHandler(Wallet& wallet) : _wallet(wallet) {}
+    Property<bool>& Owned(const std::string& id);
 
-    // Whether the player owns something that is bought once and for all.
-    const Property<bool>& NonConsumable(NonConsumableType type) const;
-    const Property<Orbisk::SubscriptionStatus>& Subscription() const;
+    Wallet& _wallet;
+};
+
+class SubscriptionWalletHandler {
+public:
+    const Property<Orbisk::SubscriptionStatus>& Status() const;
+    bool IsActive() const { return Orbisk::IsActive(Status()); }
+
+private:
+    friend class Wallet;
+    explicit SubscriptionWalletHandler(Wallet& wallet) : _wallet(wallet) {}
+
+    Wallet& _wallet;
+};
+
+// Everything that the player can earn, buy and spend. Whoever changes it says for what. One call is one change: it is
+// told once and saved once.
+class Wallet final : public Service {
+public:
+    CurrencyWalletHandler Currencies{*this};
+    NonConsumableWalletHandler NonConsumables{*this};
+    SubscriptionWalletHandler Subscription{*this};
+
+    Wallet();
+    ~Wallet() override;
 
     void Add(const std::string& name, int amount, const std::string& source);
     // False, and nothing is taken, when there is less.
     bool Remove(const std::string& name, int amount, const std::string& source);
+    void Set(const std::string& name, int amount, const std::string& source);
+    void Set(NonConsumableType type, bool isOwned, const std::string& source);
     template <Utilities::ListedEnum E>
     void Add(E type, int amount, const std::string& source = {})
     {
@@ -56,10 +101,27 @@ public:
     {
         return Remove(Utilities::EnumText(type), amount, source);
     }
+    template <Utilities::ListedEnum E>
+    void Set(E type, int amount, const std::string& source)
+    {
+        Set(Utilities::EnumText(type), amount, source);
+    }
+
+    // After the values were set, before they are saved.
+    const Subject<const WalletChange&>& OnChanged() const { return _changed; }
 
 private:
+    friend class CurrencyWalletHandler;
+    friend class NonConsumableWalletHandler;
+    friend class SubscriptionWalletHandler;
+
+    void SetAmount(WalletChange& change, const std::string& name, int amount);
+    void Finish(const WalletChange& change);
+
     Need<CommonConfig> _config{this};
     Need<CommonProfile> _profile{this};
+    Subject<const WalletChange&> _changed;
+    After<ProfileService, ConfigService> _after{this};
 };
 
 } // namespace Corvanne::Core

@@ -9,8 +9,8 @@ SCENE_COMPONENT(BannerSafeArea);
 
 int BannerSafeArea::BottomOffset() const
 {
-    if (!_wallet || !_mediator || _wallet->NonConsumable(NonConsumableType::NoAds) ||
-        Orbisk::IsActive(_wallet->Subscription()))
+    if (!_wallet || !_mediator || _wallet->NonConsumables.Get(NonConsumableType::NoAds) ||
+        _wallet->Subscription.IsActive())
         return 0;
     return _mediator->BannerHeight();
 }

@@ -191,7 +191,7 @@ void PimbrelGameplayDebugEntry::Jump(const std::function<void(ProgressJump&)>& j
 
 void PimbrelGameplayDebugEntry::Set(BaseCurrencyType currency, int amount)
 {
-    _wallet->Add(currency, amount - _wallet->Currencies.Get(currency), Utilities::EnumText(currency));
+    _wallet->Set(currency, amount, Utilities::EnumText(currency));
 }
 
 } // namespace Corvanne::Pimbrel
