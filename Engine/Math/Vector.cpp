@@ -10,6 +10,19 @@ namespace Corvanne {
 
 std::optional<Color> Color::Parse(std::string_view text)
 {
+    static constexpr std::pair<std::string_view, std::uint32_t> names[]{
+        {"black", 0x000000ff},   {"white", 0xffffffff}, {"grey", 0x808080ff},   {"gray", 0x808080ff},
+        {"silver", 0xc0c0c0ff},  {"red", 0xff0000ff},   {"maroon", 0x800000ff}, {"orange", 0xffa500ff},
+        {"yellow", 0xffff00ff},  {"olive", 0x808000ff}, {"lime", 0x00ff00ff},   {"green", 0x008000ff},
+        {"cyan", 0x00ffffff},    {"aqua", 0x00ffffff},  {"teal", 0x008080ff},   {"lightblue", 0xadd8e6ff},
+        {"blue", 0x0000ffff},    {"navy", 0x000080ff},  {"purple", 0x800080ff}, {"magenta", 0xff00ffff},
+        {"fuchsia", 0xff00ffff}, {"brown", 0xa52a2aff}};
+    auto fromBits = [](std::uint32_t bits) {
+        auto part = [&](int shift) { return static_cast<float>(bits >> shift & 0xff) / 255.f; };
+        return Color{part(24), part(16), part(8), part(0)};
+    };
+    if (auto named = std::ranges::find(names, text, [](auto& name) { return name.first; }); named != std::end(names))
+        return fromBits(named->second);
     if (text.starts_with('#'))
         text.remove_prefix(1);
     std::uint32_t bits = 0;
@@ -18,8 +31,7 @@ std::optional<Color> Color::Parse(std::string_view text)
         return std::nullopt;
     if (text.size() == 6)
         bits = bits << 8 | 0xff;
-    auto part = [&](int shift) { return static_cast<float>(bits >> shift & 0xff) / 255.f; };
-    return Color{part(24), part(16), part(8), part(0)};
+    return fromBits(bits);
 }
 
 std::string Color::ToHex(bool withAlpha) const

@@ -66,7 +66,7 @@ struct Color {
     friend Color operator*(Color p, Color q) { return {p.r * q.r, p.g * q.g, p.b * q.b, p.a * q.a}; }
     bool operator==(const Color&) const = default;
     Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
-    // Reads "#rrggbb", "#rrggbbaa" or the same without "#"; nothing for any other text.
+    // Reads "#rrggbb", "#rrggbbaa", the same without "#" or a common name such as "orange"; nothing for any other text.
     static std::optional<Color> Parse(std::string_view text);
     std::string ToHex(bool withAlpha = false) const; // "RRGGBB"
 };

@@ -23,7 +23,6 @@ namespace Corvanne::Orbisk {
 class TaskScheduler;
 
 using Utilities::NamedValues;
-using CampaignPtr = std::shared_ptr<const ICampaign>;
 using CampaignHandler = std::function<void(CampaignPtr campaign)>;
 
 // The store's papers of a purchase; what a store doesn't give is empty.

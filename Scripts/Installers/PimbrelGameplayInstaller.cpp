@@ -3,7 +3,7 @@
 #include "Core/App/Bootstrap/SceneContext.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/Monetization/Quellon/Bonuses/ProgressChestProcessor.hpp"
-#include "Core/Monetization/Quellon/Creatives/CreativePanel.hpp"
+#include "Core/Monetization/Quellon/Panels/CreativePanel.hpp"
 #include "Core/UI/Panels/PanelBindings.hpp"
 #include "Scripts/App/PimbrelApp.hpp"
 #include "Scripts/Configs/PimbrelGameplayConfig.hpp"

@@ -1,6 +1,7 @@
 #include "Scripts/Services/PimbrelEventService.hpp"
 
 #include "Core/Analytics/AnalyticsService.hpp"
+#include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
 #include "Core/UI/SystemPanels/ErrorPanel.hpp"
 #include "Scripts/Quellon/Events/GameEvent.hpp"
@@ -20,17 +21,20 @@ void PimbrelEventService::Log(std::string name, AnalyticsParams params)
     _analytics->LogEvent(GameEvent(std::move(name), std::move(params)));
 }
 
-Task<CampaignResult> PimbrelEventService::Tell(std::string name, AnalyticsParams params)
+Task<CampaignResult> PimbrelEventService::Tell(std::string name, Parameters params)
 {
-    Log(name, params);
-    return _quellon->RequestCampaign(std::move(name), {params.begin(), params.end()});
+    AnalyticsParams texts;
+    for (auto& [key, value] : params)
+        texts.Set(key, value.ToText().value_or(""));
+    Log(name, std::move(texts));
+    return _quellon->RequestCampaign(std::move(name), std::move(params));
 }
 
-AnalyticsParams PimbrelEventService::LevelParams()
+auto PimbrelEventService::LevelParams() -> Parameters
 {
-    return {{"level_number", std::to_string(_progress->GetRealLevelNumber())},
-            {"level_attempts", std::to_string(_progress->LevelAttempts())},
-            {"level_max", std::to_string(_progress->MaxLevel())},
+    return {{"level_number", _progress->GetRealLevelNumber()},
+            {"level_attempts", _progress->LevelAttempts()},
+            {"level_max", _progress->MaxLevel()},
             {"level_mode", _progress->CurrentModeName()}};
 }
 
@@ -42,22 +46,22 @@ void PimbrelEventService::UpdateUserAnalytics()
 }
 
 // No month of the daily challenge can be played yet.
-Core::QuellonService::Parameters PimbrelEventService::PlayerParams() const
+auto PimbrelEventService::PlayerParams() const -> Parameters
 {
-    return {{"level_number", std::to_string(_progress->RegularModeMaxLevel())}, {"dc_level_available", "false"}};
+    return {{"level_number", _progress->RegularModeMaxLevel()}, {"dc_level_available", false}};
 }
 
 void PimbrelEventService::SetSessionStartParam()
 {
     auto params = PlayerParams();
-    params["mode"] = _progress->CurrentModeName();
+    params.Set("mode", _progress->CurrentModeName());
     for (auto spot : {"session_start", "hot_session_start"})
-        _quellon->SetParams(spot, params);
+        _campaigns->SetParams(spot, params);
 }
 
-void PimbrelEventService::SetMenuOpenWinScreenParam() { _quellon->SetParams("menu_open_win_screen", PlayerParams()); }
-void PimbrelEventService::SetCampaignClosedParam() { _quellon->SetParams("campaign_closed", PlayerParams()); }
-void PimbrelEventService::SetMenuAfterAreaParam() { _quellon->SetParams("menu_after_area", PlayerParams()); }
+void PimbrelEventService::SetMenuOpenWinScreenParam() { _campaigns->SetParams("menu_open_win_screen", PlayerParams()); }
+void PimbrelEventService::SetCampaignClosedParam() { _campaigns->SetParams("campaign_closed", PlayerParams()); }
+void PimbrelEventService::SetMenuAfterAreaParam() { _campaigns->SetParams("menu_after_area", PlayerParams()); }
 
 // ---- The level
 
@@ -73,7 +77,7 @@ Task<CampaignResult> PimbrelEventService::LevelStarted() { return Tell("level_st
 Task<CampaignResult> PimbrelEventService::LevelCompleted(int moves)
 {
     auto params = LevelParams();
-    params.Set("moves", std::to_string(moves));
+    params.Set("moves", moves);
     return Tell("level_completed", std::move(params));
 }
 
@@ -105,7 +109,7 @@ Task<CampaignResult> PimbrelEventService::PauseScreenOpen()
 Task<CampaignResult> PimbrelEventService::PauseScreenResume(int awaySeconds)
 {
     UpdateUserAnalytics();
-    return Tell("pause_screen_resume", {{"away_time", std::to_string(awaySeconds)}});
+    return Tell("pause_screen_resume", {{"away_time", awaySeconds}});
 }
 
 void PimbrelEventService::PauseScreenPromoEvent()
@@ -160,8 +164,7 @@ Task<CampaignResult> PimbrelEventService::SublevelInter()
     if (_progress->CurrentMode() == Gameplay::ModesType::DailyChallenge)
         return FinishedTask(CampaignResult::None);
     UpdateUserAnalytics();
-    return _quellon->RequestCampaign("sublevel_completed",
-                                     {{"level_number", std::to_string(_progress->LevelPassedTotal())}});
+    return _quellon->RequestCampaign("sublevel_completed", {{"level_number", _progress->LevelPassedTotal()}});
 }
 
 void PimbrelEventService::WrongMove(bool isBoxFull)
@@ -184,8 +187,7 @@ Task<> PimbrelEventService::MenuStartEvents(Gameplay::GameplayMode mode)
 void PimbrelEventService::MainScreenOpenedTrigger(Gameplay::GameplayMode mode)
 {
     if (mode == Gameplay::GameplayMode::Regular)
-        Detach(_quellon->RequestCampaign("main_screen_opened_trigger",
-                                         {{"level_number", std::to_string(_progress->MaxLevel())}}));
+        Detach(_quellon->RequestCampaign("main_screen_opened_trigger", {{"level_number", _progress->MaxLevel()}}));
 }
 
 Task<CampaignResult> PimbrelEventService::HomeCoins() { return Tell("home_coins"); }

@@ -11,6 +11,7 @@
 namespace Corvanne::Core {
 class AnalyticsService;
 class ErrorPanel;
+class QuellonCampaigns;
 template <class TPanel>
 class IPanel;
 } // namespace Corvanne::Core
@@ -47,6 +48,7 @@ constexpr auto EnumTable(MenuSource)
 // The answers tell how that campaign ended for the player; None when there was none.
 class PimbrelEventService final : public Core::Service {
     using Result = Task<Core::CampaignResult>;
+    using Parameters = Utilities::NamedValues;
     using ModesType = Gameplay::ModesType;
 
 public:
@@ -107,13 +109,14 @@ public:
 private:
     void Log(std::string name, Core::AnalyticsParams params = {});
     // Logs the event and asks for the campaign of the same name.
-    Result Tell(std::string name, Core::AnalyticsParams params = {});
-    Core::AnalyticsParams LevelParams();
-    Core::QuellonService::Parameters PlayerParams() const;
+    Result Tell(std::string name, Parameters params = {});
+    Parameters LevelParams();
+    Parameters PlayerParams() const;
     Task<bool> RunBoosterFlow(BoosterUsedEvent::Type type, std::string moment, std::stop_token token);
 
     Need<Core::AnalyticsService> _analytics{this};
     Need<PimbrelProgressService> _progress{this};
+    Need<Core::QuellonCampaigns> _campaigns{this};
     Need<Core::QuellonService> _quellon{this};
     Need<Core::IPanel<Core::ErrorPanel>*> _errorPanel{this};
 };

@@ -1,6 +1,6 @@
 #include "Template/Scripts/LevelBasedPanelsInstaller.hpp"
 
-#include "Core/Monetization/Quellon/Creatives/CreativePanel.hpp"
+#include "Core/Monetization/Quellon/Panels/CreativePanel.hpp"
 #include "Core/UI/Panels/PanelBindings.hpp"
 #include "Scripts/Configs/PanelsConfig.hpp"
 

@@ -18,6 +18,7 @@
 namespace Corvanne::Pimbrel {
 
 using Core::CampaignHandle, Core::CampaignResult;
+using LocalCampaign = Core::QuellonService::LocalCampaign;
 
 // The popups and buttons around a board, with campaigns that the test makes up.
 struct GameplayPopupsTest : GameTest {
@@ -26,7 +27,7 @@ struct GameplayPopupsTest : GameTest {
     GameplayPopupsTest() { WaitForBoard(); }
 
     // Answers one request after the other; then nothing waits at the spot any more.
-    void Offer(CampaignHandle campaign, std::vector<CampaignResult> answers, std::function<void()> payOut = [] {})
+    void Offer(LocalCampaign campaign, std::vector<CampaignResult> answers, std::function<void()> payOut = [] {})
     {
         requests.clear();
         Get<Core::QuellonService>().AddCampaign(campaign, [=, this](CampaignHandle request) {
@@ -46,6 +47,11 @@ struct GameplayPopupsTest : GameTest {
     {
         Get<SessionManager>().OnGameFinished(false);
         Play(0.5);
+    }
+    static Core::CreativePanelArgs ArgsOf(const CampaignHandle& campaign)
+    {
+        auto sold = std::dynamic_pointer_cast<const Orbisk::ICampaignWithProducts>(campaign.Campaign);
+        return {campaign.Placement, sold, sold->Products, sold->Creative, campaign.Parameters};
     }
     static ShiftBoosterButton& ActiveShift()
     {
@@ -93,17 +99,18 @@ TEST_F(GameplayPopupsTest, AnOfferStandsInItsPopupAndGoesWithIt)
     std::vector<Core::CreativeResult> closed;
     std::vector<std::string> chosen;
     int shown = 0;
-    Get<Core::QuellonService>().AddCampaign({.Placement = "pause_screen_promo",
-                                             .Products = {std::make_shared<Orbisk::BonusProduct>("night_mode"),
-                                                          std::make_shared<Orbisk::BonusProduct>("other")}},
-                                            [&](this auto, CampaignHandle campaign) -> Task<CampaignResult> {
-                                                ++shown;
-                                                auto panel = co_await loader.LoadPanel();
-                                                auto hearing = panel->OnBuyProductClicked().Subscribe(
-                                                    [&](auto& product) { chosen.push_back(product.Id); });
-                                                closed.push_back(co_await panel->ShowAndWaitForResult(campaign));
-                                                co_return CampaignResult::Applied;
-                                            });
+    Get<Core::QuellonService>().AddCampaign(
+        {.Placement = "pause_screen_promo",
+         .Products = {std::make_shared<Orbisk::BonusProduct>("night_mode"),
+                      std::make_shared<Orbisk::BonusProduct>("other")}},
+        [&](this auto, CampaignHandle campaign) -> Task<CampaignResult> {
+            ++shown;
+            auto panel = co_await loader.LoadPanel();
+            auto hearing =
+                panel->OnBuyProductClicked().Subscribe([&](auto& product) { chosen.push_back(product->Id); });
+            closed.push_back(co_await panel->ShowAndWaitForResult(ArgsOf(campaign)));
+            co_return CampaignResult::Applied;
+        });
 
     Tap("Pause");
     ASSERT_TRUE(node.IsUnder(*World::FindActive("PimbrelPausePopup")));
@@ -145,7 +152,7 @@ TEST_F(GameplayPopupsTest, AVideoPaysForARevive)
 {
     Own(BaseCurrencyType::Revive, 0);
     auto video = [](const char* spot) {
-        return CampaignHandle{.Placement = spot, .Type = Orbisk::CampaignType::RewardedVideo, .HasScreen = false};
+        return LocalCampaign{.Placement = spot, .Type = Orbisk::CampaignType::RewardedVideo, .HasScreen = false};
     };
     Offer(video("lose_screen_open"), {});
     auto pay = [] { Get<Core::Wallet>().Add(BaseCurrencyType::Revive, 1); };

@@ -42,8 +42,8 @@ TEST_F(MenuTest, CampaignsThatNobodyInTheGameAsksForKnowThePlayerToo)
 {
     for (std::string spot : {"session_start", "hot_session_start", "campaign_closed", "menu_after_area"}) {
         quellon->AddCampaign({.Placement = spot}, nullptr);
-        EXPECT_EQ(quellon->CampaignFor(spot)->Parameters.at("level_number"), "1") << spot;
-        EXPECT_EQ(quellon->CampaignFor(spot, {{"level_number", "7"}})->Parameters.at("level_number"), "7") << spot;
+        EXPECT_EQ(*quellon->CampaignFor(spot)->Parameters.Find("level_number"), 1) << spot;
+        EXPECT_EQ(*quellon->CampaignFor(spot, {{"level_number", 7}})->Parameters.Find("level_number"), 7) << spot;
     }
 }
 

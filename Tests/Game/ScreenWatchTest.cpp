@@ -1,5 +1,6 @@
 #include "Scripts/Services/ScreenWatch.hpp"
 #include "Core/App/Profile/ProfileService.hpp"
+#include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
 #include "Tests/Core/UI/PanelsTest.hpp"
 
 #include <fstream>
@@ -36,6 +37,7 @@ TEST_F(ScreenWatchTest, OnlyWhatIsNamedHoldsAnybodyUp)
     container->Bind<Core::Wallet>();
     container->Bind<Core::RefillService>();
     container->Bind<PurchaseMadeHandler>();
+    container->Bind<Core::QuellonCampaigns>();
     auto& quellon = container->Bind<Core::QuellonService>();
     auto& screen = container->Bind<ScreenWatch>();
     container->Build();

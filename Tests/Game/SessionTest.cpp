@@ -263,7 +263,7 @@ TEST_F(SessionTest, WhoeverLeavesTheProgramComesBackToAPausedBoard)
     EXPECT_TRUE(isPaused());
     std::string away;
     Get<Core::QuellonService>().AddCampaign({.Placement = "pause_screen_resume"}, [&](Core::CampaignHandle request) {
-        away = request.Parameters["away_time"];
+        away = request.Parameters.Find("away_time")->ToText().value();
         return FinishedTask(Core::CampaignResult::None);
     });
     Application::SetFocus(false);

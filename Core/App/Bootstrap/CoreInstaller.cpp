@@ -33,6 +33,7 @@
 #include "Core/Monetization/Advertisement/SilentAdsMediator.hpp"
 #include "Core/Monetization/Quellon/Bonuses/DailyGiftProcessor.hpp"
 #include "Core/Monetization/Quellon/Bonuses/ProgressChestProcessor.hpp"
+#include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
 #include "Core/Monetization/Quellon/QuellonConfig.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
 #include "Core/Social/SocialConfig.hpp"
@@ -133,6 +134,7 @@ void CoreInstaller::BindServices(Container& container)
     container.Bind<Wallet>();
     container.Bind<RefillService>();
     container.Bind<LocalUser>();
+    container.Bind<QuellonCampaigns>();
     container.Bind<QuellonService>();
     container.Bind<ExitService>();
     container.Bind<ModuleLoadService>();

@@ -1,73 +1,73 @@
 #pragma once
 
 #include "Core/App/Services/Service.hpp"
+#include "Core/Monetization/Quellon/CampaignHandle.hpp"
 #include "Core/Monetization/Quellon/CampaignResult.hpp"
-#include "Runtime/Core/Products/ProductDef.hpp"
-#include "Runtime/Core/Types/CampaignType.hpp"
+#include "Engine/Observables/Subject.hpp"
+#include "Runtime/Core/Types/LtoInfo.hpp"
 
 #include <functional>
-#include <map>
-#include <memory>
 #include <stop_token>
-#include <string>
 
 namespace Corvanne::Core {
 
-class ProfileService;
 class CommonProfile;
+class ProfileService;
+class QuellonCampaigns;
 
-// A campaign that waits at a spot of the game.
-struct CampaignHandle {
-    std::string Placement;
-    std::map<std::string, std::string> Parameters;
-    Orbisk::CampaignType Type = Orbisk::CampaignType::InApp;
-    Orbisk::ProductList Products;
-    bool HasScreen = true; // without one it begins to sell, or to play its video, at once
-    std::string ScreenId;  // under which its panel is bound, if it has one of its own
-};
-
-// Asks for campaigns at the spots of the game, such as the end of a level. The game is offline: there is none but those
-// that it holds itself.
+// Runs campaigns at the spots of the game, such as the end of a level: shows the offer, sells what it sells and answers
+// how it ended for the player. No moment of the game fails by a campaign: whatever goes wrong with one is an answer,
+// too.
 class QuellonService final : public Service {
 public:
-    using Parameters = std::map<std::string, std::string>;
+    using Parameters = Utilities::NamedValues;
 
-    // A request whose token is cancelled ends as Aborted.
+    QuellonService();
+    ~QuellonService() override;
+
+    // None when there is no campaign, or when one of its type is running already. A request whose token is cancelled
+    // takes its panel away and ends as Aborted.
     Task<CampaignResult> RequestCampaign(std::string spot, std::stop_token token, Parameters parameters = {});
     Task<CampaignResult> RequestCampaign(std::string spot, Parameters parameters = {})
     {
         return RequestCampaign(std::move(spot), std::stop_token(), std::move(parameters));
     }
-    // From now on every request at the spot carries these, unless it says otherwise itself.
-    void SetParams(const std::string& spot, const Parameters& parameters);
-    // What waits at the spot, without running it; null for nothing.
+    // Runs one that was looked up before.
+    Task<CampaignResult> RequestCampaign(CampaignHandle campaign, std::stop_token token = {});
+    // What waits at the spot, without running it; null for nothing. Silent leaves no trace.
     std::shared_ptr<CampaignHandle> CampaignFor(const std::string& spot, const Parameters& parameters = {},
                                                 bool silent = false) const;
-
-    // Shows the campaign and gives the player what it pays out.
-    using RunCampaign = std::function<Task<CampaignResult>(CampaignHandle campaign)>;
-    // Puts a campaign of this machine at its spot, in place of an earlier one, to try offers without a server.
-    void AddCampaign(CampaignHandle campaign, RunCampaign run);
 
     // The first request of every run. The game's menu takes no input before it.
     Task<CampaignResult> RequestSessionStartCampaign();
     bool SessionStarted() const { return _sessionStarted; }
     bool AnyCampaignInProgress() const { return _running > 0; }
 
-protected:
-private:
-    struct LocalCampaign {
-        CampaignHandle Handle;
-        RunCampaign Run;
-    };
-    Parameters WithGlobalParams(const std::string& spot, Parameters parameters) const;
+    // The makers have changed a campaign while its panel stands.
+    const Subject<Orbisk::CampaignPtr>& OnCampaignUpdated() const { return _onCampaignUpdated; }
+    // An offer for a limited time is over. What follows it is asked for afterwards.
+    const Subject<const Orbisk::LtoInfo&>& OnWillLtoFinished() const { return _onWillLtoFinished; }
 
-    std::map<std::string, LocalCampaign> _campaigns; // by spot
-    std::map<std::string, Parameters> _globalParams; // by spot
-    int _running = 0;
+    // ---- Campaigns of this machine, to try offers without a server
+    struct LocalCampaign {
+        std::string Placement;
+        Orbisk::CampaignType Type = Orbisk::CampaignType::InApp;
+        Orbisk::ProductList Products;
+        bool HasScreen = true;
+        std::string ScreenId;
+    };
+    using RunCampaign = std::function<Task<CampaignResult>(CampaignHandle campaign)>;
+    void AddCampaign(LocalCampaign campaign, RunCampaign run);
+
+private:
+    Need<QuellonCampaigns> _campaigns{this};
     Need<CommonProfile> _profile{this};
+    std::map<std::string, std::pair<Orbisk::CampaignPtr, RunCampaign>> _local; // by spot
+    int _running = 0;
     bool _sessionStarted = false;
-    After<ProfileService> _after{this};
+    Subject<Orbisk::CampaignPtr> _onCampaignUpdated;
+    Subject<const Orbisk::LtoInfo&> _onWillLtoFinished;
+    After<QuellonCampaigns, ProfileService> _after{this};
 };
 
 } // namespace Corvanne::Core

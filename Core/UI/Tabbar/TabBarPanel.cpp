@@ -1,5 +1,6 @@
 #include "Core/UI/Tabbar/TabBarPanel.hpp"
 
+#include "Core/Monetization/Quellon/CampaignExtensions.hpp"
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Render/Canvas.hpp"
 #include "Engine/Render/Image.hpp"
@@ -64,9 +65,12 @@ IPanel<>* TabBarPanel::FindPanel(TabBarSelector& selector) const
     if (!selector.IsCreativePanel())
         return dynamic_cast<IPanel<>*>(_container->TryResolve<IPanel<Panel>>(selector.ScreenId));
     auto campaign = _quellon->CampaignFor(selector.RequestCampaign, {}, true);
-    if (!campaign || campaign->ScreenId.empty())
+    auto shown =
+        campaign ? std::dynamic_pointer_cast<const Orbisk::ICampaignWithCreative>(campaign->Campaign) : nullptr;
+    auto id = shown ? CampaignExtensions::GetScreenId(*shown) : std::string();
+    if (id.empty())
         return nullptr;
-    selector.ScreenId = campaign->ScreenId;
+    selector.ScreenId = id;
     return dynamic_cast<IPanel<>*>(_container->TryResolve<IPanel<CreativePanel>>(selector.ScreenId));
 }
 

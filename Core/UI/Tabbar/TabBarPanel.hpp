@@ -1,6 +1,7 @@
 #pragma once
 
-#include "Core/Monetization/Quellon/Creatives/CreativePanel.hpp"
+#include "Core/Monetization/Quellon/Panels/CreativePanel.hpp"
+#include "Core/Monetization/Quellon/QuellonService.hpp"
 #include "Core/UI/Tabbar/NavigatorInput.hpp"
 #include "Core/UI/Tabbar/TabBarIndicator.hpp"
 #include "Core/UI/Tabbar/TabBarInstruction.hpp"

@@ -21,6 +21,7 @@ struct ICampaign {
 protected:
     explicit ICampaign(CampaignType type) : Type(type) {}
 };
+using CampaignPtr = std::shared_ptr<const ICampaign>;
 
 struct ICampaignWithCreative : ICampaign {
     std::shared_ptr<const ICreative> Creative; // null if its kind is unknown
@@ -28,6 +29,7 @@ struct ICampaignWithCreative : ICampaign {
 protected:
     using ICampaign::ICampaign;
 };
+using CampaignWithCreativePtr = std::shared_ptr<const ICampaignWithCreative>;
 
 struct ICampaignWithProducts : ICampaignWithCreative {
     ProductList Products; // all of the campaign's kind; a mixed campaign has any

@@ -51,7 +51,8 @@ protected:
     virtual void AddMembers(Utilities::Json&) const {}
 };
 
-using ProductList = std::vector<std::shared_ptr<const ProductDef>>;
+using ProductPtr = std::shared_ptr<const ProductDef>;
+using ProductList = std::vector<ProductPtr>;
 
 // Sold by the store, once or again and again.
 class InAppProduct final : public ProductDef {

@@ -18,6 +18,7 @@
 #include "Core/App/Services/INetworkReachability.hpp"
 #include "Core/App/Services/UserInfo.hpp"
 #include "Core/Info/BuildInfo.hpp"
+#include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
 #include "Engine/Assets/Assets.hpp"
 #include "Engine/Preferences.hpp"
 #include "Engine/Scene/World.hpp"
@@ -167,6 +168,7 @@ struct TestInstaller final : Installer {
         container.Bind<ConfigService>();
         container.Bind<ProfileService>();
         container.Bind<AnalyticsService>();
+        container.Bind<QuellonCampaigns>();
         container.Bind<QuellonService>();
         container.Bind<FileAnalyticsDriver>();
     }

@@ -10,6 +10,7 @@
 #include "Core/App/Native/NativeService.hpp"
 #include "Core/App/Profile/ProfileService.hpp"
 #include "Core/App/Services/UserInfo.hpp"
+#include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
 #include "Core/UI/SystemPanels/FullscreenSpinner.hpp"
 #include "Core/UI/SystemView/LoadingPanel.hpp"
@@ -37,6 +38,7 @@ struct SystemServicesTest : PanelsTest {
 
     SystemServicesTest()
     {
+        container->Bind<QuellonCampaigns>();
         container->Bind<QuellonService>();
         container->Bind<ScreenBlur>();
         Detach(localizer.LoadAsync({}));

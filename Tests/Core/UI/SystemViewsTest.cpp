@@ -1,6 +1,7 @@
 #include "Core/App/Config/CommonConfig.hpp"
 #include "Core/App/Localization/StringTableLocalizer.hpp"
 #include "Core/App/Profile/ProfileService.hpp"
+#include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
 #include "Core/UI/Components/ProgressBar.hpp"
 #include "Core/UI/SystemPanels/ContactUsAlertPanel.hpp"
@@ -38,6 +39,7 @@ struct ScreenTest : PanelsTest {
         container->Bind<CommonConfig>();
         container->Bind<SocialConfig>();
         container->Bind<ScreenBlur>();
+        container->Bind<QuellonCampaigns>();
         container->Bind<QuellonService>();
         container->Bind<NetworkService>();
         container->Build();

@@ -1,5 +1,6 @@
 #include "Core/App/Localization/StringTableLocalizer.hpp"
 #include "Core/App/Profile/ProfileService.hpp"
+#include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
 #include "Core/UI/Tabbar/NavigatorInputScrollHelper.hpp"
 #include "Core/UI/Tabbar/ScrollRectFasterEx.hpp"
@@ -20,6 +21,7 @@ struct TabBarTest : PanelsTest {
     Camera* camera = &World::Add(Node::Create("Camera")).Add<Camera>();
     Node* canvas = &World::Add(Node::Create("Canvas"));
     TabBarPanel* bar = nullptr;
+    QuellonCampaigns& campaigns = container->Bind<QuellonCampaigns>();
     QuellonService& quellon = container->Bind<QuellonService>();
     Vector2 finger;
 
@@ -116,6 +118,7 @@ struct TabOfferTest : TabBarTest {
     {
         container->Bind<SilentHapticDevice>();
         container->Bind<VibrationService>();
+        container->Bind<QuellonConfig>();
         auto& node = canvas->AddChild("Offer");
         node.SetActive(false);
         offer = &node.Add<CreativePanel>();
@@ -125,7 +128,8 @@ struct TabOfferTest : TabBarTest {
                                 ++asked;
                                 auto& loader = container->Resolve<IPanel<CreativePanel>>("offer_screen");
                                 auto panel = co_await loader.LoadPanel();
-                                closed.push_back(co_await panel->ShowAndWaitForResult(campaign));
+                                closed.push_back(
+                                    co_await panel->ShowAndWaitForResult({.Placement = campaign.Placement}));
                                 co_return CampaignResult::Declined;
                             });
         TabBarTest::SetUp();

@@ -6,6 +6,7 @@
 #include "Core/App/Profile/ProfileService.hpp"
 #include "Core/App/Services/UserInfo.hpp"
 #include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeProfile.hpp"
+#include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
 #include "Core/UI/SystemPanels/ErrorPanel.hpp"
 #include "Scripts/Configs/DailyChallengeConfig.hpp"
@@ -74,6 +75,7 @@ struct ProgressTest : Core::CoreTest {
         container->Bind<SessionProfile>();
         container->Bind<MergesConfig>();
         container->Bind<UndoHistory>();
+        container->Bind<Core::QuellonCampaigns>();
         container->Bind<Core::QuellonService>();
         container->Bind<PimbrelEventService>();
         container->Build();

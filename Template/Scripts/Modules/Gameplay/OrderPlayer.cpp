@@ -1,6 +1,7 @@
 #include "Template/Scripts/Modules/Gameplay/OrderPlayer.hpp"
 
 #include "Core/App/Wallet/Wallet.hpp"
+#include "Core/Monetization/Quellon/CampaignExtensions.hpp"
 #include "Core/UI/SystemPanels/ErrorPanel.hpp"
 #include "Scripts/App/LevelBasedSounds.hpp"
 #include "Scripts/Configs/BaseCurrencyType.hpp"
@@ -31,18 +32,21 @@ namespace {
 
 constexpr char MusicCategory[] = "LevelBasedMusic";
 
+// Its video begins at once.
 bool IsRewardedCampaignWithNoUI(const std::shared_ptr<Core::CampaignHandle>& campaign)
 {
-    return campaign && campaign->Type == Orbisk::CampaignType::RewardedVideo && !campaign->HasScreen;
+    if (!campaign || campaign->Campaign->Type != Orbisk::CampaignType::RewardedVideo)
+        return false;
+    auto shown = std::dynamic_pointer_cast<const Orbisk::ICampaignWithCreative>(campaign->Campaign);
+    return shown && std::dynamic_pointer_cast<const Orbisk::NoUiCreative>(shown->Creative);
 }
 
 bool IsSale(const std::shared_ptr<Core::CampaignHandle>& campaign)
 {
-    return campaign && (campaign->Type == Orbisk::CampaignType::InApp ||
-                        (campaign->Type == Orbisk::CampaignType::Mixed &&
-                         std::ranges::any_of(campaign->Products, [](auto& product) {
-                             return dynamic_cast<const Orbisk::InAppProduct*>(product.get()) != nullptr;
-                         })));
+    auto isForMoney = [](auto& product) { return dynamic_cast<const Orbisk::InAppProduct*>(product.get()) != nullptr; };
+    return campaign && (campaign->Campaign->Type == Orbisk::CampaignType::InApp ||
+                        (campaign->Campaign->Type == Orbisk::CampaignType::Mixed &&
+                         std::ranges::any_of(Core::CampaignExtensions::GetProducts(*campaign->Campaign), isForMoney)));
 }
 
 // Marks a flow as running for as long as it lives.

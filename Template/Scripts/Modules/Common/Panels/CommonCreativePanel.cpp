@@ -16,11 +16,11 @@ void CommonCreativePanel::Initialize()
     CreativePanel::Initialize();
     _disposers += _okButton->Clicked().Subscribe([this] {
         if (!Products().empty())
-            _onBuyProductClicked(*Products().front());
+            _onBuyProductClicked(Products().front());
     });
     _disposers += _closeButton->Clicked().Subscribe([this] {
         if (Core::IsShownOrShowing(State()))
-            HideWithResult(Result::ClosedByUser);
+            Decline();
     });
 }
 

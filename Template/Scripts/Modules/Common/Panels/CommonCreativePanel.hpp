@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Core/Monetization/Quellon/Creatives/CreativePanel.hpp"
+#include "Core/Monetization/Quellon/Panels/CreativePanel.hpp"
 
 namespace Corvanne::Pimbrel {
 

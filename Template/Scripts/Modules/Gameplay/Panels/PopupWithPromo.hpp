@@ -1,7 +1,8 @@
 #pragma once
 
 #include "Core/App/ResourcesRefilling/RefillService.hpp"
-#include "Core/Monetization/Quellon/Creatives/CreativePanel.hpp"
+#include "Core/Monetization/Quellon/Panels/CreativePanel.hpp"
+#include "Core/Monetization/Quellon/QuellonService.hpp"
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
 #include "Engine/Flows/Waits.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"

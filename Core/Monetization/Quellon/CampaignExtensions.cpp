@@ -1,0 +1,83 @@
+#include "Core/Monetization/Quellon/CampaignExtensions.hpp"
+
+#include "Core/Monetization/Quellon/QuellonConfig.hpp"
+#include "Core/UI/Panels/PanelIds.hpp"
+#include "Runtime/Manager/Features.hpp"
+
+namespace Corvanne::Core {
+
+using namespace Orbisk;
+
+namespace {
+
+template <class Creative>
+const Creative* CreativeOf(const ICampaignWithCreative& campaign)
+{
+    return dynamic_cast<const Creative*>(campaign.Creative.get());
+}
+
+} // namespace
+
+const ProductList& CampaignExtensions::GetProducts(const ICampaign& campaign)
+{
+    static const ProductList none;
+    auto withProducts = dynamic_cast<const ICampaignWithProducts*>(&campaign);
+    return withProducts ? withProducts->Products : none;
+}
+
+std::string CampaignExtensions::GetScreenId(const Campaign& campaign)
+{
+    if (auto custom = CreativeOf<CustomCreative>(campaign))
+        return custom->ScreenId;
+    if (auto picture = CreativeOf<ImageCreative>(campaign))
+        return picture->IsFullScreen() ? QuellonConfig::FullscreenCreativePanel : QuellonConfig::ImageCreativePanel;
+    if (!CreativeOf<BundleCreative>(campaign))
+        return {};
+    std::string id;
+    return TryGetAttribute(campaign, "screen_id", id) ? id : QuellonConfig::BundleCreativePanel;
+}
+
+bool CampaignExtensions::IsWheelOffer(const Campaign& campaign)
+{
+    return GetScreenId(campaign) == PanelIds::WheelOfferBundle;
+}
+bool CampaignExtensions::IsWheelDiscount(const Campaign& campaign)
+{
+    return GetScreenId(campaign) == PanelIds::WheelDiscountBundle;
+}
+bool CampaignExtensions::IsDiscoParty(const Campaign& campaign)
+{
+    return GetScreenId(campaign) == PanelIds::DiscoPartyBundle;
+}
+bool CampaignExtensions::IsEndlessPromo(const Campaign& campaign)
+{
+    auto id = GetScreenId(campaign);
+    return id == PanelIds::EndlessPromoChainBundle || id == PanelIds::EndlessPromoIndependentBundle ||
+           id == PanelIds::EndlessPromoOrderOpenBundle;
+}
+
+bool CampaignExtensions::TryGetResultIdAttribute(const Campaign& campaign, std::string& resultId)
+{
+    if (!TryGetAttribute(campaign, "campaign_result_cache", resultId) && campaign.Creative)
+        resultId = campaign.Name;
+    return campaign.Creative != nullptr;
+}
+
+float CampaignExtensions::GetCloseButtonTimeout(const Campaign& campaign, const std::string& spot)
+{
+    // By spot, the name of the remote number of seconds that holds there.
+    std::shared_ptr<const Utilities::BoxedMap> overrides;
+    double seconds = 0;
+    if (TryGetAttribute(campaign, QuellonConfig::CloseButtonOverridesAttribute, overrides) && overrides &&
+        overrides->contains(spot))
+        if (auto name = overrides->find(spot)->second.As<std::string>();
+            name && OrbiskManager::Initialized() && OrbiskManager::Features::TryGetNumber(*name, seconds) &&
+            seconds != 0)
+            return static_cast<float>(seconds);
+    if (auto picture = CreativeOf<ImageCreative>(campaign))
+        return picture->ButtonCloseTimeout;
+    auto bundle = CreativeOf<BundleCreative>(campaign);
+    return bundle ? bundle->ButtonCloseTimeout : 0;
+}
+
+} // namespace Corvanne::Core

@@ -1,0 +1,46 @@
+#include "Core/Monetization/Quellon/Panels/CreativePanel.hpp"
+
+#include "Core/Monetization/Quellon/CampaignExtensions.hpp"
+
+namespace Corvanne::Core {
+
+const Utilities::BoxedMap& CreativePanel::Attributes() const
+{
+    static const Utilities::BoxedMap none;
+    return Creative() ? Creative()->Attributes : none;
+}
+
+void CreativePanel::ArgumentsUpdated()
+{
+    if (State() == PanelState::Hide && Campaign())
+        Detach(ShowCloseButtonsAfter(CampaignExtensions::GetCloseButtonTimeout(*Campaign(), Placement())));
+}
+
+bool CreativePanel::ShowErrorOnCancel(const Orbisk::ICampaign& campaign, const Orbisk::ProductDef& product) const
+{
+    using enum Orbisk::CampaignType;
+    if (!NeedShowErrorPopupAfterCancelPurchase || !_quellonConfig->ShowErrorPopupAfterCancelPurchase)
+        return false;
+    switch (campaign.Type) {
+    case Subscription:
+    case InApp:
+    case LtoInApp:
+    case LtoSubscription:
+        return true;
+    case Mixed:
+    case LtoMixed:
+        return dynamic_cast<const Orbisk::InAppProduct*>(&product) ||
+               dynamic_cast<const Orbisk::SubscriptionProduct*>(&product);
+    default:
+        return false;
+    }
+}
+
+Color CreativePanel::GetColor(const Utilities::BoxedMap& attributes, std::string_view key)
+{
+    std::string text;
+    Utilities::DictionaryExtensions::TryGetValue(attributes, key, text);
+    return Color::Parse(text).value_or(Color{1, 0, 1, 1});
+}
+
+} // namespace Corvanne::Core

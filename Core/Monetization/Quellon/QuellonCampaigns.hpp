@@ -1,0 +1,37 @@
+#pragma once
+
+#include "Core/App/Services/Service.hpp"
+#include "Runtime/Core/Campaigns/Campaigns.hpp"
+#include "Utilities/NamedValues.hpp"
+
+#include <map>
+
+namespace Corvanne::Core {
+
+// Looks up which campaign waits at a spot of the game, without running it. Without an answer from the SDK there is
+// none: no moment of the game fails by it.
+class QuellonCampaigns final : public Service {
+public:
+    using Parameters = Utilities::NamedValues;
+
+    // From now on every question at the spot carries this, unless it says otherwise itself.
+    void SetParam(const std::string& spot, std::string_view key, Utilities::BoxedValue value);
+    void SetParams(const std::string& spot, const Parameters& parameters);
+    // The given parameters with those of the spot.
+    Parameters WithParamsOf(const std::string& spot, Parameters parameters) const;
+
+    // Null for nothing. Silent only looks: it is not counted and leaves no trace.
+    Orbisk::CampaignPtr CampaignFor(const std::string& spot, const Parameters& parameters = {},
+                                    bool silent = false) const;
+    bool IsCampaignAvailable(const std::string& campaign, const std::string& spot,
+                             const Parameters& parameters = {}) const;
+
+private:
+    template <class T>
+    T Ask(const std::function<T()>& question) const;
+
+    std::map<std::string, Parameters> _params; // by spot
+    mutable bool _hasFailed = false;
+};
+
+} // namespace Corvanne::Core
