@@ -29,7 +29,8 @@ fs::path Assets::PathOf(std::string_view path) { return FolderInUse() / path; }
 bool Assets::Exists(std::string_view path)
 {
     std::error_code ignored;
-    return !path.empty() && fs::is_regular_file(PathOf(path), ignored);
+    bool isInside = !path.empty() && path.front() != '/' && path.find("..") == path.npos;
+    return isInside && fs::is_regular_file(PathOf(path), ignored);
 }
 
 std::string Assets::Text(std::string_view path)

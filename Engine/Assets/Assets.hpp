@@ -17,6 +17,7 @@ public:
     static void SetFolder(std::filesystem::path folder);
 
     static std::filesystem::path PathOf(std::string_view path);
+    // False for a path that leads out of the folder, whatever lies there: templates may come from other computers.
     static bool Exists(std::string_view path);
     // Throw with the path in the message if the file is missing or broken.
     static std::string Text(std::string_view path);

@@ -45,10 +45,10 @@ std::optional<float> Attribute(std::string_view tag, std::string_view name)
 
 std::optional<Vector2> DrawingSize(std::string_view text)
 {
-    auto start = text.find("<svg");
-    if (start == text.npos)
+    auto start = text.find("<svg"), end = text.find('>', start);
+    if (end == text.npos)
         return std::nullopt;
-    auto tag = text.substr(start, text.find('>', start) - start);
+    auto tag = text.substr(start, end - start);
     auto width = Attribute(tag, "width"), height = Attribute(tag, "height");
     if (width && height)
         return Vector2{*width, *height};

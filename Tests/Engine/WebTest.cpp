@@ -2,69 +2,27 @@
 
 #include "Engine/Flows/FrameLoop.hpp"
 #include "Tests/Core/TemporaryFolder.hpp"
+#include "Tests/Engine/WebServer.hpp"
 
-#include <arpa/inet.h>
 #include <chrono>
 #include <gtest/gtest.h>
-#include <sys/socket.h>
-#include <thread>
-#include <unistd.h>
 
 namespace Corvanne {
 
 namespace {
 
-// Answers each request by its path; "/slow" gets no answer.
-class Server {
-public:
-    Server()
-    {
-        sockaddr_in place{.sin_family = AF_INET, .sin_port = 0, .sin_addr = {htonl(INADDR_LOOPBACK)}};
-        socklen_t size = sizeof place;
-        ::bind(_socket, reinterpret_cast<sockaddr*>(&place), size);
-        ::listen(_socket, 10);
-        ::getsockname(_socket, reinterpret_cast<sockaddr*>(&place), &size);
-        address = "http://127.0.0.1:" + std::to_string(ntohs(place.sin_port));
-        _thread = std::thread([this] { Serve(); });
-    }
-    ~Server()
-    {
-        ::shutdown(_socket, SHUT_RDWR);
-        _thread.join();
-        ::close(_socket);
-        for (auto client : _clients)
-            ::close(client);
-    }
-    std::string address;
-
-private:
-    void Serve()
-    {
-        for (int client; (client = ::accept(_socket, nullptr, nullptr)) >= 0;) {
-            _clients.push_back(client);
-            char text[2000]{};
-            std::ignore = ::read(client, text, sizeof text - 1);
-            std::string request = text;
-            std::string answer;
-            if (request.starts_with("GET /level "))
-                answer = "HTTP/1.1 200 OK\r\nContent-Length: 5\r\n\r\na\nb c";
-            else if (request.starts_with("GET /moved "))
-                answer = "HTTP/1.1 302 Found\r\nLocation: file:///etc/hostname\r\nContent-Length: 0\r\n\r\n";
-            else if (request.starts_with("GET /cut "))
-                answer = "HTTP/1.1 200 OK\r\nContent-Length: 50\r\n\r\na";
-            else if (request.starts_with("GET /none "))
-                answer = "HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n";
-            else
-                continue;
-            std::ignore = ::write(client, answer.data(), answer.size());
-            ::shutdown(client, SHUT_WR);
-        }
-    }
-
-    int _socket = ::socket(AF_INET, SOCK_STREAM, 0);
-    std::vector<int> _clients;
-    std::thread _thread;
-};
+std::string Answer(const std::string& path)
+{
+    if (path == "/level")
+        return WebServer::Ok("a\nb c");
+    if (path == "/moved")
+        return "HTTP/1.1 302 Found\r\nLocation: file:///etc/hostname\r\nContent-Length: 0\r\n\r\n";
+    if (path == "/cut")
+        return "HTTP/1.1 200 OK\r\nContent-Length: 50\r\n\r\na";
+    if (path == "/none")
+        return "HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n";
+    return "";
+}
 
 void FramesUntilFinished(const Task<WebReply>& task)
 {
@@ -80,8 +38,7 @@ void FramesUntilFinished(const Task<WebReply>& task)
 
 TEST(WebTest, EveryKindOfAnswerHasItsResult)
 {
-    ::setenv("no_proxy", "127.0.0.1", 1);
-    Server server;
+    WebServer server(Answer);
     struct Case {
         std::string address;
         WebResult result;
@@ -109,7 +66,7 @@ TEST(WebTest, EveryKindOfAnswerHasItsResult)
 
 TEST(WebTest, CancellingEndsTheWaitAtOnceAndTheRequestSoonAfter)
 {
-    Server server;
+    WebServer server(Answer);
     std::stop_source stop;
     auto task = Web::Get(server.address + "/slow", 0, stop.get_token());
     FrameLoop::RunFrame(0.01);

@@ -104,13 +104,13 @@ def soft_box(x, y, w, h, r, blur, colour, alpha):
     return body
 
 
-def save(name, width, height, body, border=None):
+def save(name, width, height, body, border=None, folder=FOLDER):
     """Writes one picture; `border` (left, bottom, right, top) makes it stretchable between its corners."""
     paints = "".join(f'<{kind}Gradient id="{key}" gradientUnits="userSpaceOnUse" {place}>{stops}</{kind}Gradient>'
                      for (kind, place, stops), key in _gradients.items())
     _gradients.clear()
     head = f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}" viewBox="0 0 {width} {height}">'
-    (FOLDER / f"{name}.svg").write_text(f"{head}<defs>{paints}</defs>{body}</svg>\n")
+    (folder / f"{name}.svg").write_text(f"{head}<defs>{paints}</defs>{body}</svg>\n")
     if border:
         _slices[f"{name}.svg"] = {"Size": [width, height], "Border": list(border)}
 

@@ -14,6 +14,7 @@ LocalCatalogue::LocalCatalogue(const std::filesystem::path& campaigns, const std
       _packagedFeatures(features),
       _ownFeatures(Application::DataFolder() / "RemoteConfig.json")
 {
+    LocalServer::Read(Json::object(), {});
 }
 
 void LocalCatalogue::Refresh()

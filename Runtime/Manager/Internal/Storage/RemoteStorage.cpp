@@ -3,6 +3,7 @@
 #include "Engine/Flows/Aside.hpp"
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Render/Sprite.hpp"
+#include "Engine/Time.hpp"
 #include "Engine/Web.hpp"
 #include "Runtime/Creatives/AssetBundle.hpp"
 #include "Runtime/Manager/Internal/Local/LocalServer.hpp"
@@ -100,9 +101,8 @@ Task<ContentHandle<T>> RemoteStorage<T>::Load(std::string url, double timeout, s
     auto download = _downloads.contains(url) ? _downloads[url] : Download(url);
     if (!download.IsFinished())
         _downloads[url] = download;
-    LinkedCancellation waiting({token});
-    co_await WhenAny({Ignore(download), Ignore(TryDelay(timeout > 0 ? timeout : LongestWait, waiting.Token()))});
-    waiting.Cancel();
+    auto end = Time::Now() + (timeout > 0 ? timeout : LongestWait);
+    co_await TryWaitUntil([&] { return download.IsFinished() || Time::Now() >= end; }, token);
     if (!download.IsFinished())
         co_return ContentHandle<T>{token.stop_requested() ? StorageResultCode::Canceled : StorageResultCode::Timeout};
     _cache.Take(url);
