@@ -2,6 +2,7 @@
 
 #include "Core/App/ExitPopup/ExitPopup.hpp"
 #include "Core/App/Localization/LocalizationPanel.hpp"
+#include "Core/Monetization/Purchases/Local/StoreCard.hpp"
 #include "Core/UI/Panels/PanelBindings.hpp"
 #include "Core/UI/Panels/PanelIds.hpp"
 #include "Core/UI/SystemPanels/ContactUsAlertPanel.hpp"
@@ -30,6 +31,7 @@ void CorePanelsInstaller::InstallBindings(Container& container)
     BindPanel<Panel>(container, "Templates/Panels/ConsentBackground.json", PanelIds::ConsentBackground, system);
     BindPanel<ErrorPanel>(container, "Templates/Panels/Error.json", PanelIds::Error, overlay);
     BindPanel<InfoPanel>(container, "Templates/Panels/Info.json", PanelIds::Info, overlay);
+    BindPanel<StoreCard>(container, "Templates/Panels/StoreCard.json", {}, overlay);
     BindPanel<Panel>(container, "Templates/Panels/Spinner.json", PanelIds::Spinner, overlay);
     BindPanel<LocalizationPanel>(container, "Templates/Panels/Localization.json", {}, overlay);
     for (auto id : {PanelIds::EndlessPromoSuccess, PanelIds::WheelOfferSuccess, PanelIds::DiscoPartySuccess})

@@ -31,6 +31,12 @@
 #include "Core/App/SessionTime/DayOneSessionTimeService.hpp"
 #include "Core/App/Wallet/Wallet.hpp"
 #include "Core/Monetization/Advertisement/SilentAdsMediator.hpp"
+#include "Core/Monetization/Purchases/Local/LocalStore.hpp"
+#include "Core/Monetization/Purchases/PurchaseHandler.hpp"
+#include "Core/Monetization/Purchases/PurchasesProfile.hpp"
+#include "Core/Monetization/Purchases/PurchasesService.hpp"
+#include "Core/Monetization/Purchases/QuellonProductsFetcher.hpp"
+#include "Core/Monetization/Purchases/SubscriptionWatch.hpp"
 #include "Core/Monetization/Quellon/Bonuses/DailyGiftProcessor.hpp"
 #include "Core/Monetization/Quellon/Bonuses/ProgressChestProcessor.hpp"
 #include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
@@ -97,6 +103,7 @@ void CoreInstaller::BindBaseClasses(Container& container)
     container.Bind<FileCrashHandler>();
     container.Bind<SilentHapticDevice>();
     container.Bind<ScreenBlur>();
+    container.Bind<LocalStore>();
     container.Bind<DailyGiftProcessor>();
     container.Bind<ProgressChestProcessor>();
 }
@@ -105,6 +112,7 @@ void CoreInstaller::BindSections(Container& container)
 {
     container.Bind<CommonProfile>();
     container.Bind<AnalyticsProfile>();
+    container.Bind<PurchasesProfile>();
     container.Bind<AudioConfig>();
     container.Bind<SocialConfig>();
     container.Bind<CommonConfig>();
@@ -134,8 +142,13 @@ void CoreInstaller::BindServices(Container& container)
     container.Bind<Wallet>();
     container.Bind<RefillService>();
     container.Bind<LocalUser>();
+    container.Bind<QuellonProductsFetcher>();
     container.Bind<QuellonCampaigns>();
     container.Bind<QuellonService>();
+    container.Bind<PurchaseHandler>();
+    container.Bind<PurchasesService>();
+    container.Bind<PurchasesService::ResetPurchasesLocker>();
+    container.Bind<SubscriptionWatch>();
     container.Bind<ExitService>();
     container.Bind<ModuleLoadService>();
     container.Bind<VibrationService>();

@@ -5,6 +5,7 @@
 #include "Utilities/DateTime.hpp"
 #include "Utilities/Decimal.hpp"
 #include "Utilities/EnumTable.hpp"
+#include "Utilities/MemberTable.hpp"
 
 #include <optional>
 #include <string>
@@ -38,6 +39,8 @@ struct StoreTransaction {
     bool IsTrial = false;
     std::string Period; // ISO 8601: "P1M"
     std::optional<Utilities::DateTime> ExpiresAt;
+
+    static void Describe(Utilities::MemberTable& table);
 };
 
 enum class StoreAnswer { Bought, Pending, Cancelled, Failed };

@@ -43,12 +43,16 @@ SubscriptionPeriodModel ParsePeriod(std::string_view text)
 
 } // namespace
 
-SubscriptionPeriodModel SubscriptionModel::GetSubscriptionPeriod(const std::string& details)
+std::string SubscriptionModel::GetPeriodText(const std::string& details)
 {
     auto json = Utilities::Json::parse(details, nullptr, false);
     auto period = json.is_object() ? json.find("subscriptionPeriod") : json.end();
-    return period != json.end() && period->is_string() ? ParsePeriod(period->get_ref<const std::string&>())
-                                                       : SubscriptionPeriodModel{};
+    return period != json.end() && period->is_string() ? period->get<std::string>() : std::string();
+}
+
+SubscriptionPeriodModel SubscriptionModel::GetSubscriptionPeriod(const std::string& details)
+{
+    return ParsePeriod(GetPeriodText(details));
 }
 
 } // namespace Corvanne::Core

@@ -1,0 +1,176 @@
+#include "Core/Monetization/Purchases/Local/LocalStore.hpp"
+
+#include "Core/Monetization/Purchases/Local/StoreCard.hpp"
+#include "Core/Monetization/Purchases/SubscriptionModel.hpp"
+#include "Core/Systems/Network/NetworkService.hpp"
+#include "Core/UI/Panels/Loaders/IPanel.hpp"
+#include "Engine/Application.hpp"
+#include "Engine/Assets/Assets.hpp"
+#include "Engine/Flows/Waits.hpp"
+#include "Engine/Time.hpp"
+#include "Utilities/Json.hpp"
+#include "Utilities/SafeFile.hpp"
+#include "Utilities/Scene/InputUtility.hpp"
+
+#include <fmt/format.h>
+
+namespace Corvanne::Core {
+
+using namespace Utilities;
+
+namespace {
+
+struct ProductEntry {
+    StoreProductType Kind = StoreProductType::Consumable;
+    double Price = 0;
+    std::string Currency;
+    std::string Period;
+
+    static void Describe(MemberTable& table)
+    {
+        table.Member("kind", &ProductEntry::Kind);
+        table.Member("price", &ProductEntry::Price);
+        table.Member("currency", &ProductEntry::Currency);
+        table.Member("period", &ProductEntry::Period);
+    }
+};
+
+std::filesystem::path AccountPath() { return Application::DataFolder() / "StoreAccount.json"; }
+
+DateTime EndOf(const SubscriptionPeriodModel& period, DateTime start)
+{
+    return start.AddMonths(12 * period.Years + period.Months).AddDays(7 * period.Weeks + period.Days);
+}
+
+} // namespace
+
+LocalStore::LocalStore()
+    : _packaged(Assets::PathOf("StreamingAssets") / "Store.json"), _own(Application::DataFolder() / "Store.json")
+{
+}
+
+LocalStore::~LocalStore() = default;
+
+void LocalStore::Entry::Describe(MemberTable& table)
+{
+    StoreTransaction::Describe(table);
+    table.Member("ApprovedAt", &Entry::ApprovedAt);
+}
+
+bool LocalStore::Entry::IsApproved() const { return ApprovedAt <= Time::UtcNow(); }
+
+// It is on this machine, so it needs no network; but whoever switches the network off wants to see what happens then.
+bool LocalStore::IsReachable() { return !_network->ForceDisabled; }
+
+Task<> LocalStore::Connect()
+{
+    auto path = AccountPath();
+    JsonReader reader(path.string());
+    reader.Read(ParseJson(SafeFile::Read(path).value_or("[]"), path.string()), _account);
+    for (auto& entry : _account)
+        if (!entry.IsApproved())
+            Detach(Approve(entry));
+    return FinishedTask();
+}
+
+Task<std::vector<StoreProduct>> LocalStore::DescribeProducts(std::vector<std::string> productIds)
+{
+    std::vector<StoreProduct> products;
+    for (auto& id : productIds)
+        if (auto product = FindProduct(id))
+            products.push_back(std::move(*product));
+    return FinishedTask(std::move(products));
+}
+
+std::optional<StoreProduct> LocalStore::FindProduct(const std::string& id)
+{
+    _packaged.Refresh();
+    _own.Refresh();
+    for (auto file : {&_own, &_packaged})
+        if (auto found = file->Content().find(id); found != file->Content().end()) {
+            ProductEntry entry;
+            JsonReader(file->Name()).ReadAt(id, *found, entry);
+            Json details = entry.Period.empty() ? Json() : Json{{"subscriptionPeriod", entry.Period}};
+            return StoreProduct{id, entry.Kind, Decimal::FromDouble(entry.Price).value_or(0), entry.Currency,
+                                details.is_null() ? "" : JsonText(details)};
+        }
+    return {};
+}
+
+Task<StorePurchase> LocalStore::Buy(std::string productId)
+{
+    auto product = FindProduct(productId);
+    if (!product)
+        co_return {.Reason = "The store doesn't know the product"};
+    if (Owns(productId))
+        co_return {.Reason = "The player owns it already"};
+    auto block = InputUtility::DisableEventSystem();
+    auto card = co_await _card->LoadPanel();
+    block.Dispose();
+    auto answer = co_await card->ShowAndWaitForResult(*product);
+    if (answer == StoreAnswer::Cancelled || answer == StoreAnswer::Failed)
+        co_return {answer, {}, "The player wished it so"};
+    auto entry = MakeEntry(*product);
+    if (answer == StoreAnswer::Pending) {
+        entry.ApprovedAt += TimeSpan::FromSeconds(ApprovalTime);
+        Detach(Approve(entry));
+    }
+    _account.push_back(entry);
+    Save();
+    co_return {answer, entry};
+}
+
+bool LocalStore::Owns(const std::string& productId) const
+{
+    return std::ranges::any_of(_account, [&](const Entry& entry) {
+        return entry.ProductId == productId && entry.Type != StoreProductType::Consumable &&
+               (!entry.ExpiresAt || *entry.ExpiresAt > Time::UtcNow());
+    });
+}
+
+LocalStore::Entry LocalStore::MakeEntry(const StoreProduct& product) const
+{
+    Entry entry;
+    DateTime now = Time::UtcNow();
+    entry.Id = fmt::format("{}-{}", product.Id, now.Ticks());
+    entry.ProductId = product.Id;
+    entry.Type = product.Type;
+    entry.ApprovedAt = now;
+    if (product.Type == StoreProductType::Subscription) {
+        entry.Period = SubscriptionModel::GetPeriodText(product.Details);
+        entry.ExpiresAt = EndOf(SubscriptionModel::GetSubscriptionPeriod(product.Details), now);
+    }
+    return entry;
+}
+
+Task<> LocalStore::Approve(Entry entry)
+{
+    if (co_await TryWaitUntil([at = entry.ApprovedAt] { return at <= Time::UtcNow(); }, _disposers.Token()))
+        _approved.Publish(entry);
+}
+
+void LocalStore::Finish(const StoreTransaction& transaction)
+{
+    auto found = std::ranges::find(_account, transaction.Id, &Entry::Id);
+    if (found == _account.end())
+        return;
+    if (found->Type == StoreProductType::Consumable)
+        _account.erase(found); // it may be bought again
+    else
+        found->IsFinished = true;
+    Save();
+}
+
+Task<std::vector<StoreTransaction>> LocalStore::Owned()
+{
+    std::vector<StoreTransaction> owned;
+    std::ranges::copy_if(_account, std::back_inserter(owned), &Entry::IsApproved);
+    return FinishedTask(std::move(owned));
+}
+
+void LocalStore::Save() const
+{
+    SafeFile::Write(AccountPath(), JsonText(JsonWriter({.enumsAsText = true}).Write(_account), true));
+}
+
+} // namespace Corvanne::Core

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "Core/App/Services/Service.hpp"
+
+namespace Corvanne::Core {
+
+class PurchasesService;
+
+// Tells the store which products the campaigns sell, whenever the campaign SDK has loaded its configuration.
+class QuellonProductsFetcher final : public Service {
+protected:
+    Task<> InitializeAsync(std::stop_token token) override;
+
+private:
+    void Fetch();
+
+    Need<PurchasesService> _purchases{this};
+};
+
+} // namespace Corvanne::Core
