@@ -29,6 +29,8 @@
 #include "Scripts/Services/PimbrelEventService.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
 #include "Scripts/Services/PurchaseMadeHandler.hpp"
+#include "Scripts/Services/SkinsCollectionsPurchaseHandler.hpp"
+#include "Scripts/Services/SkinsCollectionsService.hpp"
 #include "Scripts/Session/UndoHistory.hpp"
 #include "Scripts/Session/UnlockItemsController.hpp"
 #include "Scripts/Tutorial/TutorialProfile.hpp"
@@ -43,8 +45,10 @@ void PimbrelInstaller::InstallBindings(Container& container)
     container.Bind<PimbrelGroupsProviderService>();
     container.Bind<PimbrelLevelsService>();
     container.Bind<PimbrelProgressService>();
+    container.Bind<SkinsCollectionsService>();
     container.Bind<PimbrelEventService>();
     container.Bind<LevelProvider>();
+    container.Bind<SkinsCollectionsPurchaseHandler>();
 
     container.Bind<PanelsConfig>();
     container.Bind<ProgressConfig>();

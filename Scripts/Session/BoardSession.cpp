@@ -58,7 +58,7 @@ void WalletPlates::Follow(AdditionalBoxRefillTarget* counter)
     auto show = [this](int count) { _shownCount.SetAndNotify(count); };
     auto& owned = _wallet->Currencies.Get(BaseCurrencyType::AdditionalBox);
     _following = counter ? counter->OnUpdateCurrentCount().Subscribe(show) : owned.SubscribeChanges(show);
-    _shownCount = counter ? counter->CurrentCount() : owned.Value();
+    _shownCount = counter ? counter->CurrentCount().Value() : owned.Value();
 }
 
 int WalletPlates::Count() const { return _wallet->Currencies.Get(BaseCurrencyType::AdditionalBox); }

@@ -29,6 +29,7 @@
 #include "Core/App/Services/LocalUser.hpp"
 #include "Core/App/Services/UserInfo.hpp"
 #include "Core/App/SessionTime/DayOneSessionTimeService.hpp"
+#include "Core/App/Wallet/TransactionsTracker.hpp"
 #include "Core/App/Wallet/Wallet.hpp"
 #include "Core/Monetization/Advertisement/SilentAdsMediator.hpp"
 #include "Core/Monetization/Purchases/Local/LocalStore.hpp"
@@ -137,11 +138,12 @@ void CoreInstaller::BindServices(Container& container)
     container.Bind<NetworkTimeService>();
     container.Bind<AnalyticsService>();
     container.Bind<FullscreenSpinner>();
+    container.Bind<Wallet>();
     container.Bind<AudioService>();
     container.Bind<AssetCatalogService>();
-    container.Bind<Wallet>();
     container.Bind<RefillService>();
     container.Bind<LocalUser>();
+    container.Bind<TransactionsTracker>();
     container.Bind<QuellonProductsFetcher>();
     container.Bind<QuellonCampaigns>();
     container.Bind<QuellonService>();

@@ -1,7 +1,8 @@
 #pragma once
 
 #include "Engine/Container/Need.hpp"
-#include "Engine/Observables/Subject.hpp"
+#include "Engine/Motion/Tween.hpp"
+#include "Engine/Observables/Property.hpp"
 #include "Engine/Render/Label.hpp"
 #include "Engine/Scene/Node.hpp"
 
@@ -15,7 +16,7 @@ class RefillService;
 // A place to which rewards fly.
 class RefillBase : public Component {
 public:
-    // Every icon that has arrived, before it disappears.
+    // Every icon that arrives.
     const Subject<RefillObject&>& OnRefilled() const { return _refilled; }
 
 protected:
@@ -26,26 +27,36 @@ protected:
 // wallet. Whenever it becomes active it shows at once what there is.
 class RefillTarget : public RefillBase {
 public:
-    std::string Currency;
-    Handle<Label> Counter;
+    static constexpr std::string_view DefaultIcon = "Templates/UI/RefillIcon.json";
 
     RefillTarget();
     ~RefillTarget() override;
 
-    int CurrentCount() const { return _currentCount; }
+    const std::string& Currency() const { return _currency; }
+    const Property<int>& CurrentCount() const { return _currentCount; }
     virtual void UpdateCurrentCount(int count);
-    // The icon that flies here, if there is one.
-    RefillObject* RefillingObject() const { return _refillingObject; }
+    // The icon that flies here or waits for its flight, if there is one.
+    RefillObject* RefillingObject() const;
+
+    // Where the icons arrive, and how they look.
+    Node& Place() const { return _place ? *_place : GetNode(); }
+    const std::string& IconTemplate() const { return _iconTemplate; }
+    // An icon has arrived.
+    void Refill(RefillObject& icon);
 
     void Enabled() override;
     void Disabled() override;
     static void Describe(MemberTable& table);
 
-private:
-    friend class RefillService;
+protected:
+    std::string _currency;
 
-    int _currentCount = 0;
-    Handle<RefillObject> _refillingObject;
+private:
+    Handle<Label> _counter;
+    Handle<Node> _place;
+    std::string _iconTemplate{DefaultIcon};
+    Property<int> _currentCount;
+    Tween _punch;
     Need<RefillService> _service{this};
 };
 

@@ -4,8 +4,21 @@
 #include "Core/App/Config/ConfigService.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/App/Profile/ProfileService.hpp"
+#include "Core/Monetization/Purchases/ProductDefExtensions.hpp"
+
+#include <limits>
 
 namespace Corvanne::Core {
+
+namespace {
+
+constexpr int Most = std::numeric_limits<int>::max();
+
+int Whole(double number) { return static_cast<int>(std::clamp<double>(number, -Most, Most)); }
+
+} // namespace
+
+// ---- Handlers
 
 const Property<int>& CurrencyWalletHandler::Get(const std::string& name) { return Amount(name); }
 
@@ -25,7 +38,7 @@ Property<int>& CurrencyWalletHandler::Amount(const std::string& name)
 
 Property<bool>& NonConsumableWalletHandler::Owned(const std::string& id)
 {
-    // Offers pay the first name, the settings know the second.
+    // What offers give as the first is known everywhere else as the second.
     return _wallet._profile->NonConsumables.GetOrAdd(id == "no_ads" ? Utilities::EnumText(NonConsumableType::NoAds)
                                                                     : id);
 }
@@ -35,60 +48,159 @@ const Property<Orbisk::SubscriptionStatus>& SubscriptionWalletHandler::Status() 
     return _wallet._profile->SubscriptionStatus;
 }
 
+// ---- Start
+
 Wallet::Wallet() = default;
 Wallet::~Wallet() = default;
+
+Task<> Wallet::InitializeAsync(std::stop_token)
+{
+    TakeCaches();
+    return FinishedTask();
+}
+
+// Older versions put aside what they could not add at once.
+void Wallet::TakeCaches()
+{
+    auto amounts = std::exchange(_profile->WalletCache, {});
+    auto times = std::exchange(_profile->TimersCache, {});
+    auto collections = std::exchange(_profile->CollectionsCache, {});
+    if (amounts.empty() && times.empty() && collections.empty())
+        return;
+    WalletChange untold;
+    for (auto& [name, amount] : amounts)
+        if (_config->GetCurrencySettings(name))
+            AddAmount(untold, name, amount);
+    for (auto& [name, seconds] : times)
+        AddTime(untold, name, seconds);
+    for (auto& [name, elements] : collections) {
+        auto& owned = _profile->Collections[name];
+        owned = owned | elements;
+    }
+    _profile->Save();
+}
+
+// ---- Changes
 
 void Wallet::Add(const std::string& name, int amount, const std::string& source)
 {
     if (amount < 0)
         return LogError("Can't add " + std::to_string(amount) + " " + name + " for " + source);
-    Set(name, Currencies.Get(name) + amount, source);
+    WalletChange change{source};
+    AddAmount(change, name, amount);
+    Finish(change);
 }
 
 bool Wallet::Remove(const std::string& name, int amount, const std::string& source)
 {
     if (amount < 0)
-        return LogError("Can't remove " + std::to_string(amount) + " " + name + " for " + source), false;
-    if (Currencies.Get(name) < amount)
+        LogError("Can't remove " + std::to_string(amount) + " " + name + " for " + source);
+    if (amount < 0 || Currencies.Get(name) < amount)
         return false;
-    Set(name, Currencies.Get(name) - amount, source);
+    WalletChange change{source};
+    AddAmount(change, name, -amount);
+    Finish(change);
     return true;
 }
 
 void Wallet::Set(const std::string& name, int amount, const std::string& source)
 {
     if (amount < 0)
-        return LogError("Can't have " + std::to_string(amount) + " " + name + " for " + source);
+        return LogError("Nobody can have " + std::to_string(amount) + " " + name + " for " + source);
     WalletChange change{source};
-    SetAmount(change, name, amount);
+    AddAmount(change, name, amount - Currencies.Get(name));
     Finish(change);
 }
 
 void Wallet::Set(NonConsumableType type, bool isOwned, const std::string& source)
 {
-    auto name = Utilities::EnumText(type);
+    WalletChange change{source};
+    SetOwned(change, Utilities::EnumText(type), isOwned);
+    Finish(change);
+}
+
+void Wallet::ApplyPurchase(const PurchaseInfo& purchase)
+{
+    auto& product = *purchase.Product;
+    WalletChange change{purchase.Source.empty() ? ProductDefExtensions::ToSource(product) : purchase.Source, &purchase};
+    for (auto& payout : product.Payout)
+        if (!TryPay(change, payout))
+            LogError(fmt::format("{} gives {} '{}', which can't be had", product.Id, payout.Quantity, payout.Type));
+    Finish(change, true);
+}
+
+bool Wallet::TryPay(WalletChange& change, const Orbisk::PayoutDef& payout)
+{
+    auto& name = payout.Type;
+    auto currency = _config->GetCurrencySettings(name);
+    if (_config->GetNonConsumableSettings(name) ||
+        (currency && currency->ValueType == CurrencyValueType::NonConsumable)) {
+        SetOwned(change, name, true);
+        return true;
+    }
+    if (currency && payout.Quantity >= 0) {
+        if (currency->ValueType == CurrencyValueType::Timer)
+            AddTime(change, name, payout.Quantity);
+        else
+            AddAmount(change, name, Whole(payout.Quantity));
+        return true;
+    }
+    for (auto& collection : _config->Collections)
+        if (auto prefix = "skins_" + collection.Name + "_"; name.starts_with(prefix))
+            return TryAddElement(change, collection, name.substr(prefix.size()));
+    return false;
+}
+
+void Wallet::AddAmount(WalletChange& change, const std::string& name, int difference)
+{
+    auto& amount = Currencies.Amount(name);
+    difference = std::clamp(difference, -amount, Most - amount);
+    if (difference == 0)
+        return;
+    amount = amount + difference;
+    change.Items.push_back({name, difference, amount, *_config->GetCurrencySettings(name)});
+}
+
+void Wallet::AddTime(WalletChange& change, const std::string& name, double seconds)
+{
+    auto& time = _profile->Timers[name];
+    time = time + Utilities::TimeSpan::FromSeconds(seconds);
+    auto settings = _config->GetCurrencySettings(name);
+    change.Items.push_back({name, Whole(seconds), Whole(time->TotalSeconds()),
+                            settings ? WalletTransactionData(*settings) : WalletTransactionData()});
+}
+
+// Each element is one bit, by its place in the collection.
+bool Wallet::TryAddElement(WalletChange& change, const CollectionsSettings& collection, const std::string& element)
+{
+    auto place = std::ranges::find(collection.Items, element, &CollectionItemSettings::Name) - collection.Items.begin();
+    if (place == std::ssize(collection.Items) || place >= 32)
+        return false;
+    auto& owned = _profile->Collections[collection.Name];
+    if (auto bit = 1u << place; !(owned & bit)) {
+        owned = owned | bit;
+        change.Items.push_back({element, 1, 1, collection});
+    }
+    return true;
+}
+
+void Wallet::SetOwned(WalletChange& change, const std::string& name, bool isOwned)
+{
     auto& owned = NonConsumables.Owned(name);
     if (owned == isOwned)
         return;
     owned = isOwned;
-    Finish({source, nullptr, {{name, isOwned ? 1 : -1, isOwned}}});
+    auto settings = _config->GetNonConsumableSettings(name);
+    change.Items.push_back({name, isOwned ? 1 : -1, isOwned ? 1 : 0,
+                            settings ? WalletTransactionData(*settings) : WalletTransactionData()});
 }
 
-void Wallet::SetAmount(WalletChange& change, const std::string& name, int amount)
-{
-    auto& owned = Currencies.Amount(name);
-    if (int difference = amount - owned) {
-        owned = amount;
-        change.Items.push_back({name, difference, amount});
-    }
-}
-
-void Wallet::Finish(const WalletChange& change)
+void Wallet::Finish(const WalletChange& change, bool saveImmediately)
 {
     if (change.Items.empty())
         return;
     _changed(change);
-    _profile->Save();
+    _profile->Save(saveImmediately);
 }
 
 } // namespace Corvanne::Core

@@ -2,6 +2,7 @@
 
 #include "Core/App/Services/Service.hpp"
 #include "Core/App/Wallet/WalletSettings.hpp"
+#include "Core/Monetization/Purchases/IPurchaseHandler.hpp"
 #include "Engine/Observables/Property.hpp"
 #include "Runtime/Core/Types/SubscriptionStatus.hpp"
 
@@ -15,14 +16,14 @@ class CommonProfile;
 class ConfigService;
 class ProfileService;
 class Wallet;
-struct PurchaseInfo;
 
 // What came and went at one time, and for what.
 struct WalletChange {
     struct Item {
         std::string Name;
-        int Difference = 0; // seconds for a timer; 1 or -1 for what is owned or not
+        int Difference = 0; // of a timer in seconds; 1 or -1 for what is owned or not
         int Amount = 0;     // afterwards
+        WalletTransactionData Reports;
     };
     std::string Source;
     const PurchaseInfo* Purchase = nullptr; // none if nothing was bought
@@ -77,7 +78,7 @@ private:
 
 // Everything that the player can earn, buy and spend. Whoever changes it says for what. One call is one change: it is
 // told once and saved once.
-class Wallet final : public Service {
+class Wallet final : public Service, public IPurchaseHandler {
 public:
     CurrencyWalletHandler Currencies{*this};
     NonConsumableWalletHandler NonConsumables{*this};
@@ -107,16 +108,29 @@ public:
         Set(Utilities::EnumText(type), amount, source);
     }
 
-    // After the values were set, before they are saved.
+    // Gives the player everything that a product contains, and has it written at once.
+    void ApplyPurchase(const PurchaseInfo& purchase) override;
+
+    // After all values were set, before they are saved.
     const Subject<const WalletChange&>& OnChanged() const { return _changed; }
+
+protected:
+    Task<> InitializeAsync(std::stop_token token) override;
 
 private:
     friend class CurrencyWalletHandler;
     friend class NonConsumableWalletHandler;
     friend class SubscriptionWalletHandler;
 
-    void SetAmount(WalletChange& change, const std::string& name, int amount);
-    void Finish(const WalletChange& change);
+    // These set a value and note it in the change.
+    void AddAmount(WalletChange& change, const std::string& name, int difference);
+    void AddTime(WalletChange& change, const std::string& name, double seconds);
+    bool TryAddElement(WalletChange& change, const CollectionsSettings& collection, const std::string& element);
+    void SetOwned(WalletChange& change, const std::string& name, bool isOwned);
+    bool TryPay(WalletChange& change, const Orbisk::PayoutDef& payout);
+    // Tells of the change and saves it, if there is any.
+    void Finish(const WalletChange& change, bool saveImmediately = false);
+    void TakeCaches();
 
     Need<CommonConfig> _config{this};
     Need<CommonProfile> _profile{this};

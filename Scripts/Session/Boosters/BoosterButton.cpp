@@ -1,5 +1,6 @@
 #include "Scripts/Session/Boosters/BoosterButton.hpp"
 
+#include "Core/App/ResourcesRefilling/RefillTarget.hpp"
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Motion/Tween.hpp"
 #include "Scripts/Gameplay/Steps/CompleteBoxStep.hpp"
@@ -63,18 +64,22 @@ void BoosterButton::Describe(MemberTable& table)
 
 void BoosterButton::Initialize()
 {
-    ShowAmount();
     if (!IsAvailable())
         UpdateCurrentState();
     // Else it waits for the board: every set-up and every move end with a look for complete boxes.
-    _shown += _wallet->Currencies.Get(BoosterType()).SubscribeChanges([this](int) { UpdateAmount(); });
+    _shown += _wallet->Currencies.Get(BoosterType()).SubscribeChanges([this](int) { UpdateCurrentState(); });
+    // Bought ones may still fly here.
+    _shown += Require<Core::RefillTarget>().CurrentCount().Subscribe([this](int count) {
+        _emptyMarker->SetActive(count < 1);
+        _filledInfo->SetActive(count > 0);
+    });
     _shown += _board->OnVisualizationStepFinished().Subscribe([this](const Gameplay::StepPtr& step) {
         if (step->Has<Gameplay::CompleteBoxStep>())
-            UpdateAmount();
+            UpdateCurrentState();
     });
     _shown += _session->OnSessionChanged().Subscribe([this](const Gameplay::StepPtr& step) {
         if (step->Has<Gameplay::ReShuffleStep>())
-            UpdateAmount();
+            UpdateCurrentState();
     });
     _shown += _boosterButton->Clicked().Subscribe([this] { Detach(OnBoosterButtonPressed()); });
 }
@@ -97,18 +102,6 @@ BoosterState BoosterButton::GetCurrentState() const
     // A player without any can press it only to be offered some.
     bool canBeHad = Count() > 0 || _events->GetBoosterCampaign(EventTypeOf(BoosterType()));
     return canBeHad && CanBeActive() ? BoosterState::Active : BoosterState::Inactive;
-}
-
-void BoosterButton::ShowAmount()
-{
-    _emptyMarker->SetActive(Count() < 1);
-    _filledInfo->SetActive(Count() > 0);
-}
-
-void BoosterButton::UpdateAmount()
-{
-    ShowAmount();
-    UpdateCurrentState();
 }
 
 void BoosterButton::UpdateCurrentState()

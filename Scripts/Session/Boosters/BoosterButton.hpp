@@ -61,8 +61,6 @@ protected:
 
 private:
     int Count() const;
-    void ShowAmount();
-    void UpdateAmount();
     Task<> OnBoosterButtonPressed();
 
     Handle<Button> _boosterButton;

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "Core/App/Services/Service.hpp"
+
+namespace Corvanne::Core {
+
+struct IItemGroupClassifier;
+class Wallet;
+struct WalletChange;
+
+// Tells the campaign SDK what the player gains and spends.
+class TransactionsTracker final : public Service {
+public:
+    TransactionsTracker();
+    ~TransactionsTracker() override;
+
+protected:
+    Task<> InitializeAsync(std::stop_token token) override;
+
+private:
+    void Track(const WalletChange& change) const;
+
+    Ready<Wallet> _wallet{this};
+    Need<IItemGroupClassifier*> _classifier{this};
+};
+
+} // namespace Corvanne::Core

@@ -1,0 +1,40 @@
+#include "Scripts/Services/SkinsCollectionsService.hpp"
+
+#include "Scripts/Profiles/PimbrelProfile.hpp"
+#include "Scripts/Services/PimbrelProgressService.hpp"
+
+namespace Corvanne::Pimbrel {
+
+namespace {
+
+std::optional<SkinsCollectionsService::Reward> FindReward(std::string_view itemName)
+{
+    if (!itemName.starts_with(SkinsCollectionsService::SkinsCollectionsKey))
+        return {};
+    itemName.remove_prefix(SkinsCollectionsService::SkinsCollectionsKey.size());
+    auto reward = Utilities::ParseEnum<Gameplay::SkinsRewardsType>(itemName);
+    auto skin = Utilities::ParseEnum<Gameplay::SkinType>(itemName);
+    return reward && skin ? std::optional(std::pair(*reward, *skin)) : std::nullopt;
+}
+
+} // namespace
+
+SkinsCollectionsService::SkinsCollectionsService() = default;
+SkinsCollectionsService::~SkinsCollectionsService() = default;
+
+void SkinsCollectionsService::AddAvailableSkin(const std::string& itemName)
+{
+    auto reward = FindReward(itemName);
+    if (reward && _profile->RewardSkinsAvailableLevel.try_emplace(reward->second, _progress->MaxLevel()).second)
+        _profile->Save();
+}
+
+bool SkinsCollectionsService::TryAddNonApplySkinsRewardsType(const std::string& itemName)
+{
+    auto reward = FindReward(itemName);
+    if (reward)
+        _nonApplied.push_back(*reward);
+    return reward.has_value();
+}
+
+} // namespace Corvanne::Pimbrel
