@@ -2,6 +2,7 @@
 
 #include "Core/App/Bootstrap/SceneContext.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/App/Wallet/Wallet.hpp"
 #include "Core/Monetization/Quellon/Bonuses/ProgressChestProcessor.hpp"
 #include "Core/Monetization/Quellon/Panels/CreativePanel.hpp"
 #include "Core/UI/Panels/PanelBindings.hpp"

@@ -2,6 +2,7 @@
 
 #include "Core/App/Localization/ILocalizer.hpp"
 #include "Core/App/Modules/IModuleHistory.hpp"
+#include "Core/App/Wallet/Wallet.hpp"
 #include "Core/UI/Panels/PanelBindings.hpp"
 #include "Scripts/Configs/PimbrelGameplayConfig.hpp"
 #include "Scripts/Configs/TutorialConfig.hpp"

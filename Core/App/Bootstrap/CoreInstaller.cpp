@@ -143,6 +143,7 @@ void CoreInstaller::BindServices(Container& container)
     container.Bind<AssetCatalogService>();
     container.Bind<RefillService>();
     container.Bind<LocalUser>();
+    container.Bind<TransactionsTracker>();
     container.Bind<QuellonProductsFetcher>();
     container.Bind<TransactionsTracker>();
     container.Bind<QuellonCampaigns>();

@@ -1,6 +1,8 @@
 // What written walks can do with a board: touch "cell X,Y", "check-board" that the player sees what the rules know,
 // "expect-cell X,Y KIND", and "solve" it or "spoil" it by touches, until it is won or lost. "skip-orders N" leads on to
-// later boards, "skip-tutorials" leaves them without a lesson, and "offer-video SPOT CURRENCY" lets offers be tried.
+// later boards, "skip-tutorials" leaves them without a lesson, "give CURRENCY COUNT" makes the player richer, and
+// "offer-video SPOT CURRENCY" lets offers be tried.
+#include "Core/App/BaseApp.hpp"
 #include "Core/App/Wallet/Wallet.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
 #include "Engine/Flows/Waits.hpp"
@@ -203,6 +205,13 @@ Task<> SkipTutorials(Walkthrough::Words)
     co_return;
 }
 
+Task<> Give(Walkthrough::Words words)
+{
+    auto& wallet = Container::Of(*World::FindComponent<Core::BaseApp>())->Resolve<Core::Wallet>();
+    wallet.Add(words.at(1), std::stoi(words.at(2)), "Walk");
+    co_return;
+}
+
 // From now on a video waits at the spot (offer-video lose_screen_revive revive) and pays one of the currency.
 Task<> OfferVideo(Walkthrough::Words words)
 {
@@ -221,6 +230,7 @@ Task<> OfferVideo(Walkthrough::Words words)
     Walkthrough::AddTarget("cell", FindCell);
     Walkthrough::AddCommand("check-board", CheckBoard);
     Walkthrough::AddCommand("expect-cell", ExpectCell);
+    Walkthrough::AddCommand("give", Give);
     Walkthrough::AddCommand("offer-video", OfferVideo);
     Walkthrough::AddCommand("skip-orders", SkipOrders);
     Walkthrough::AddCommand("skip-tutorials", SkipTutorials);

@@ -106,10 +106,9 @@ TEST_F(WalletTest, EverythingThatAProductContainsIsGivenAtOnce)
                                         {"coins", 1e20f}};
     auto pack = std::make_shared<Orbisk::InAppProduct>("pack", true, nullptr, Utilities::BoxedMap(), payouts);
     wallet.ApplyPurchase({.Product = pack});
-    EXPECT_THAT(TakeSteps(),
-                ElementsAre("InApp: coins +10 = 110 lives +90 = 90 no_ads +1 = 1 cell_mochi_01 +1 = 1 "
-                            "coins +2147483537 = 2147483647 bought",
-                            "saved now"));
+    EXPECT_THAT(TakeSteps(), ElementsAre("InApp: coins +10 = 110 lives +90 = 90 no_ads +1 = 1 cell_mochi_01 +1 = 1 "
+                                         "coins +2147483537 = 2147483647 bought",
+                                         "saved now"));
     EXPECT_THAT(errors, ElementsAre(HasSubstr("'gold'"), HasSubstr("'hop'"), HasSubstr("cell_cake_01")));
     EXPECT_TRUE(wallet.NonConsumables.Get(NonConsumableType::NoAds));
     EXPECT_EQ(profile.Collections["mode_skin_collection"], 2u);
