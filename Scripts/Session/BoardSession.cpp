@@ -66,7 +66,7 @@ int WalletPlates::Count() const { return _wallet->Currencies.Get(BaseCurrencyTyp
 bool WalletPlates::HasRewardedVideo() const
 {
     auto campaign = _events->GetBoosterCampaign(BoosterUsedEvent::Type::Plate);
-    return campaign && campaign->Type == Orbisk::CampaignType::RewardedVideo;
+    return campaign && campaign->Campaign->Type == Orbisk::CampaignType::RewardedVideo;
 }
 
 bool WalletPlates::HasOffer() const { return _events->GetBoosterCampaign(BoosterUsedEvent::Type::Plate) != nullptr; }
