@@ -1,6 +1,5 @@
 // Shows a test what the disk looks like between any two steps of a write: that is what a program leaves that is killed
-// there. For that, the C library's functions that change files are replaced in the whole test program, so only one of
-// its files may include this.
+// there. For that, the C library's functions that change files are replaced in the whole test program.
 #pragma once
 
 #include <cstdio>
@@ -51,19 +50,19 @@ private:
 } // namespace Corvanne::Core
 
 extern "C" {
-ssize_t write(int file, const void* data, size_t size)
+[[gnu::weak]] ssize_t write(int file, const void* data, size_t size)
 {
     struct stat about;
     auto step = fstat(file, &about) == 0 && S_ISREG(about.st_mode) ? Corvanne::Core::FileSteps::Begin()
                                                                    : std::unique_lock<std::mutex>();
     return syscall(SYS_write, file, data, size);
 }
-int rename(const char* from, const char* to) noexcept
+[[gnu::weak]] int rename(const char* from, const char* to) noexcept
 {
     auto step = Corvanne::Core::FileSteps::Begin();
     return renameat(AT_FDCWD, from, AT_FDCWD, to);
 }
-int remove(const char* path) noexcept
+[[gnu::weak]] int remove(const char* path) noexcept
 {
     auto step = Corvanne::Core::FileSteps::Begin();
     return unlinkat(AT_FDCWD, path, 0) == 0 ? 0 : unlinkat(AT_FDCWD, path, AT_REMOVEDIR);

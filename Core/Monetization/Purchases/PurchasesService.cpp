@@ -87,7 +87,9 @@ Task<bool> PurchasesService::TryToConnect()
     if (!_store->IsReachable())
         co_return false;
     try {
-        co_await _store->Connect();
+        co_await WaitFor(_store->Connect(), Disposers().Token());
+    } catch (const OperationCancelled&) {
+        co_return false; // the game ends
     } catch (...) {
         LogException(std::current_exception());
         co_return false;
