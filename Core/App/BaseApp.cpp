@@ -93,7 +93,9 @@ std::shared_ptr<Container> BaseApp::Compose(const std::string& scene, const Inst
     ReportPhase(scene, "loaded");
     _moduleHistory->SetBaseCamera(&CameraStack::Build(root, *_systemCamera));
     auto bindLifetime = [](Container& module) { module.Bind<ModuleLifetime>(); };
-    return Share(context->Run(Container::Of(*this), {install, bindLifetime}));
+    auto& module = context->Run(Container::Of(*this), {install, bindLifetime});
+    _moduleHistory->SetModule(module);
+    return Share(module);
 }
 
 Task<> BaseApp::Initialize(std::string scene, std::shared_ptr<Container> module)

@@ -366,6 +366,10 @@ TEST_F(SessionTest, WhileAnOfferIsAskedForItCanBeAnsweredAndTheBoardIsClosed)
         EXPECT_EQ(requests, 1) << spot;
         EXPECT_FALSE(EventSystem::IsBlocked()) << spot;
         EXPECT_FALSE(Get<InputManager>().CanPerformActions()) << spot;
+        auto& undo = *World::FindActive("Undo");
+        auto presses =
+            undo.Require<BoosterButton>().OnBoosterClick().Subscribe([&](auto&&...) { ADD_FAILURE() << spot; });
+        undo.Require<Button>().Click();
         auto old = Handle(World::FindComponent<MovingController>());
         answer->TrySet(Core::CampaignResult::None);
         if (spot == std::string("lose_screen_open"))

@@ -16,6 +16,8 @@ namespace Corvanne::Core {
 
 // What everybody may know of the modules that were played. The events carry the module's container.
 struct IModuleHistory {
+    // The container of the present module, from its composition to its unloading; null between two modules.
+    virtual Container* Module() const = 0;
     // The module is ready and the loading view is gone.
     virtual const Subject<Container&>& OnModuleLoaded() const = 0;
     // The loading view covers the screen and the module is about to go.

@@ -17,7 +17,14 @@ public:
     const Subject<Container&>& OnModuleLoaded() const override { return _moduleLoaded; }
     const Subject<Container&>& OnModuleUnloaded() const override { return _moduleUnloaded; }
     void SendModuleLoaded(Container& module) { _moduleLoaded.Publish(module); }
-    void SendModuleUnloaded(Container& module) { _moduleUnloaded.Publish(module); }
+    void SendModuleUnloaded(Container& module)
+    {
+        _module = nullptr;
+        _moduleUnloaded.Publish(module);
+    }
+
+    Container* Module() const override { return _module; }
+    void SetModule(Container& module) { _module = &module; }
 
     Camera* BaseCamera() const override { return _baseCamera; }
     void SetBaseCamera(Camera* camera) { _baseCamera = camera; }
@@ -43,6 +50,7 @@ private:
 
     Subject<Container&> _moduleLoaded;
     Subject<Container&> _moduleUnloaded;
+    Container* _module = nullptr;
     Camera* _baseCamera = nullptr;
     int _blurIgnoreLayers = 0;
     Need<CommonProfile> _profile{this};

@@ -19,7 +19,19 @@ void Panel::Describe(MemberTable& table)
 
 Task<> Panel::ShowAsync()
 {
-    co_await _animationController.ShowAsync(*this, _animators, [this] { return RunInitializers(); }, InstantShow);
+    auto giveUp = [this] {
+        _initializers.clear();
+        _hideDisposers.Clear();
+        DeInitialize();
+    };
+    co_await _animationController.ShowAsync(
+        *this, _animators, [this] { return RunInitializers(); }, giveUp, InstantShow);
+}
+
+void Panel::Withdraw()
+{
+    if (State() == PanelState::Hide)
+        _animationController.Withdraw([] {});
 }
 
 Task<> Panel::RunInitializers()
@@ -82,7 +94,7 @@ void Panel::DeInitialize() { _disposers.Clear(); }
 
 void Panel::OnBackKey()
 {
-    if (_handleBackButtonClick != BackButtonHandle::Hide || !IsShownOrShowing(State()))
+    if (_handleBackButtonClick != BackButtonHandle::Hide || _closeButtonsWait > 0 || !IsShownOrShowing(State()))
         return;
     auto usable = [](auto& button) { return button && button->IsActiveAndEnabled() && button->Interactable; };
     if (!_closeButtons.empty() && std::ranges::none_of(_closeButtons, usable))
@@ -131,18 +143,20 @@ Task<> Panel::ShowCloseButtonsAfter(float showAfter, float appearTime)
             if (button)
                 button->Interactable = usable;
     };
-    auto policy = std::exchange(_handleBackButtonClick, BackButtonHandle::Block);
+    ++_closeButtonsWait;
     setUsable(false);
     fadeTo(0);
 
+    // The panel may be hidden still: it is shown within this frame.
     auto end = Time::Now() + showAfter;
-    while (Time::Now() < end && !IsHiddenOrHiding(State()))
+    do
         co_await NextFrame();
+    while (Time::Now() < end && !IsHiddenOrHiding(State()));
     for (float elapsed = 0; elapsed < appearTime && !IsHiddenOrHiding(State()); elapsed += Time::Delta()) {
         fadeTo(elapsed / appearTime);
         co_await NextFrame();
     }
-    _handleBackButtonClick = policy;
+    --_closeButtonsWait;
     setUsable(true);
     fadeTo(1);
 }

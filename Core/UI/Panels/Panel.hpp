@@ -28,7 +28,8 @@ public:
     void AddInitializer(std::function<Task<>()> step);
     // Lives until the panel has next finished hiding.
     void AddToHideDisposers(Subscription disposable) { _hideDisposers.Add(std::move(disposable)); }
-    // Keeps the close buttons away for a while, and the Back key with them, then fades them in.
+    // Keeps the close buttons away for a while, and the Back key with them, then fades them in. A hidden panel has to
+    // be shown within the same frame.
     Task<> ShowCloseButtonsAfter(float showAfter, float appearTime = 0.35f);
 
     bool InstantShow = false, InstantHide = false;
@@ -47,6 +48,8 @@ protected:
     // What a close button and the Back key do.
     virtual void HideByCloseButton() { Hide(); }
     virtual void Terminate() {}
+    // Tells the loader of a hidden panel that it won't be shown.
+    void Withdraw();
 
     std::vector<Handle<Button>> _closeButtons;
     std::vector<PanelAnimator> _animators;
@@ -62,6 +65,7 @@ private:
     Disposables _hideDisposers;
     std::vector<std::function<Task<>()>> _initializers;
     int _initializersRun = 0;
+    int _closeButtonsWait = 0;
     Need<IAdsMediator*> _mediator{this};
     Need<IPlatformNavigationStack> _navigationStack{this};
     Need<AudioService> _audioService{this};

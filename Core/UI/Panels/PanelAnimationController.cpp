@@ -38,15 +38,26 @@ PanelAnimationController::Run PanelAnimationController::BeginRun(Component& pane
 }
 
 Task<> PanelAnimationController::ShowAsync(Component& panel, const std::vector<PanelAnimator>& animators,
-                                           std::function<Task<>()> initialize, bool instantShow)
+                                           std::function<Task<>()> initialize, std::function<void()> deInitialize,
+                                           bool instantShow)
 {
     if (State != PanelState::Hide)
         Fail("show", panel, State);
     auto run = BeginRun(panel);
     State = PanelState::Showing;
     panel.GetNode().SetActive(true);
-    co_await initialize();
-    if (run != _run || run->stop_requested())
+    std::exception_ptr failure;
+    try {
+        co_await initialize();
+    } catch (...) {
+        failure = std::current_exception();
+    }
+    bool isOvertaken = run != _run || run->stop_requested();
+    if (failure && !isOvertaken)
+        Withdraw(deInitialize);
+    if (failure)
+        std::rethrow_exception(failure);
+    if (isOvertaken)
         co_return;
     co_await AnimationTask(animators, true, instantShow, run->get_token(), panel.Place());
     // A hide that came meanwhile has set the state itself and may already be further.
@@ -85,6 +96,18 @@ void PanelAnimationController::Terminate(const std::function<void()>& deInitiali
     State = PanelState::Hiding;
     State = PanelState::Hide;
     deInitialize();
+}
+
+void PanelAnimationController::Withdraw(const std::function<void()>& deInitialize)
+{
+    CancelRun();
+    State = PanelState::Hiding;
+    try {
+        deInitialize();
+    } catch (...) {
+        Log::Exception(std::current_exception(), "A panel that could not be shown");
+    }
+    State = PanelState::Hide;
 }
 
 Task<> PanelAnimationController::AnimationTask(std::vector<PanelAnimator> animators, bool show, bool instant,

@@ -16,12 +16,15 @@ class PanelAnimationController {
 public:
     Property<PanelState> State;
 
+    // A panel that can't be set up goes back at once, and the failure is thrown.
     Task<> ShowAsync(Component& panel, const std::vector<PanelAnimator>& animators, std::function<Task<>()> initialize,
-                     bool instantShow);
+                     std::function<void()> deInitialize, bool instantShow);
     Task<> HideAsync(Component& panel, const std::vector<PanelAnimator>& animators, std::function<void()> deInitialize,
                      bool instantHide);
     // Ends a panel whose loader goes away, without animations.
     void Terminate(const std::function<void()>& deInitialize);
+    // Takes back a panel that nobody has seen yet.
+    void Withdraw(const std::function<void()>& deInitialize);
 
 private:
     using Run = std::shared_ptr<std::stop_source>;

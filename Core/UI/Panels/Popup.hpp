@@ -20,8 +20,14 @@ public:
     {
         return ShowAndWait(instantShow, instantHide);
     }
-    void HideWithResult(TResult result) { Detach(HideWithResultAsync(std::move(result))); }
-    Task<> HideWithResultAsync(TResult result)
+    // Ends the popup as it is, as its close buttons do.
+    void HideWithResult(TResult result)
+    {
+        _result = std::move(result);
+        Hide();
+    }
+    // Ends it from outside. A popup that has something to show at its end does so first.
+    virtual Task<> HideWithResultAsync(TResult result)
     {
         _result = std::move(result);
         co_await HideAsync();
@@ -94,7 +100,12 @@ public:
     void UpdateArguments(TArguments arguments)
     {
         Arguments = std::move(arguments);
-        ArgumentsUpdated();
+        try {
+            ArgumentsUpdated();
+        } catch (...) {
+            this->Withdraw(); // unseen, it would take every touch
+            throw;
+        }
     }
 
 protected:

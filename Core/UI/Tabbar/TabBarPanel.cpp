@@ -137,8 +137,10 @@ Task<> TabBarPanel::FollowCampaign(Handle<TabBarScreen> screen, IPanel<CreativeP
         // One that the player has closed comes back with the next visit.
         if (!co_await TryWaitWhile(isSeen, end))
             co_return;
-        if (auto shown = panel->GetPanel(); shown && IsShownOrShowing(shown->State()))
-            co_await shown->HideWithResultAsync(CreativeResult::ClosedByUser);
+        if (auto shown = panel->GetPanel(); shown && IsShownOrShowing(shown->State())) {
+            shown->HideWithResult(CreativeResult::ClosedByUser);
+            co_await shown->WaitForState(PanelState::Hide);
+        }
     }
 }
 

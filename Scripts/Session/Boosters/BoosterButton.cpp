@@ -5,6 +5,7 @@
 #include "Engine/Motion/Tween.hpp"
 #include "Scripts/Gameplay/Steps/CompleteBoxStep.hpp"
 #include "Scripts/Gameplay/Steps/ReShuffleStep.hpp"
+#include "Scripts/Session/View/Board/BoardSettings.hpp"
 
 namespace Corvanne::Pimbrel {
 
@@ -134,7 +135,7 @@ Task<> BoosterButton::TryBounce(std::stop_token token)
 
 Task<> BoosterButton::OnBoosterButtonPressed()
 {
-    if (_isApply || !Intractable)
+    if (_isApply || !Intractable || _board->BoardSettings().IsClosed())
         co_return;
     _isApply = true;
     Subscription applying([this] { _isApply = false; });

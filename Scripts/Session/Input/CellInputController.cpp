@@ -80,14 +80,14 @@ void CellInputController::Pass(CellObject& cell, const PointerEvent& pointer, Ha
 void CellInputController::Target(Coord slot, const PointerEvent& pointer, Handler handler)
 {
     auto cell = _cellsContainer->TryGetValue(slot);
-    if (cell && !_boardSettings->LockAdditionalBox)
+    if (cell && !_boardSettings->IsAdditionalBoxLocked())
         Pass(*cell, pointer, handler);
 }
 
 Task<> CellInputController::SelectSlot(Coord slot)
 {
     // The tile that a booster has picked goes into the slot that was bought for it.
-    if (_boardSettings->LockAdditionalBox || !co_await _boardSettings->BoxController().WaitIncreaseBox() ||
+    if (_boardSettings->IsAdditionalBoxLocked() || !co_await _boardSettings->BoxController().WaitIncreaseBox() ||
         !co_await TryWaitUntil([this] { return _inputManager->CanPerformActions(); }, _subscriptions.Token()))
         co_return;
     auto cell = _cellsContainer->TryGetValue(slot);

@@ -15,7 +15,12 @@ struct FirstPopup final : Popup {};
 struct SecondPopup final : Popup {};
 struct QuestionPopup final : PopupWithArguments<std::string, int> {
     std::string shown;
-    void ArgumentsUpdated() override { shown += Arguments + " "; }
+    void ArgumentsUpdated() override
+    {
+        if (Arguments.empty())
+            throw std::runtime_error("nothing to ask");
+        shown += Arguments + " ";
+    }
 };
 struct ScreenPanel final : Panel {};
 SCENE_COMPONENT(FirstPopup);
@@ -174,6 +179,33 @@ TEST_F(PanelLoaderTest, ACallerSeesThePopupGoneAndMayShowTheNextOneAtOnce)
     PlayFrames(40);
     EXPECT_EQ(trace, "Showing Unloaded ok Loading Loaded again Showing group Unloaded closed second");
     EXPECT_TRUE(flow.IsFinished());
+}
+
+TEST_F(PanelLoaderTest, APanelThatCanNotBeShownLeavesNothingBehindThatTakesTouches)
+{
+    auto& popup = Bind<QuestionPopup>();
+    container->Build();
+    auto ask = [&](this auto self) -> Task<> { co_await (co_await popup.LoadPanel())->ShowAndWaitForResult(""); };
+    EXPECT_EQ(FailureOf(ask()), "nothing to ask");
+    EXPECT_EQ(PanelsIn("GamePopupsRootId"), 0);
+    auto panel = popup.LoadPanel().Get();
+    panel->AddInitializer([] -> Task<> { throw std::runtime_error("no texts"); });
+    EXPECT_EQ(FailureOf(panel->ShowAndWaitForResult("why?")), "no texts");
+    EXPECT_EQ(PanelsIn("GamePopupsRootId"), 0);
+    EXPECT_EQ(popup.State(), PanelLoaderState::Unloaded);
+}
+
+TEST_F(PanelLoaderTest, APanelThatStoodInATabComesBackToItsLayer)
+{
+    BindPanel<FirstPopup>(*container, Template<FirstPopup>(), {}, PanelParentType::System);
+    container->Build();
+    auto& popup = container->Resolve<IPanel<FirstPopup>>();
+    auto& tab = World::Add(Node::Create("Tab"));
+    popup.SetDefaultParent(&tab);
+    EXPECT_EQ(popup.LoadPanel().Get()->GetNode().Parent(), &tab);
+    tab.Destroy();
+    PlayFrames(2);
+    EXPECT_EQ(popup.LoadPanel().Get()->GetNode().Parent(), &container->Resolve<Node>("SystemPopupsRootId"));
 }
 
 TEST_F(PanelLoaderTest, AllWhoWaitGetTheSameAnswer)

@@ -16,7 +16,7 @@ std::string trace; // what happened to the panels
 struct TracedPanel final : Panel {
     std::optional<CompletionSource<>> setUp; // a step that takes its time
 
-    using Panel::_animators;
+    using Panel::_animators, Panel::_closeButtons;
     static void Say(const std::string& what) { trace += (trace.empty() ? "" : " ") + what; }
     Task<> Follow(std::string name, Task<> work)
     {
@@ -181,7 +181,7 @@ TEST_F(PanelTest, APanelWithoutAnimatorsShowsAndHidesWithinTheCall)
     EXPECT_EQ(panel.State(), PanelState::Hide);
 }
 
-TEST_F(PanelTest, AFailedSetUpLeavesAPanelThatCanStillBeHidden)
+TEST_F(PanelTest, APanelThatCanNotBeSetUpGoesBackAndMayBeShownAgain)
 {
     auto& panel = MakePanel(1);
     panel.AddInitializer([]() -> Task<> {
@@ -190,12 +190,31 @@ TEST_F(PanelTest, AFailedSetUpLeavesAPanelThatCanStillBeHidden)
     });
     Detach(panel.Follow("show", panel.ShowAsync()));
     PlayFrames(2);
-    EXPECT_EQ(trace, "Showing initialize show-failed(no texts)");
-    EXPECT_EQ(ads.HidersCount(), 1);
-    panel.Hide();
-    PlayFrames(20);
-    EXPECT_EQ(panel.State(), PanelState::Hide);
+    EXPECT_EQ(trace, "Showing initialize Hiding deinitialize Hide show-failed(no texts)");
     EXPECT_EQ(ads.HidersCount(), 0);
+    panel.Show();
+    PlayFrames(20);
+    EXPECT_EQ(panel.State(), PanelState::Show);
+}
+
+TEST_F(PanelTest, CloseButtonsAndTheBackKeyWaitAlsoWhenAskedBeforeTheShow)
+{
+    auto& panel = MakePanel(0);
+    auto& close = panel.GetNode().AddChild("Close").Add<Button>();
+    for (bool hasButton : {false, true}) {
+        if (hasButton)
+            panel._closeButtons = {close};
+        auto wait = panel.ShowCloseButtonsAfter(1, 0.1f);
+        panel.Show();
+        PlayFrames(50);
+        PressBack();
+        EXPECT_EQ(panel.State(), PanelState::Show) << hasButton;
+        EXPECT_EQ(close.IsInteractable(), !hasButton);
+        PlayFrames(20);
+        EXPECT_TRUE(wait.IsFinished());
+        PressBack();
+        EXPECT_EQ(panel.State(), PanelState::Hide) << hasButton;
+    }
 }
 
 TEST_F(PanelTest, TakeUntilHideEndsWhenThePanelStartsHiding)

@@ -9,10 +9,6 @@ namespace Corvanne::Core {
 
 void PanelLoaderBase::Initialize()
 {
-    if (_history) {
-        _subscriptions += _history->OnModuleLoaded().Subscribe([this](Container& module) { _current = &module; });
-        _subscriptions += _history->OnModuleUnloaded().Subscribe([this](Container&) { _current = nullptr; });
-    }
     _helper->AddLoader(*this);
     _subscriptions += Subscription([this] { _helper->RemoveLoader(*this); });
     if (HasFlagFast(_options, PanelOptions::ShowAtStart))
@@ -60,7 +56,7 @@ Task<Panel*> PanelLoaderBase::Load(std::optional<PanelParent> parent)
     co_await Preload(!HasFlagFast(_options, PanelOptions::AsyncLoad));
     FailIfDisposed();
 
-    auto root = Choose(parent.value_or(_defaultParent));
+    auto root = Choose(parent);
     std::shared_ptr<Node> node;
     try {
         node = _source->Instantiate();
@@ -80,8 +76,9 @@ Task<Panel*> PanelLoaderBase::Load(std::optional<PanelParent> parent)
     _instance = node;
     _panel = panel;
     _destroyCancellation = std::make_shared<std::stop_source>();
+    auto module = _history ? _history->Module() : nullptr;
     if (_source->InjectionRequired())
-        node->InjectAll(_current ? *_current : *_root);
+        node->InjectAll(module ? *module : *_root);
     _source->Place(node, root);
     _disposer += panel->State().SubscribeChanges([this](PanelState state) {
         if (state == PanelState::Hide)
@@ -98,11 +95,13 @@ void PanelLoaderBase::FailIfDisposed() const
         throw OperationCancelled();
 }
 
-Node* PanelLoaderBase::Choose(const PanelParent& parent) const
+Node* PanelLoaderBase::Choose(const std::optional<PanelParent>& parent) const
 {
-    if (!parent.Embedded)
-        return parent.Transform;
-    switch (*parent.Embedded) {
+    if (parent && !parent->Embedded)
+        return parent->Transform;
+    if (!parent && _defaultParent)
+        return _defaultParent;
+    switch (parent ? *parent->Embedded : _layer) {
     case PanelParentType::Game:
         return _gamePanelsRoot;
     case PanelParentType::System:

@@ -26,8 +26,13 @@ public:
     const Property<PanelLoaderState>& State() const override { return _state; }
     PanelOptions Options() const override { return _options; }
 
-    void SetParent(Node* parent) { _defaultParent = {std::nullopt, parent}; }
-    void SetParent(PanelParentType layer) { _defaultParent = {layer, nullptr}; }
+    // Panels stand in the layer once the parent has gone.
+    void SetParent(Node* parent) { _defaultParent = parent; }
+    void SetParent(PanelParentType layer)
+    {
+        _layer = layer;
+        _defaultParent = nullptr;
+    }
 
 protected:
     struct PanelParent {
@@ -45,11 +50,12 @@ private:
     Task<> DestroyLater(std::stop_token token);
     void DestroyInstance();
     void FailIfDisposed() const; // as a cancellation
-    Node* Choose(const PanelParent& parent) const;
+    Node* Choose(const std::optional<PanelParent>& parent) const;
 
     std::unique_ptr<PanelSource> _source;
     PanelOptions _options;
-    PanelParent _defaultParent{PanelParentType::Game, nullptr};
+    PanelParentType _layer = PanelParentType::Game;
+    Handle<Node> _defaultParent;
     Property<PanelLoaderState> _state;
     Disposables _disposer; // follows the present instance
     Disposables _subscriptions;
@@ -59,7 +65,6 @@ private:
     bool _isLoading = false;
     bool _disposed = false;
     Need<Container> _root{this};
-    Container* _current = nullptr; // the module's, while one is loaded
     Need<PanelHelper> _helper{this};
     Need<IModuleHistory*> _history{this};
     Need<Node*, "GamePopupsRootId"> _gamePanelsRoot{this};

@@ -119,7 +119,8 @@ Task<bool> BaseMovingManager::TryApplyCells(Handle<CellObject> cell, bool canAdd
     auto state = Game->State();
     auto board = MovingUtils::ReadBoard(*state, *CellsContainer);
     auto& box = state->GetBox(target);
-    auto plan = MovingUtils::TryApplyCells(run, box, canAdditionalBox && !BoardSettings->LockAdditionalBox, board);
+    auto plan =
+        MovingUtils::TryApplyCells(run, box, canAdditionalBox && !BoardSettings->IsAdditionalBoxLocked(), board);
     if (!plan) {
         Session->WrongMove(MovingUtils::IsBoxFull(box, board) ? WrongMoveType::Full : WrongMoveType::NotMatched);
         ShowWrongAnim(target);

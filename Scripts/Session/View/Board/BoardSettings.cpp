@@ -14,6 +14,12 @@ SCENE_COMPONENT(BoardSettings);
 
 void BoardSettings::Initialize(std::shared_ptr<const Gameplay::LevelData> level) { _currentLevel = std::move(level); }
 
+Subscription BoardSettings::Close()
+{
+    ++*_closings;
+    return Subscription([closings = _closings] { --*closings; });
+}
+
 const Gameplay::LevelData& BoardSettings::LevelData() const
 {
     if (!_currentLevel)

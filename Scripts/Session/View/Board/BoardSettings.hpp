@@ -32,6 +32,11 @@ public:
     bool LockAdditionalBox = false; // a tutorial keeps the player from locked extra slots
     bool LockShiftTips = false;     // and from hints about the shift booster
 
+    // While one of these is held, boosters and extra slots can't be used: the player has something else to answer.
+    Subscription Close();
+    bool IsClosed() const { return *_closings > 0; }
+    bool IsAdditionalBoxLocked() const { return LockAdditionalBox || IsClosed(); }
+
     // Before each board.
     void Initialize(std::shared_ptr<const Gameplay::LevelData> level);
 
@@ -79,6 +84,7 @@ private:
     Need<Core::VibrationService> _vibrationService{this};
     Need<Core::AudioService> _audioService{this};
     Need<ICellLocker*> _cellLocker{this};
+    std::shared_ptr<int> _closings = std::make_shared<int>(0);
     std::shared_ptr<const Gameplay::LevelData> _currentLevel;
     std::unordered_map<std::string, double> _silentUntil; // sounds that have just played
 };

@@ -186,7 +186,10 @@ Task<> OrderPlayer::Pause()
 Subscription OrderPlayer::CloseBoard()
 {
     _input->TryCancelCurrentOperation();
-    return _input->Lock();
+    auto locks = std::make_shared<Disposables>();
+    *locks += _input->Lock();
+    *locks += _boardSettings->Close();
+    return Subscription([locks] { locks->Clear(); });
 }
 
 Task<> OrderPlayer::RestartFromHud()

@@ -103,7 +103,7 @@ private:
 
     Task<> Pause();
     Task<> RestartFromHud();
-    // No move may win a board that is lost or given up, however long an offer takes.
+    // No move and no booster may change a board that is lost or given up, however long an offer takes.
     Subscription CloseBoard();
     Task<> ShowResult(bool won);
     Task<ModuleResult> OnWin();

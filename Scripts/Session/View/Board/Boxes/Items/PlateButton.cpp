@@ -18,7 +18,7 @@ void PlateButton::Created()
         _startScales.push_back(node->LocalScale());
 }
 
-bool PlateButton::IsLocked() const { return !_board || _board->LockAdditionalBox; }
+bool PlateButton::IsLocked() const { return !_board || _board->IsAdditionalBoxLocked(); }
 
 void PlateButton::ScaleTo(float factor)
 {
