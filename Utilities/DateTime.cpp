@@ -156,6 +156,32 @@ std::optional<DateTime> DateTime::Parse(std::string_view text)
     return DateTime(ticks + (behind ? offset : -offset), DateTimeKind::Utc).ToLocal();
 }
 
+constexpr auto KindBit = std::int64_t{1} << 62; // UTC; the sign bit stands for local
+
+std::int64_t DateTime::ToBinary() const
+{
+    if (_kind != DateTimeKind::Local)
+        return _kind == DateTimeKind::Utc ? _ticks | KindBit : _ticks;
+    auto utc = _ticks - OffsetOfLocal(_ticks).Ticks(); // may lie before year 1
+    return (utc < 0 ? utc + KindBit : utc) | std::numeric_limits<std::int64_t>::min();
+}
+
+DateTime DateTime::FromBinary(std::int64_t binary)
+{
+    auto ticks = binary & (KindBit - 1);
+    auto kind = binary < 0 ? DateTimeKind::Local : binary & KindBit ? DateTimeKind::Utc : DateTimeKind::Unspecified;
+    if (kind == DateTimeKind::Local) {
+        if (ticks > KindBit - TicksPerDay)
+            ticks -= KindBit;
+        ticks += LocalOffset(std::clamp<std::int64_t>(ticks, 0, LastTicks)).Ticks();
+        if (ticks < 0)
+            ticks += TicksPerDay;
+    }
+    if (ticks < 0 || ticks > LastTicks)
+        throw std::invalid_argument(fmt::format("{} is no moment", binary));
+    return DateTime(ticks, kind);
+}
+
 bool IsWeekend(const DateTime& value) { return value.DayOfWeek() == 0 || value.DayOfWeek() == 6; }
 
 void JsonValue<DateTime>::Read(const Json& json, DateTime& value, JsonReader& reader)

@@ -55,6 +55,10 @@ public:
     // ISO 8601: "2026-01-02T03:04:05.5Z", with an offset instead of the Z for local time and nothing for unspecified.
     std::string ToText() const;
     static std::optional<DateTime> Parse(std::string_view text);
+    // Ticks and kind in one number. A local reading comes back as the same moment by the clock of wherever it is read.
+    // Throws std::invalid_argument for a number that is no moment.
+    std::int64_t ToBinary() const;
+    static DateTime FromBinary(std::int64_t binary);
     static int DaysInMonth(int year, int month);
 
 private:

@@ -37,6 +37,13 @@ Decimal Decimal::Fit(__int128 digits, int places)
     return fitted;
 }
 
+std::optional<Decimal> Decimal::FromDigits(__int128 digits, int places)
+{
+    if (!Fits(digits) || places < 0 || places > MostPlaces)
+        return std::nullopt;
+    return Decimal(digits, places);
+}
+
 std::optional<Decimal> Decimal::FromDouble(double value, int significantDigits)
 {
     if (!std::isfinite(value) || std::abs(value) >= 1e28)

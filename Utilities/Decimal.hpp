@@ -24,6 +24,11 @@ public:
     std::string ToText() const;
     // With so many digits after the point at most.
     Decimal Round(int places) const;
+    // The number without its point, and how many of its digits stand behind it.
+    __int128 Digits() const { return _digits; }
+    int Places() const { return _places; }
+    // None when it has more than 28 digits or places.
+    static std::optional<Decimal> FromDigits(__int128 digits, int places);
     bool IsZero() const { return _digits == 0; }
 
     // These throw std::overflow_error when the result has more than 28 digits before its point.

@@ -1,6 +1,7 @@
 #include "Utilities/EncryptionUtils.hpp"
 
-#include <iconv.h>
+#include "Utilities/TextEncoding.hpp"
+
 #include <openssl/evp.h>
 
 #include <algorithm>
@@ -59,22 +60,6 @@ void MixBlock(Words& state, const char* block)
         b += std::rotl(mixed, Turns[i / 16][i % 4]);
     }
     state = {state[0] + a, state[1] + b, state[2] + c, state[3] + d};
-}
-
-// Throws for a text that is not in the encoding it should be in.
-std::string Recode(std::string_view text, const char* from, const char* to)
-{
-    auto converter = iconv_open(to, from);
-    std::string recoded(text.size() * 2, '\0');
-    auto source = const_cast<char*>(text.data());
-    auto target = recoded.data();
-    auto sourceLeft = text.size(), targetLeft = recoded.size();
-    auto result = iconv(converter, &source, &sourceLeft, &target, &targetLeft);
-    iconv_close(converter);
-    if (result == static_cast<std::size_t>(-1))
-        throw std::invalid_argument(std::string("The text is not ") + from);
-    recoded.resize(recoded.size() - targetLeft);
-    return recoded;
 }
 
 enum class Cipher { Decrypt, Encrypt };

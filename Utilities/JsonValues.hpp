@@ -240,13 +240,54 @@ Json JsonWriter::Write(const T& value)
     }
 }
 
+template <class E>
+const EnumAccess& EnumAccess::Of()
+{
+    static const EnumAccess access{
+        [] {
+            std::vector<std::pair<std::int64_t, std::string_view>> options;
+            for (auto& entry : EnumTable(E{}))
+                options.emplace_back(std::to_underlying(entry.value), entry.name);
+            return options;
+        }(),
+        [](const void* value) { return static_cast<std::int64_t>(*static_cast<const E*>(value)); },
+        [](void* value, std::int64_t number) { *static_cast<E*>(value) = static_cast<E>(number); }};
+    return access;
+}
+
+template <class List>
+const ListAccess& ListAccess::Of()
+{
+    static constexpr auto get = [](void* list) -> List& { return *static_cast<List*>(list); };
+    static constexpr auto place = [](List& list, std::size_t index) {
+        return list.begin() + static_cast<std::ptrdiff_t>(index);
+    };
+    static const ListAccess access{
+        &ValueType::Of<typename List::value_type>,
+        [](const void* list) { return static_cast<const List*>(list)->size(); },
+        [](void* list, std::size_t index) -> void* { return &get(list)[index]; },
+        [](void* list) { get(list).emplace_back(); },
+        [](void* list, std::size_t index) { get(list).erase(place(get(list), index)); },
+        [](void* list, std::size_t a, std::size_t b) { std::iter_swap(place(get(list), a), place(get(list), b)); }};
+    return access;
+}
+
 template <class T>
 const ValueType& ValueType::Of()
 {
-    static const ValueType type{
-        typeid(T),
-        [](const Json& json, void* value, JsonReader& reader) { reader.Read(json, *static_cast<T*>(value)); },
-        [](const void* value, JsonWriter& writer) { return writer.Write(*static_cast<const T*>(value)); }};
+    static const ValueType type = [] {
+        ValueType made{
+            typeid(T),
+            [](const Json& json, void* value, JsonReader& reader) { reader.Read(json, *static_cast<T*>(value)); },
+            [](const void* value, JsonWriter& writer) { return writer.Write(*static_cast<const T*>(value)); }};
+        if constexpr (ListedEnum<T>)
+            made.enumeration = &EnumAccess::Of<T>();
+        if constexpr (Detail::IsVector<T>)
+            made.list = &ListAccess::Of<T>();
+        if constexpr (Described<T>)
+            made.members = &TableOf<T>;
+        return made;
+    }();
     return type;
 }
 

@@ -21,14 +21,55 @@
 
 namespace Corvanne::Utilities {
 
+struct ValueType;
+class MemberTable;
+
+// The members of an enumeration, and a value as its number.
+struct EnumAccess {
+    std::vector<std::pair<std::int64_t, std::string_view>> options; // with their names
+    std::int64_t (*get)(const void* value);
+    void (*set)(void* value, std::int64_t number);
+
+    template <class E>
+    static const EnumAccess& Of();
+};
+
+// A list whose entries can be changed one by one.
+struct ListAccess {
+    const ValueType& (*entry)();
+    std::size_t (*size)(const void* list);
+    void* (*at)(void* list, std::size_t index);
+    void (*add)(void* list); // a fresh entry at the end
+    void (*remove)(void* list, std::size_t index);
+    void (*swap)(void* list, std::size_t a, std::size_t b);
+
+    template <class List>
+    static const ListAccess& Of();
+};
+
 // What can be done with a member without knowing its type at compile time.
 struct ValueType {
     std::type_index index;
     void (*read)(const Json& json, void* value, JsonReader& reader);
     Json (*write)(const void* value, JsonWriter& writer);
+    const EnumAccess* enumeration = nullptr;   // of an enumeration with a table
+    const ListAccess* list = nullptr;          // of a vector
+    const MemberTable& (*members)() = nullptr; // of a described class
 
     template <class T>
     static const ValueType& Of();
+};
+
+// Makes a long row of members easier to read in debug windows.
+struct Decoration {
+    enum class Kind { Label, Space, Separator };
+    Kind kind = Kind::Label;
+    std::string text; // of the label, or the separator's color: "gray", "#ff8000"
+    float size = 12;  // of the letters, or the space's height
+
+    static Decoration Label(std::string_view text, float size = 12) { return {Kind::Label, std::string(text), size}; }
+    static Decoration Space(float height) { return {Kind::Space, {}, height}; }
+    static Decoration Separator(std::string_view color) { return {Kind::Separator, std::string(color)}; }
 };
 
 class MemberInfo {
@@ -42,7 +83,9 @@ public:
     bool saved = true;                              // part of saved files
     bool hidden = false;                            // not shown in debug windows
     std::optional<std::pair<double, double>> range; // for sliders in debug windows
-    std::string label;                              // shown instead of the name
+    std::string label;                              // of each entry of a list in debug windows
+    std::function<bool(std::int64_t)> offers;       // which members of the enumeration a picker shows
+    std::vector<Decoration> decorations;            // above the member in debug windows
 
     MemberInfo& Remote(std::string_view id, bool always = false) { return remoteId = id, remoteAlways = always, *this; }
     MemberInfo& Required() { return required = true, *this; }
@@ -50,6 +93,14 @@ public:
     MemberInfo& Hidden() { return hidden = true, *this; }
     MemberInfo& Range(double from, double to) { return range = {from, to}, *this; }
     MemberInfo& Label(std::string_view text) { return label = text, *this; }
+    // A picker offers only the members that the function accepts.
+    template <class E>
+    MemberInfo& Only(bool (*accepts)(E))
+    {
+        offers = [accepts](std::int64_t number) { return accepts(static_cast<E>(number)); };
+        return *this;
+    }
+    MemberInfo& Below(Decoration decoration) { return decorations.push_back(std::move(decoration)), *this; }
 
     void* In(void* object) const { return static_cast<char*>(object) + offset; }
     const void* In(const void* object) const { return static_cast<const char*>(object) + offset; }

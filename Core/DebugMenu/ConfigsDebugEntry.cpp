@@ -3,7 +3,7 @@
 #include "Core/App/Config/ConfigHelper.hpp"
 #include "Core/App/Config/ConfigService.hpp"
 #include "Engine/Application.hpp"
-#include "Utilities/Scene/Inspector.hpp"
+#include "Utilities/Scene/GUITools.hpp"
 
 #include <imgui.h>
 
@@ -24,9 +24,10 @@ bool IsOfFramework(const ConfigSection& section)
 
 void ConfigsDebugEntry::Construct()
 {
-    _sections = _service->Sections();
-    std::ranges::sort(_sections, {}, [](const ConfigSection* section) {
-        return std::pair(!IsOfFramework(*section), section->Name());
+    for (auto section : _service->Sections())
+        _sections.push_back({section, IConfigSectionDrawer::MakeFor(*section)});
+    std::ranges::sort(_sections, {}, [](const Entry& entry) {
+        return std::pair(!IsOfFramework(*entry.section), entry.section->Name());
     });
 }
 
@@ -40,8 +41,8 @@ DebugEntryResult ConfigsDebugEntry::Draw(Utilities::Prefs& prefs)
         _service->DeleteConfigsFromPersistentData();
         return DebugEntryResult::Restart;
     }
-    for (auto section : _sections)
-        _isEdited |= DrawSection(*section, prefs);
+    for (auto& entry : _sections)
+        _isEdited |= DrawSection(entry, prefs);
     // Once, when a slider is let go.
     if (_isEdited && !ImGui::IsAnyItemActive()) {
         _isEdited = false;
@@ -50,15 +51,16 @@ DebugEntryResult ConfigsDebugEntry::Draw(Utilities::Prefs& prefs)
     return DebugEntryResult::Nothing;
 }
 
-bool ConfigsDebugEntry::DrawSection(ConfigSection& section, Utilities::Prefs& prefs)
+bool ConfigsDebugEntry::DrawSection(const Entry& entry, Utilities::Prefs& prefs)
 {
+    auto& section = *entry.section;
     GUITools::Scope scope(section.Name());
     GUITools::Section box;
     if (!GUITools::IsFolded(section.Name(), prefs, section.Name() + ".Visible"))
         return false;
     if (section.IsShareable() && GUITools::DrawButton("Share↪", GUITools::LabelSize))
         Share(section);
-    return Utilities::Inspector::DrawSimpleFields(section.Members(), &section);
+    return entry.drawer->DrawInternal(prefs, section);
 }
 
 // The file's path goes to the clipboard and its folder opens.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Core/DebugMenu/ConfigSectionDrawer.hpp"
 #include "Core/DebugMenu/IDebugEntry.hpp"
 #include "Engine/Container/Container.hpp"
 #include "Engine/Container/Need.hpp"
@@ -8,7 +9,6 @@
 
 namespace Corvanne::Core {
 
-class ConfigSection;
 class ConfigService;
 
 // The page on which every setting can be changed while the game runs. What was changed is kept for later starts of this
@@ -21,13 +21,17 @@ public:
 
 private:
     void Construct() override;
+    struct Entry {
+        ConfigSection* section;
+        std::unique_ptr<IConfigSectionDrawer> drawer;
+    };
     // True when a setting was edited.
-    static bool DrawSection(ConfigSection& section, Utilities::Prefs& prefs);
+    static bool DrawSection(const Entry& entry, Utilities::Prefs& prefs);
     static void Share(const ConfigSection& section);
 
     Need<ConfigService> _service{this};
-    std::vector<ConfigSection*> _sections; // in the order of the page
-    bool _isEdited = false;                // and has still to be saved
+    std::vector<Entry> _sections; // in the order of the page
+    bool _isEdited = false;       // and has still to be saved
 };
 
 } // namespace Corvanne::Core

@@ -3,20 +3,29 @@
 #include "Core/Analytics/AnalyticsService.hpp"
 #include "Core/Analytics/ICrashHandler.hpp"
 #include "Core/App/Config/ConfigService.hpp"
+#include "Core/App/Haptics/VibrationService.hpp"
+#include "Core/App/Localization/LocalizationPanel.hpp"
+#include "Core/App/Localization/StringTableLocalizer.hpp"
 #include "Core/App/Modules/IModuleHistory.hpp"
-#include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/App/Profile/ProfileService.hpp"
 #include "Core/App/Services/UserInfo.hpp"
 #include "Core/App/Wallet/Wallet.hpp"
+#include "Core/DebugMenu/BuildInfoDrawer.hpp"
 #include "Core/DebugMenu/ConfigsDebugEntry.hpp"
 #include "Core/DebugMenu/DebugMenu.hpp"
 #include "Core/DebugMenu/DebugMenuOpener.hpp"
 #include "Core/DebugMenu/DiagnosticEntry.hpp"
+#include "Core/DebugMenu/LocalizationEntry.hpp"
 #include "Core/DebugMenu/LogConsole.hpp"
+#include "Core/DebugMenu/PanelsDebugEntry.hpp"
 #include "Core/DebugMenu/PerformanceMonitor.hpp"
+#include "Core/DebugMenu/ProfileDebugEntry.hpp"
 #include "Core/DebugMenu/ProfileMoqDebugEntry.hpp"
+#include "Core/DebugMenu/VibrationsDebugEntry.hpp"
 #include "Core/Monetization/Advertisement/IAdsMediator.hpp"
 #include "Core/Systems/Network/NetworkService.hpp"
 #include "Core/Systems/Network/NetworkTimeService.hpp"
+#include "Core/UI/Panels/PanelHelper.hpp"
 
 namespace Corvanne::Core {
 
@@ -31,7 +40,12 @@ void DebugInstaller::InstallBindings(Container& container)
     container.Bind<DebugMenu>();
     container.Bind<DebugMenuOpener>();
     container.Bind<DiagnosticEntry>();
+    container.Bind<BuildInfoDrawer>();
+    container.Bind<LocalizationEntry>();
     container.Bind<ConfigsDebugEntry>();
+    container.Bind<PanelsDebugEntry>();
+    container.Bind<VibrationsDebugEntry>();
+    container.Bind<ProfileDebugEntry>();
     container.Bind<ProfileMoqDebugEntry>();
 }
 

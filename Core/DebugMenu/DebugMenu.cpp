@@ -22,6 +22,8 @@ using Utilities::GUITools;
 namespace {
 
 constexpr float FooterHeight = 35;
+constexpr auto KeyDetectShakeEnabled = "Debug.DetectShakeEnabled";
+int shakeHolds = 0; // of those who let the menu open by shaking for a while
 
 // Shows whether it is muted. What is silenced for a moment only comes back by itself.
 void DrawMuted(const char* label, Property<AudioState>& state)
@@ -52,6 +54,15 @@ void DrawSwitch(const char* label, Property<bool>& property)
 }
 
 } // namespace
+
+bool DebugMenu::DetectShakeEnabled() { return shakeHolds > 0 || Preferences::GetInt(KeyDetectShakeEnabled) != 0; }
+void DebugMenu::SetDetectShakeEnabled(bool isEnabled) { Preferences::SetInt(KeyDetectShakeEnabled, isEnabled); }
+
+Subscription DebugMenu::TemporaryEnableOpeningByShake()
+{
+    ++shakeHolds;
+    return Subscription([] { --shakeHolds; });
+}
 
 void DebugMenu::Initialize()
 {

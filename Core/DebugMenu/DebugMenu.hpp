@@ -28,6 +28,12 @@ public:
     // Those whose states are shown while the game starts, in the order in which they load.
     void SetServicesOrder(std::vector<Service*> services) { _services = std::move(services); }
 
+    // Whether the menu opens when the device is shaken; kept from one run to the next.
+    static bool DetectShakeEnabled();
+    static void SetDetectShakeEnabled(bool isEnabled);
+    // Lets it open so while this is held, whatever is kept.
+    [[nodiscard]] static Subscription TemporaryEnableOpeningByShake();
+
     void Initialize() override;
     void Dispose() override;
     void GuiRender() override;

@@ -2,6 +2,7 @@
 
 #include "Core/DebugMenu/DebugMenu.hpp"
 #include "Core/UI/SystemPanels/VersionPanel.hpp"
+#include "Engine/Input/Accelerometer.hpp"
 #include "Engine/Input/EventSystem.hpp"
 #include "Engine/Time.hpp"
 
@@ -9,6 +10,7 @@ namespace Corvanne::Core {
 
 void DebugMenuOpener::Initialize()
 {
+    _usualAcceleration = Accelerometer::Acceleration();
     _disposables += EventSystem::KeyUp().Subscribe([this](Key key) {
         if (key == Key::F8)
             _debugMenu->Open();
@@ -25,6 +27,15 @@ void DebugMenuOpener::Tick()
         _debugMenu->Open();
     if (EventSystem::PrimaryWentUp())
         _lastTapTime = 0;
+    if (IsShaken() && DebugMenu::DetectShakeEnabled())
+        _debugMenu->Open();
+}
+
+bool DebugMenuOpener::IsShaken()
+{
+    auto acceleration = Accelerometer::Acceleration();
+    _usualAcceleration = Lerp(_usualAcceleration, acceleration, 1 / 60.f);
+    return (acceleration - _usualAcceleration).Length() >= ShakeStrength;
 }
 
 } // namespace Corvanne::Core

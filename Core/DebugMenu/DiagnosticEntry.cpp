@@ -5,6 +5,7 @@
 #include "Core/Analytics/ICrashHandler.hpp"
 #include "Core/App/Modules/IModuleHistory.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/DebugMenu/DebugMenu.hpp"
 #include "Core/DebugMenu/LogConsole.hpp"
 #include "Core/DebugMenu/PerformanceMonitor.hpp"
 #include "Core/Systems/Network/NetworkService.hpp"
@@ -46,6 +47,8 @@ void DiagnosticEntry::DrawSwitches()
     if (GUITools::DrawSliderField("Target FPS:", rate, -1, 240))
         FrameRate::SetTarget(static_cast<int>(rate));
     GUITools::DrawToggle("Emulate Disable Network", _network->ForceDisabled);
+    if (bool isOn = DebugMenu::DetectShakeEnabled(); GUITools::DrawToggle("Open debug panel by shaking", isOn))
+        DebugMenu::SetDetectShakeEnabled(isOn);
     auto now = _networkTime->UtcNow();
     GUITools::DrawText("Network Time: ",
                        fmt::format("{:02}/{:02}/{:04} {:02}:{:02}:{:02} {}", now.Month(), now.Day(), now.Year(),
@@ -125,6 +128,17 @@ void DiagnosticEntry::DrawMode(const char* label, Property<OverlayModuleState>& 
 
 void DiagnosticEntry::DrawExceptions()
 {
+    auto report = [this](const char* message, const char* log) {
+        if (_crashes)
+            _crashes->HandleException(std::make_exception_ptr(std::runtime_error(message)), log);
+    };
+    {
+        GUITools::Section section("Crashes");
+        if (GUITools::DrawButton("Fatal")) {
+            report("Fatal Test Exception", "The debug menu ends the game");
+            std::abort();
+        }
+    }
     GUITools::Section section("Exceptions");
     if (GUITools::DrawButton("Simple"))
         throw std::runtime_error("Simple Exception");
@@ -135,16 +149,8 @@ void DiagnosticEntry::DrawExceptions()
         Log::Exception(failure, "A thread failed");
     }
     GUITools::Beside();
-    auto report = [this](const char* message, const char* log) {
-        if (_crashes)
-            _crashes->HandleException(std::make_exception_ptr(std::runtime_error(message)), log);
-    };
     if (GUITools::DrawButton("Crashlytics with Log"))
         report("Threaded Test Exception", "Test Log");
-    if (GUITools::DrawButton("Fatal")) {
-        report("Fatal Test Exception", "The debug menu ends the game");
-        std::abort();
-    }
 }
 
 } // namespace Corvanne::Core

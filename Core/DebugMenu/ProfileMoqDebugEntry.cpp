@@ -2,9 +2,11 @@
 
 #include "Core/ProfileMoq/ProfileMoqConstants.hpp"
 #include "Core/ProfileMoq/ProfileMoqRuntimeSaveLoadHandler.hpp"
+#include "Engine/Render/GuiPass.hpp"
 #include "Utilities/Scene/GUITools.hpp"
 
 #include <imgui.h>
+#include <imgui_stdlib.h>
 
 namespace Corvanne::Core {
 
@@ -28,8 +30,11 @@ void ProfileMoqDebugEntry::Construct()
 
 DebugEntryResult ProfileMoqDebugEntry::Draw(Utilities::Prefs&)
 {
-    if (GUITools::DrawTextField("Search", _searched, Sizes::SearchLabelWidth) || !_names)
+    GUITools::DrawLabel("Search", Sizes::SearchLabelWidth);
+    ImGui::SetNextItemWidth(-1);
+    if (ImGui::InputText("##search", &_searched) || !_names) // with every letter
         Search();
+    GuiPass::Mark("Search");
     auto result = DrawNames();
     bool isPressed = GUITools::DrawButton("Save", Sizes::SaveButtonWidth);
     GUITools::Beside();

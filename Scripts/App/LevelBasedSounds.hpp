@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Utilities/EnumTable.hpp"
+#include "Core/App/Audio/SoundId.hpp"
 
 namespace Corvanne::Pimbrel {
 
@@ -10,11 +10,13 @@ constexpr auto EnumTable(LevelBasedMusic)
 {
     return std::to_array<Utilities::EnumEntry<LevelBasedMusic>>({{LevelBasedMusic::MainTheme, "MainTheme"}});
 }
+constexpr Core::AudioCategory AudioCategoryOf(LevelBasedMusic) { return {Core::AudioType::Music, true}; }
 
 enum class LevelBasedSound { Lose = 4 };
 constexpr auto EnumTable(LevelBasedSound)
 {
     return std::to_array<Utilities::EnumEntry<LevelBasedSound>>({{LevelBasedSound::Lose, "Lose"}});
 }
+constexpr Core::AudioCategory AudioCategoryOf(LevelBasedSound) { return {Core::AudioType::Sound, false}; }
 
 } // namespace Corvanne::Pimbrel

@@ -7,6 +7,7 @@
 #include "Engine/Time.hpp"
 #include "Tests/Core/TemporaryFolder.hpp"
 #include "Utilities/Scene/GUITools.hpp"
+#include "Utilities/Scene/Inspector.hpp"
 #include "Utilities/Scene/Prefs.hpp"
 
 #include <gtest/gtest.h>
@@ -15,6 +16,13 @@
 namespace Corvanne {
 
 using Utilities::GUITools;
+
+enum class Taste { Sweet, Sour, Bitter };
+constexpr auto EnumTable(Taste)
+{
+    using enum Taste;
+    return std::to_array<Utilities::EnumEntry<Taste>>({{Sweet, "Sweet"}, {Sour, "Sour"}, {Bitter, "Bitter"}});
+}
 
 namespace {
 
@@ -168,6 +176,68 @@ TEST_F(DebugWindowsTest, TheGameHearsNothingBehindACover)
     EXPECT_EQ(keys, 2) << "the key that closed the menu closes nothing else";
     EXPECT_EQ(letters, 0);
     EXPECT_FALSE(EventSystem::IsBlocked());
+}
+
+struct Slice {
+    std::string Name;
+    float Weight = 1;
+    static void Describe(Utilities::MemberTable& table)
+    {
+        table.Member("Name", &Slice::Name);
+        table.Member("Weight", &Slice::Weight).Range(0, 2);
+    }
+};
+
+struct Cake {
+    Taste Taste = Taste::Sweet;
+    std::vector<int> Layers{1, 2, 3};
+    std::vector<Slice> Slices{{"crust"}, {"cream"}};
+    std::set<std::string> Shops{"north"};
+
+    static bool IsNice(Corvanne::Taste taste) { return taste != Taste::Bitter; }
+    static void Describe(Utilities::MemberTable& table)
+    {
+        table.Member("Taste", &Cake::Taste).Only(&IsNice).Below(Utilities::Decoration::Label("For everybody"));
+        table.Member("Layers", &Cake::Layers).Label("cm");
+        table.Member("Slices", &Cake::Slices);
+        table.Member("Shops", &Cake::Shops);
+    }
+};
+
+TEST_F(DebugWindowsTest, ARecordIsEditedAsItsTableTells)
+{
+    Cake cake;
+    int edits = 0;
+    page = [&] { edits += Utilities::Inspector::DrawSimpleFields(cake); };
+    Frames();
+    Tap("Taste");
+    EXPECT_FALSE(GuiPass::Find("Bitter"));
+    Tap("Sour");
+    EXPECT_EQ(cake.Taste, Taste::Sour);
+    EXPECT_FALSE(GuiPass::Find("Sour")) << "the picker has closed";
+
+    Tap("▼");
+    EXPECT_EQ(cake.Layers, (std::vector{2, 1, 3}));
+    Tap("-");
+    Tap("+");
+    EXPECT_EQ(cake.Layers, (std::vector{1, 3, 0}));
+    Tap("cm");
+    Type("7");
+    Press(Key::Return);
+    EXPECT_EQ(cake.Layers.front(), 7);
+
+    Tap("2: cream");
+    Tap("Name");
+    Type("jam");
+    Press(Key::Return);
+    EXPECT_EQ(cake.Slices[1].Name, "jam");
+    Tap("Weight");
+    EXPECT_NEAR(cake.Slices[1].Weight, 1, 0.1) << "a slider, hit in its middle";
+    Tap("x");
+    ASSERT_EQ(cake.Slices.size(), 1u);
+    EXPECT_EQ(cake.Slices[0].Name, "jam");
+    EXPECT_EQ(cake.Shops, std::set<std::string>{"north"});
+    EXPECT_GE(edits, 7);
 }
 
 TEST_F(DebugWindowsTest, FoldsAreKeptFromOneRunToTheNext)

@@ -128,6 +128,24 @@ void GUITools::Separation(Color color)
     ImGui::PopStyleColor();
 }
 
+void GUITools::Draw(const Decoration& decoration)
+{
+    switch (decoration.kind) {
+    case Decoration::Kind::Label: {
+        ImGui::SetWindowFontScale(decoration.size / 13);
+        auto width = ImGui::CalcTextSize(decoration.text.c_str()).x;
+        ImGui::SetCursorPosX(ImGui::GetCursorPosX() + std::max(0.f, (RowWidth() - width) / 2));
+        Title(decoration.text);
+        return ImGui::SetWindowFontScale(1);
+    }
+    case Decoration::Kind::Space:
+        return Space(decoration.size);
+    case Decoration::Kind::Separator:
+        Separation(Color::Parse(decoration.text).value_or(Color{}));
+        return Space(15);
+    }
+}
+
 void GUITools::Beside() { ImGui::SameLine(); }
 float GUITools::RowWidth() { return ImGui::GetContentRegionAvail().x; }
 
@@ -280,6 +298,163 @@ bool GUITools::DrawAssetReference(std::string_view label, AssetReference& value,
         return false;
     value = CreateAssetReference(text);
     return true;
+}
+
+bool GUITools::DrawEnumField(std::string_view label, const EnumAccess& members, void* value,
+                             const std::function<bool(std::int64_t)>& offers, float size)
+{
+    Scope scope(label);
+    DrawLabel(label, size);
+    auto& isOpen = *ImGui::GetStateStorage()->GetBoolRef(ImGui::GetID("open"));
+    isOpen ^= DrawButton("...", EditButtonSize);
+    GuiPass::Mark(label);
+    Beside();
+    auto present = members.get(value);
+    auto option = std::ranges::find(members.options, present, [](auto& known) { return known.first; });
+    Text(option == members.options.end() ? std::to_string(present) : std::string(option->second));
+    if (!isOpen)
+        return false;
+    Section box;
+    for (auto& [number, name] : members.options) {
+        if (offers && !offers(number))
+            continue;
+        bool isPicked = ImGui::RadioButton(std::string(name).c_str(), number == present) && number != present;
+        GuiPass::Mark(name);
+        if (!isPicked)
+            continue;
+        members.set(value, number);
+        isOpen = false;
+        return true;
+    }
+    return false;
+}
+
+bool GUITools::DrawDropdownList(const std::vector<std::string>& options, int& index, float height)
+{
+    auto& isOpen = *ImGui::GetStateStorage()->GetBoolRef(ImGui::GetID("open"));
+    bool isKnown = index >= 0 && index < static_cast<int>(options.size());
+    DrawFoldout(isKnown ? options[static_cast<std::size_t>(index)] : "", isOpen);
+    if (!isOpen)
+        return false;
+    auto picked = index;
+    ImGui::BeginChild("options", {0, height}, true);
+    for (int i = 0; auto& option : options) {
+        Scope scope(i);
+        if (ImGui::Selectable(option.c_str(), i == index))
+            picked = i;
+        GuiPass::Mark(option);
+        ++i;
+    }
+    ImGui::EndChild();
+    if (picked == index)
+        return false;
+    index = picked;
+    isOpen = false;
+    return true;
+}
+
+// ---- Lists
+
+namespace {
+
+// What is pressed happens when all rows were drawn.
+class ListButtons {
+public:
+    ListButtons(const ListAccess& access, void* list, float width) : _access(access), _list(list), _width(width) {}
+
+    void DrawRemove(const char* label, std::size_t index)
+    {
+        Draw(label, true, [this, index] { _access.remove(_list, index); });
+    }
+    void DrawMoves(std::size_t index)
+    {
+        Draw("▲", index > 0, [this, index] { _access.swap(_list, index, index - 1); });
+        GUITools::Beside();
+        Draw("▼", index + 1 < _access.size(_list), [this, index] { _access.swap(_list, index, index + 1); });
+    }
+    void DrawAdd(const std::function<void()>& add)
+    {
+        Draw("+", true, add ? add : [this] { _access.add(_list); });
+    }
+    // Whether anything was pressed.
+    bool Finish()
+    {
+        if (_press)
+            _press();
+        return _press != nullptr;
+    }
+
+private:
+    void Draw(const char* label, bool works, std::function<void()> press)
+    {
+        ImGui::BeginDisabled(!works);
+        if (GUITools::DrawButton(label, _width))
+            _press = std::move(press);
+        ImGui::EndDisabled();
+    }
+
+    const ListAccess& _access;
+    void* _list;
+    float _width;
+    std::function<void()> _press;
+};
+
+// Draws something beside `room` at the end of the row, and leaves the row there.
+void DrawBeforeEnd(float room, const std::function<void()>& draw)
+{
+    auto end = ImGui::GetCursorPosX() + GUITools::RowWidth() - room;
+    {
+        GUITools::Narrow narrow(room + 4);
+        ImGui::BeginGroup();
+        draw();
+        ImGui::EndGroup();
+    }
+    GUITools::Beside();
+    ImGui::SetCursorPosX(end);
+}
+
+} // namespace
+
+bool GUITools::DrawListField(std::string_view header, const ListAccess& access, void* list,
+                             const std::function<bool(std::size_t)>& draw, const std::function<void()>& addToList)
+{
+    Scope scope(header);
+    Section box(header);
+    ListButtons buttons(access, list, EditButtonSize);
+    bool isEdited = false;
+    for (std::size_t i = 0; i < access.size(list); ++i) {
+        Scope row(static_cast<int>(i));
+        buttons.DrawRemove("-", i);
+        Beside();
+        DrawLabel(fmt::format("{}:", i + 1), ListIndexSize);
+        DrawBeforeEnd(2 * EditButtonSize + 4, [&] { isEdited |= draw(i); });
+        buttons.DrawMoves(i);
+    }
+    buttons.DrawAdd(addToList);
+    return buttons.Finish() || isEdited;
+}
+
+bool GUITools::DrawListFieldManaged(std::string_view header, std::string_view addButtonLabel, const ListAccess& access,
+                                    void* list, const std::function<void(std::size_t)>& drawTitle,
+                                    const std::function<bool(std::size_t)>& drawContent,
+                                    const std::function<void()>& addToList)
+{
+    constexpr float buttonSize = 19;
+    Scope scope(header);
+    Section box(header);
+    ListButtons buttons(access, list, buttonSize);
+    for (std::size_t i = 0; i < access.size(list); ++i) {
+        Scope row(static_cast<int>(i));
+        DrawBeforeEnd(3 * buttonSize + 8, [&] { drawTitle(i); });
+        buttons.DrawMoves(i);
+        Beside();
+        buttons.DrawRemove("x", i);
+        if (drawContent(i) && i + 1 < access.size(list))
+            Space(7);
+    }
+    DrawLabel(addButtonLabel, LabelSize);
+    buttons.DrawAdd(addToList);
+    return buttons.Finish();
 }
 
 } // namespace Corvanne::Utilities

@@ -1,11 +1,14 @@
 #pragma once
 
 #include "Engine/Math/Vector.hpp"
+#include "Utilities/MemberTable.hpp"
 #include "Utilities/Scene/AssetReference.hpp"
 
+#include <functional>
 #include <limits>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace Corvanne::Utilities {
 
@@ -57,6 +60,7 @@ public:
     static void Title(std::string_view text);
     static void Space(float height = 10);
     static void Separation(Color color);
+    static void Draw(const Decoration& decoration);
     // Puts the next control beside the last one.
     static void Beside();
     // What is left of the row, in units.
@@ -85,6 +89,23 @@ public:
                                 T max = std::numeric_limits<T>::max(), float size = LabelSize);
     static bool DrawColorField(std::string_view label, Color& value, float size = LabelSize);
     static bool DrawAssetReference(std::string_view label, AssetReference& value, float size = LabelSize);
+    // Picks one member of an enumeration, or one of those that `offers` accepts.
+    static bool DrawEnumField(std::string_view label, const EnumAccess& members, void* value,
+                              const std::function<bool(std::int64_t)>& offers = {}, float size = LabelSize);
+    // Shows the chosen text, and all of them while it is open.
+    static bool DrawDropdownList(const std::vector<std::string>& options, int& index, float height);
+
+    // ---- Lists: rows with buttons that move an entry or take it out, and one button that adds a fresh entry.
+
+    // Each entry is edited within its row.
+    static bool DrawListField(std::string_view header, const ListAccess& access, void* list,
+                              const std::function<bool(std::size_t index)>& draw,
+                              const std::function<void()>& addToList = {});
+    // Each entry has a title in its row, and content below it, which answers whether anything was drawn.
+    static bool DrawListFieldManaged(std::string_view header, std::string_view addButtonLabel, const ListAccess& access,
+                                     void* list, const std::function<void(std::size_t index)>& drawTitle,
+                                     const std::function<bool(std::size_t index)>& drawContent,
+                                     const std::function<void()>& addToList = {});
 };
 
 } // namespace Corvanne::Utilities

@@ -13,37 +13,37 @@ constexpr float Indent = 8;
 
 // ---- Plain values
 
-using Editor = bool (*)(std::string_view label, void* value, float min, float max);
+using Editor = bool (*)(std::string_view label, void* value, const FieldLook& look);
 
 template <class T>
-bool EditNumber(std::string_view label, void* place, float min, float max)
+bool EditNumber(std::string_view label, void* place, const FieldLook& look)
 {
     using Limits = std::numeric_limits<T>;
     auto& value = *static_cast<T*>(place);
-    if (min == max)
-        return GUITools::DrawNumberField(label, value);
-    min = std::max(min, static_cast<float>(Limits::lowest()));
-    max = std::min(max, static_cast<float>(Limits::max()));
+    if (look.min == look.max)
+        return GUITools::DrawNumberField(label, value, Limits::lowest(), Limits::max(), look.size);
+    auto min = std::max(look.min, static_cast<float>(Limits::lowest()));
+    auto max = std::min(look.max, static_cast<float>(Limits::max()));
     auto slid = static_cast<float>(value);
-    if (!GUITools::DrawSliderField(label, slid, min, max))
+    if (!GUITools::DrawSliderField(label, slid, min, max, look.size))
         return false;
     // The greatest integers are no floats.
     auto made = slid >= static_cast<float>(Limits::max()) ? Limits::max() : static_cast<T>(slid);
     return std::exchange(value, made) != made;
 }
 
-bool EditDecimal(std::string_view label, void* place, float, float)
+bool EditDecimal(std::string_view label, void* place, const FieldLook& look)
 {
     auto& value = *static_cast<Decimal*>(place);
     auto text = value.ToText();
-    auto typed = GUITools::DrawTextField(label, text) ? Decimal::Parse(text) : std::nullopt;
+    auto typed = GUITools::DrawTextField(label, text, look.size) ? Decimal::Parse(text) : std::nullopt;
     if (typed)
         value = *typed;
     return typed.has_value();
 }
 
 template <class V, float V::*... Parts>
-bool EditVector(std::string_view label, void* place, float, float)
+bool EditVector(std::string_view label, void* place, const FieldLook&)
 {
     GUITools::Scope scope(label);
     GUITools::DrawLabel(label);
@@ -64,9 +64,9 @@ bool EditVector(std::string_view label, void* place, float, float)
 }
 
 template <class T, bool (*Draw)(std::string_view, T&, float)>
-bool Edit(std::string_view label, void* value, float, float)
+bool Edit(std::string_view label, void* value, const FieldLook& look)
 {
-    return Draw(label, *static_cast<T*>(value), GUITools::LabelSize);
+    return Draw(label, *static_cast<T*>(value), look.size);
 }
 
 Editor EditorFor(std::type_index type)
@@ -94,84 +94,87 @@ Editor EditorFor(std::type_index type)
     return found == editors.end() ? nullptr : found->second;
 }
 
-// ---- Everything else, in its saved form
+// ---- Records and lists
 
-bool EditJson(std::string_view label, Json& json);
-bool EditParts(std::string_view label, Json& json);
+bool& IsOpen() { return *ImGui::GetStateStorage()->GetBoolRef(ImGui::GetID("open")); }
+
+bool EditRecord(std::string_view label, const MemberTable& table, void* record)
+{
+    GUITools::Scope scope(label);
+    auto& isOpen = IsOpen();
+    GUITools::DrawFoldout(label, isOpen);
+    return isOpen && Inspector::DrawSimpleFields(table, record, {}, Indent);
+}
 
 // The first text of a record tells what it is about.
-std::string TitleOf(std::size_t index, const Json& entry)
+std::string TitleOf(std::size_t index, const MemberTable& table, void* record)
 {
-    if (entry.is_object())
-        for (auto& [key, value] : entry.items())
-            if (value.is_string() && !value.empty())
-                return fmt::format("{}: {}", index + 1, value.get_ref<const std::string&>());
+    for (auto& member : table.Members())
+        if (auto text = member.As<std::string>(record); text && !text->empty())
+            return fmt::format("{}: {}", index + 1, *text);
     return fmt::format("{}:", index + 1);
 }
 
-bool EditList(Json& list)
+bool EditRecords(std::string_view header, const ListAccess& access, const MemberTable& table, void* list)
 {
-    std::function<void()> change; // when all rows were drawn
-    bool edited = false;
-    auto button = [&](const char* label, bool works, std::function<void()> act) {
-        ImGui::BeginDisabled(!works);
-        if (GUITools::DrawButton(label, GUITools::EditButtonSize))
-            change = std::move(act);
-        ImGui::EndDisabled();
+    bool isEdited = false;
+    auto drawTitle = [&](std::size_t i) { GUITools::DrawFoldout(TitleOf(i, table, access.at(list, i)), IsOpen()); };
+    auto drawContent = [&](std::size_t i) {
+        if (IsOpen())
+            isEdited |= Inspector::DrawSimpleFields(table, access.at(list, i), {}, Indent);
+        return IsOpen();
     };
-    for (std::size_t i = 0; i < list.size(); ++i) {
-        GUITools::Scope scope(static_cast<int>(i));
-        button("-", true, [&list, i] { list.erase(i); });
-        GUITools::Beside();
-        button("▲", i > 0, [&list, i] { std::swap(list[i], list[i - 1]); });
-        GUITools::Beside();
-        button("▼", i + 1 < list.size(), [&list, i] { std::swap(list[i], list[i + 1]); });
-        GUITools::Beside();
-        ImGui::BeginGroup();
-        // A record stays open while its title is edited.
-        auto title = TitleOf(i, list[i]);
-        edited |= list[i].is_structured() ? EditParts(title, list[i]) : EditJson(title, list[i]);
-        ImGui::EndGroup();
-    }
-    button("+", true, [&list] { list.push_back(nullptr); }); // is read as a fresh entry
-    if (change)
-        change();
-    return edited || change;
+    return GUITools::DrawListFieldManaged(header, "", access, list, drawTitle, drawContent) || isEdited;
 }
+
+bool EditList(std::string_view header, const ListAccess& access, void* list, const FieldLook& look)
+{
+    auto& entry = access.entry();
+    if (entry.members)
+        return EditRecords(header, access, entry.members(), list);
+    FieldLook entryLook{.min = look.min, .max = look.max, .size = GUITools::ShortLabelSize};
+    return GUITools::DrawListField(header, access, list, [&](std::size_t i) {
+        return Inspector::DrawField(look.entryLabel, entry, access.at(list, i), entryLook);
+    });
+}
+
+// ---- Everything else, in its saved form
+
+bool EditJson(std::string_view label, Json& json);
 
 bool EditParts(std::string_view label, Json& json)
 {
-    auto& open = *ImGui::GetStateStorage()->GetBoolRef(ImGui::GetID("open"));
-    GUITools::DrawFoldout(label, open);
-    if (!open)
+    auto& isOpen = IsOpen();
+    GUITools::DrawFoldout(label, isOpen);
+    if (!isOpen)
         return false;
     ImGui::Indent(Indent);
-    bool edited = false;
-    if (json.is_array())
-        edited = EditList(json);
-    else
-        for (auto& [key, value] : json.items())
-            edited |= EditJson(key, value);
+    bool isEdited = false;
+    for (auto& [key, value] : json.items())
+        isEdited |= EditJson(key, value);
     ImGui::Unindent(Indent);
-    return edited;
+    return isEdited;
 }
 
 template <class T, class Draw>
 bool EditAs(Json& json, Draw draw)
 {
     auto value = json.get<T>();
-    bool edited = draw(value);
-    if (edited)
+    bool isEdited = draw(value);
+    if (isEdited)
         json = value;
-    return edited;
+    return isEdited;
 }
 
 bool EditJson(std::string_view label, Json& json)
 {
     GUITools::Scope scope(label);
-    constexpr float size = GUITools::LabelSize - 2 * Indent;
-    if (json.is_structured())
+    if (json.is_array()) // a fresh entry is null, and read as a new one
+        return GUITools::DrawListField(label, ListAccess::Of<Json>(), &json,
+                                       [&](std::size_t i) { return EditJson("", json[i]); });
+    if (json.is_object())
         return EditParts(label, json);
+    auto size = label.empty() ? 0 : GUITools::LabelSize - Indent;
     if (json.is_boolean())
         return EditAs<bool>(json, [&](bool& value) { return GUITools::DrawToggleField(label, value, size); });
     if (json.is_string())
@@ -206,26 +209,40 @@ bool EditSavedForm(std::string_view label, const ValueType& type, void* value)
 
 } // namespace
 
-bool Inspector::DrawField(std::string_view label, const ValueType& type, void* value, float min, float max)
+bool Inspector::DrawField(std::string_view label, const ValueType& type, void* value, const FieldLook& look)
 {
-    auto edit = EditorFor(type.index);
-    return edit ? edit(label, value, min, max) : EditSavedForm(label, type, value);
+    if (auto edit = EditorFor(type.index))
+        return edit(label, value, look);
+    if (type.enumeration)
+        return GUITools::DrawEnumField(label, *type.enumeration, value, look.offers, look.size);
+    if (type.list)
+        return EditList(label, *type.list, value, look);
+    if (type.members)
+        return EditRecord(label, type.members(), value);
+    return EditSavedForm(label, type, value);
 }
 
 bool Inspector::DrawSimpleFields(const MemberTable& table, void* object,
                                  std::initializer_list<std::string_view> exclude, float offset)
 {
-    bool edited = false;
+    bool isEdited = false;
     for (auto& member : table.Members()) {
         if (member.hidden || std::ranges::find(exclude, member.name) != exclude.end())
             continue;
-        if (offset > 0)
-            ImGui::SetCursorPosX(ImGui::GetCursorPosX() + offset);
+        for (auto& decoration : member.decorations)
+            GUITools::Draw(decoration);
         auto [min, max] = member.range.value_or(std::pair(0., 0.));
-        edited |=
-            DrawField(member.name, *member.type, member.In(object), static_cast<float>(min), static_cast<float>(max));
+        FieldLook look{.min = static_cast<float>(min),
+                       .max = static_cast<float>(max),
+                       .entryLabel = member.label,
+                       .offers = member.offers};
+        if (offset > 0)
+            ImGui::Indent(offset);
+        isEdited |= DrawField(member.name, *member.type, member.In(object), look);
+        if (offset > 0)
+            ImGui::Unindent(offset);
     }
-    return edited;
+    return isEdited;
 }
 
 } // namespace Corvanne::Utilities

@@ -119,6 +119,7 @@ Task<> Bootstrapper::LoadServices(DebugMenu* menu, std::stop_token token)
         _services = ServiceOrder::ForLoading(_services);
         if (menu)
             menu->SetServicesOrder(_services);
+        auto shaking = DebugMenu::TemporaryEnableOpeningByShake();
         for (std::size_t i = 0; i < _services.size(); ++i) {
             co_await WaitFor(_services[i]->LoadAsync(token), token);
             // Whoever opens the menu meanwhile wants to look at this moment of the start.

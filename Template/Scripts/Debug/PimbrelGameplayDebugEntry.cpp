@@ -135,7 +135,7 @@ bool PimbrelGameplayDebugEntry::DrawRevive()
 {
     auto module = _module.lock();
     auto controller = module ? module->TryResolve<OrderPlayer>() : nullptr;
-    if (!controller || Time::UnscaledNow() < _reviveAt || !GUITools::DrawButton("Revive now"))
+    if (!controller || Time::UnscaledNow() < _reviveAt || !GUITools::DrawButton("Revive"))
         return false;
     _reviveAt = Time::UnscaledNow() + ReviveSeconds;
     Detach(controller->ReviveAtRest());
@@ -145,6 +145,7 @@ bool PimbrelGameplayDebugEntry::DrawRevive()
 void PimbrelGameplayDebugEntry::DrawTimescale()
 {
     GUITools::Space();
+    GUITools::Title("Tutorial Settings");
     GUITools::Title(fmt::format("Time scale {}x", Time::Scale()));
     auto scale = Time::Scale();
     if (GUITools::DrawNumberField("Scale", scale, 0.f))

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Utilities/EnumTable.hpp"
+#include "Core/App/Audio/SoundId.hpp"
 
 namespace Corvanne::Pimbrel {
 
@@ -55,5 +55,6 @@ constexpr auto EnumTable(PimbrelSound)
         {Stove, "Stove"},
     });
 }
+constexpr Core::AudioCategory AudioCategoryOf(PimbrelSound) { return {Core::AudioType::Sound, false}; }
 
 } // namespace Corvanne::Pimbrel

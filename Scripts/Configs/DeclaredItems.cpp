@@ -1,0 +1,23 @@
+#include "Core/DebugMenu/DeclaredItems.hpp"
+
+#include "Scripts/App/LevelBasedSounds.hpp"
+#include "Scripts/Configs/BaseCurrencyType.hpp"
+#include "Scripts/Gameplay/GameplayTypes.hpp"
+#include "Scripts/Session/View/Board/PimbrelSound.hpp"
+
+namespace Corvanne::Pimbrel {
+
+using Core::DeclaredItems;
+
+[[maybe_unused]] static const bool areKnown = [] {
+    auto& items = DeclaredItems::Known();
+    items.Currencies["BaseCurrencyType"] = {DeclaredItems::Of<BaseCurrencyType>()};
+    items.Collections["ModeSkinsCollection"] = {DeclaredItems::Of<Gameplay::ModeSkinsCollection>(),
+                                                DeclaredItems::Of<Gameplay::SkinsRewardsType>()};
+    items.AddSounds<PimbrelSound>();
+    items.AddSounds<LevelBasedSound>();
+    items.AddSounds<LevelBasedMusic>();
+    return true;
+}();
+
+} // namespace Corvanne::Pimbrel
