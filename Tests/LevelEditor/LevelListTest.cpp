@@ -73,6 +73,18 @@ TEST_F(LevelList, KeepsUnsavedBoardsWhenAnotherPackIsOpenedOrTheWindowCloses)
     ChoosePack(ModesType::Repeat);
     panel->OpenLevels();
     EXPECT_EQ(SaveLoadUtils::GetLevels(data.path / "LevelEditor/common")[2].Moves, 77);
+    ChoosePack(ModesType::Common);
+    panel->OpenLevels();
+    EXPECT_EQ(Row(3).LevelData.Moves, 77) << "they are there again";
+    panel->OpenLevels();
+    EXPECT_EQ(Row(3).LevelData.Moves, -1) << "who opens them again wants the saved ones";
+    panel->OpenLevels();
+    panel->SaveLevels();
+    EXPECT_EQ(SaveLoadUtils::GetLevels(pack)[2].Moves, 77);
+    EXPECT_FALSE(fs::exists(data.path / "LevelEditor/common"));
+
+    ChoosePack(ModesType::Repeat);
+    panel->OpenLevels();
     Row(3).LevelData.Moves = 78;
     Application::Quit();
     EXPECT_EQ(SaveLoadUtils::GetLevels(data.path / "LevelEditor/repeat")[2].Moves, 78);
@@ -87,6 +99,7 @@ TEST_F(LevelList, LosesNoBoardWhenSavingFails)
     panel->SaveLevels();
     EXPECT_THAT(std::exchange(errors, {}), ElementsAre(HasSubstr("The pack is not saved")));
     EXPECT_EQ(SaveLoadUtils::GetLevels(pack).back(), before.back()) << "surplus files go last";
+    EXPECT_EQ(SaveLoadUtils::GetLevels(data.path / "LevelEditor/common").size(), before.size() - 1);
     fs::remove_all(pack / "Manifest.json");
     panel->SaveLevels();
     EXPECT_EQ(SaveLoadUtils::GetLevels(pack).size(), before.size() - 1);
@@ -114,14 +127,14 @@ TEST_F(LevelList, GivesEveryBoardItsStars)
     Type("StarsValue", "3");
     panel->FillStars();
     EXPECT_THAT(*Row(1).LevelData.Rewards, ElementsAre(RewardData{"coins", 5}, RewardData{"star", 3}));
-    // What is added in the panel reaches the level when another one is selected.
     auto& rewards = Get<RewardsDropPanel>();
     rewards.AddCellDrop();
-    EXPECT_EQ(Row(1).LevelData.Rewards->size(), 2);
     rewards.DropPanelElements()[0]->ChangeDropValue("15");
-    EXPECT_EQ((*Row(1).LevelData.Rewards)[0].Count, 10);
-    Row(2).OnClickLevel();
-    EXPECT_EQ(Row(1).LevelData.Rewards->size(), 3);
+    Row(1).OnClickLevel(); // shows the level anew, as after a picture was replaced
+    EXPECT_THAT(*Row(1).LevelData.Rewards,
+                ElementsAre(RewardData{"coins", 10}, RewardData{"star", 3}, RewardData{"", 1}));
+    rewards.OnRemove(*rewards.DropPanelElements()[0]);
+    EXPECT_EQ(Row(1).LevelData.Rewards->size(), 2);
 }
 
 } // namespace Corvanne::LevelEditor
