@@ -357,6 +357,9 @@ void LevelsPanel::SwapLevelsPositions(LevelButton& first, LevelButton& second, i
     }
     first.UpdateLevelButtonPosition(secondPosition + 1);
     second.UpdateLevelButtonPosition(firstPosition + 1);
+    first.SwapOrders(second);
+    if (_currentLevelButton)
+        ApplyGroupData(*_currentLevelButton);
 }
 
 void LevelsPanel::OnLevelDelete(LevelButton& row)
@@ -383,10 +386,12 @@ void LevelsPanel::ChangeLevelPosition()
         position > static_cast<int>(_levelButtons.size()))
         return;
     auto row = _currentLevelButton;
+    row->TakeOrderOf(*_levelButtons[static_cast<std::size_t>(position - 1)]);
     std::erase(_levelButtons, row);
     _levelButtons.insert(_levelButtons.begin() + position - 1, row);
     row->GetNode().SetSiblingIndex(position - 1);
     UpdateLevelsInfoText();
+    ApplyGroupData(*row);
     Detach(BringIntoView(*row));
 }
 

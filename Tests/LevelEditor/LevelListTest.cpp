@@ -15,6 +15,12 @@ struct LevelList : EditorTest {
     fs::path pack = assets.path / "Levels/common";
 
     LevelButton& Row(int position) const { return *panel->LevelButtons()[static_cast<std::size_t>(position - 1)]; }
+    int GroupOf(int position) const
+    {
+        int group = 0;
+        Row(position).TryGetLevelGroup(group);
+        return group;
+    }
     static void Type(const char* field, const char* text)
     {
         World::FindActive(field)->Require<InputField>().Text = text;
@@ -46,11 +52,9 @@ TEST_F(LevelList, SavesAPackThatWasOnlyLookedAtAsItWas)
 
 TEST_F(LevelList, AddsABoardToTheOrderOfTheLastOne)
 {
-    int last = static_cast<int>(panel->LevelButtons().size()), group = 0, added = 0;
-    Row(last).TryGetLevelGroup(group);
+    int last = static_cast<int>(panel->LevelButtons().size());
     panel->OnLevelCopy(Row(1));
-    Row(last + 1).TryGetLevelGroup(added);
-    EXPECT_EQ(added, group);
+    EXPECT_EQ(GroupOf(last + 1), GroupOf(last));
     panel->SaveLevels();
     EXPECT_EQ(SaveLoadUtils::GetLevels(pack).back(), Row(1).LevelData);
     auto manifest =
@@ -113,6 +117,8 @@ TEST_F(LevelList, SwapsItsEndsAndNumbersTheRowsAnew)
     EXPECT_EQ(&Row(count), &first);
     EXPECT_EQ(first.GetNode().SiblingIndex(), count - 1);
     EXPECT_EQ(first.InfoText(), fmt::format("Level_{}", count));
+    EXPECT_EQ(GroupOf(1), 1) << "the game plays by orders, which keep their places";
+    EXPECT_EQ(GroupOf(count), count / 3);
     panel->OnLevelUp(first);
     EXPECT_EQ(&Row(1), &first);
     panel->OnLevelDelete(first); // it is selected
