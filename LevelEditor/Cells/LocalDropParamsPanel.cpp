@@ -49,7 +49,8 @@ void LocalDropParamsPanel::UpdateOven()
     std::vector<SkinType> skins;
     for (auto& element : DropPanelElements())
         skins.push_back(element->CurrentSkin);
-    _ovensController->UpdateLocalDropParams(_currentLocalDropObjectCoord, skins);
+    if (!_ovensController->UpdateLocalDropParams(_currentLocalDropObjectCoord, skins))
+        Initialize(_currentLocalDropObjectCoord);
 }
 
 } // namespace Corvanne::LevelEditor

@@ -20,12 +20,8 @@ bool IsLevelFile(const fs::path& path)
     return name.find(SaveLoadUtils::LevelsPattern) != name.npos && !name.starts_with('_');
 }
 
-bool IsReadable(const fs::path& path)
-{
-    auto ending = path.extension().string();
-    std::ranges::transform(ending, ending.begin(), [](unsigned char c) { return std::tolower(c); });
-    return IsLevelFile(path) && ending != ".meta";
-}
+// What a killed program left half written is no level.
+bool IsReadable(const fs::path& path) { return IsLevelFile(path) && path.extension() == ".json"; }
 
 // The last part between "_" and "." that is a number; files without one come last.
 int NumberOf(const fs::path& path)

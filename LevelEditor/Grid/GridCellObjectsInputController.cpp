@@ -6,6 +6,7 @@
 #include "LevelEditor/Grid/SkinController.hpp"
 #include "LevelEditor/Levels/LevelPanelUtils.hpp"
 #include "LevelEditor/Levels/LevelsPanel.hpp"
+#include "LevelEditor/Panels/ObstacleSelectablePanel.hpp"
 #include "LevelEditor/Panels/SelectablePanelContainer.hpp"
 #include "LevelEditor/Panels/SkinsSelectablePanel.hpp"
 #include "LevelEditor/Panels/ToolsSelectablePanel.hpp"
@@ -58,7 +59,8 @@ void GridCellObjectsInputController::Paint(GridCellObject& item)
         break;
     case ToolsType::Selection:
         if (auto skins = _panels->GetSelectedPanel<SkinsSelectablePanel>();
-            skins->IsSelected() && !_skinController->MakeRoomFor(skins->SelectedButton()->Type))
+            skins->IsSelected() && !_panels->GetSelectedPanel<ObstacleSelectablePanel>()->IsSelected() &&
+            !_skinController->MakeRoomFor(skins->SelectedButton()->Type))
             return;
         cell = EditorCellDataExtension::GetCombineEditorCellDataFromPanels(item.EditorCellData, Level(),
                                                                            _panels->GetSelectedPanels());

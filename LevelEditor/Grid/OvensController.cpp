@@ -36,15 +36,17 @@ void OvensController::AddLocalDropSkin(Coord oven, SkinType skinType)
     list->push_back(skinType);
 }
 
-void OvensController::UpdateLocalDropParams(Coord oven, const std::vector<SkinType>& skinTypes)
+bool OvensController::UpdateLocalDropParams(Coord oven, const std::vector<SkinType>& skinTypes)
 {
-    if (auto list = Find(oven))
-        *list = skinTypes;
-    else
-        _localDropParams.emplace_back(oven, skinTypes);
-    for (auto skin : skinTypes)
-        _skinController->TryAddSkin(skin);
+    bool hasRoom = std::ranges::all_of(skinTypes, [this](SkinType skin) { return _skinController->MakeRoomFor(skin); });
+    if (hasRoom) {
+        if (auto list = Find(oven))
+            *list = skinTypes;
+        else
+            _localDropParams.emplace_back(oven, skinTypes);
+    }
     _skinController->RecalculateSkins();
+    return hasRoom;
 }
 
 void OvensController::TryChangePosition(Coord currentPosition, Coord nextPosition)

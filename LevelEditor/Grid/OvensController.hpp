@@ -24,7 +24,8 @@ public:
     void OnLevelSelect(const LevelButton& levelButton);
 
     void AddLocalDropSkin(Coord oven, SkinType skinType);
-    void UpdateLocalDropParams(Coord oven, const std::vector<SkinType>& skinTypes);
+    // False, and nothing changes, if the level has no room for another kind of tile.
+    bool UpdateLocalDropParams(Coord oven, const std::vector<SkinType>& skinTypes);
     // To be called before two cells change places.
     void TryChangePosition(Coord currentPosition, Coord nextPosition);
     bool TryGetSkinsFromOven(Coord oven, std::vector<SkinType>& skinTypes) const;

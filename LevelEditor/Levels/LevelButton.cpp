@@ -93,6 +93,21 @@ bool LevelButton::TryGetLevelGroup(int& number) const
     return isNumber;
 }
 
+void LevelButton::TakeOrderOf(const LevelButton& other)
+{
+    _levelsGroup->Text = other._levelsGroup->Text.Value();
+    GroupDifficulty = other.GroupDifficulty;
+}
+
+void LevelButton::SwapOrders(LevelButton& other)
+{
+    auto number = _levelsGroup->Text.Value();
+    auto difficulty = GroupDifficulty;
+    TakeOrderOf(other);
+    other._levelsGroup->Text = number;
+    other.GroupDifficulty = difficulty;
+}
+
 // ---- What the other panels write
 
 void LevelButton::SaveRewardsData(const std::vector<RewardData>& rewards)

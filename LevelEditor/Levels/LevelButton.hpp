@@ -39,6 +39,9 @@ public:
     void SetLevelGroupNumber(int number);
     // False after an error if the field holds no number.
     bool TryGetLevelGroup(int& number) const;
+    // Orders belong to places: who comes to another one belongs to the order there.
+    void TakeOrderOf(const LevelButton& other);
+    void SwapOrders(LevelButton& other);
 
     // ---- What the other panels write
     void SaveRewardsData(const std::vector<RewardData>& rewards);

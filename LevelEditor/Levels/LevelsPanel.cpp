@@ -4,6 +4,7 @@
 #include "Engine/Assets/Assets.hpp"
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Scene/Templates.hpp"
+#include "Engine/Widgets/ScrollView.hpp"
 #include "LevelEditor/Files/ManifestBuilder.hpp"
 #include "LevelEditor/Files/SaveLoadUtils.hpp"
 #include "LevelEditor/Levels/LevelPanelUtils.hpp"
@@ -56,6 +57,7 @@ void LevelsPanel::Describe(MemberTable& table)
     table.Member("GridSection", &LevelsPanel::_gridSection).Required();
     table.Member("ScreenShotsSaverPanel", &LevelsPanel::_screenShotsSaverPanel).Required();
     table.Member("LevelTemplate", &LevelsPanel::_levelTemplate);
+    table.Member("SelectedName", &LevelsPanel::_selectedName).Required();
 }
 
 void LevelsPanel::Initialize()
@@ -75,10 +77,16 @@ void LevelsPanel::Initialize()
     AddLevel();
     RememberSaved();
     _validator->Initialize();
-    _quitting = Application::Quitting().Subscribe([this] { KeepUnsavedWork(); });
+    _quitting = Application::Quitting().Subscribe([this] {
+        if (KeepUnsavedWork())
+            Log::Warning("Boards that were not saved are kept until the editor is opened again");
+    });
+    Detach(KeepWorkNowAndThen());
 }
 
 void LevelsPanel::Dispose() { _quitting.Dispose(); }
+
+void LevelsPanel::LateUpdate() { _selectedName->Text = _currentLevelButton ? _currentLevelButton->InfoText() : ""; }
 
 // ---- Files
 
@@ -89,31 +97,46 @@ std::filesystem::path LevelsPanel::PackFolder() const
 
 void LevelsPanel::OpenLevels()
 try {
-    KeepUnsavedWork();
+    // Who has unsaved boards in hand wants the saved ones back; anybody else goes on where he stopped.
+    bool goesOn = !KeepUnsavedWork() || _openedModesType != _currentModesType;
     auto tag = Utilities::EnumText(_currentModesType);
     auto levels = SaveLoadUtils::GetLevels(PackFolder());
     if (levels.empty())
         levels.push_back(GridUtils::GetDefaultLevelData());
     _openedModesType.reset(); // a pack that is open only in part must not be saved
-    GenerateLevelButtons(levels);
-    OpenGroupLevelFile(tag, PackFolder());
+    ShowPack(levels, PackFolder());
+    RememberSaved();
+    bool hasKept = std::filesystem::is_directory(KeptFolder(_currentModesType));
+    if (goesOn && hasKept)
+        ShowPack(SaveLoadUtils::GetLevels(KeptFolder(_currentModesType)), KeptFolder(_currentModesType));
     _openedModesType = _currentModesType;
     _saveLevelsButton->Interactable = true;
     OnLevelSelect(*_levelButtons.front());
     _currentLevelButton->ButtonState(true);
-    RememberSaved();
-    Log::Info(fmt::format("\"{}\" is open, with {} boards", tag, levels.size()));
+    auto news = fmt::format("\"{}\" is open, with {} boards", tag, _levelButtons.size());
+    if (hasKept)
+        Log::Warning(news + (goesOn ? " as you left them, not saved yet. Open again for the saved ones"
+                                    : " as they were saved. Open again for those that you did not save"));
+    else
+        Log::Info(news);
 } catch (const std::exception& error) {
     Log::Error(fmt::format("The pack can't be opened: {}", error.what()));
 }
 
-// The new boards come first and the surplus files go last, so that whatever stops the saving costs no board.
+void LevelsPanel::ShowPack(const std::vector<LevelData>& levels, const std::filesystem::path& folder)
+{
+    GenerateLevelButtons(levels);
+    OpenGroupLevelFile(Utilities::EnumText(_currentModesType), folder);
+}
+
+// The new boards come first and the surplus files go last, so that whatever stops the saving costs no board. A pack
+// that is half new and half old is whole again once it is opened, with the boards that are kept meanwhile.
 void LevelsPanel::SaveLevels()
 try {
     if (!MaySave())
         return Log::Error(fmt::format("\"{}\" has boards of its own: open it before you save",
                                       Utilities::EnumText(_currentModesType)));
-    StoreRewards();
+    KeepUnsavedWork();
     auto tag = Utilities::EnumText(_currentModesType);
     auto folder = PackFolder();
     auto levels = Levels();
@@ -126,6 +149,7 @@ try {
     SaveLoadUtils::DeleteSurplusLevels(folder, levels.size());
     _openedModesType = _currentModesType;
     RememberSaved();
+    SaveLoadUtils::DeleteDirectory(KeptFolder(_currentModesType).parent_path(), tag);
     Log::Info(fmt::format("{} boards are saved in \"{}\"", levels.size(), tag));
     _validator->ShowRefusedLevels();
 } catch (const std::exception& error) {
@@ -146,17 +170,36 @@ void LevelsPanel::RememberSaved()
     _savedGroups = Groups();
 }
 
-void LevelsPanel::KeepUnsavedWork()
+std::filesystem::path LevelsPanel::KeptFolder(ModesType mode)
 {
-    StoreRewards();
+    return Application::DataFolder() / "LevelEditor" / Utilities::EnumText(mode);
+}
+
+bool LevelsPanel::KeepUnsavedWork() const
+{
     auto levels = Levels();
     if (levels == _savedLevels && Groups().Compare(_savedGroups))
-        return;
-    auto tag = Utilities::EnumText(_openedModesType.value_or(_currentModesType));
-    auto root = Application::DataFolder() / "LevelEditor";
-    SaveLoadUtils::SaveLevels(levels, root, tag);
-    SaveLevelsGroup(tag, root / tag);
-    Log::Warning(fmt::format("Boards that were not saved are kept in {}", (root / tag).string()));
+        return false;
+    auto folder = KeptFolder(_openedModesType.value_or(_currentModesType));
+    SaveLoadUtils::SaveLevels(levels, folder.parent_path(), folder.filename());
+    SaveLevelsGroup(folder.filename(), folder);
+    return true;
+}
+
+// Whatever ends the program, no more than half a minute of painting is lost.
+Task<> LevelsPanel::KeepWorkNowAndThen()
+{
+    constexpr double pause = 30;
+    for (auto kept = Levels();;) {
+        co_await Delay(pause, DestroyToken(), DelayKind::Unscaled);
+        if (auto levels = Levels(); levels != kept)
+            try {
+                KeepUnsavedWork();
+                kept = std::move(levels);
+            } catch (const std::exception& error) {
+                Log::Error(fmt::format("Boards that were not saved can't be kept: {}", error.what()));
+            }
+    }
 }
 
 std::vector<LevelData> LevelsPanel::Levels() const
@@ -212,7 +255,9 @@ void LevelsPanel::AddLevel()
 {
     if (_currentLevelButton)
         _currentLevelButton->ResetButton();
-    InstantiateLevelButton(GridUtils::GetDefaultLevelData()).OnClickLevel();
+    auto& added = InstantiateLevelButton(GridUtils::GetDefaultLevelData());
+    added.OnClickLevel();
+    Detach(BringIntoView(added));
 }
 
 LevelButton& LevelsPanel::InstantiateLevelButton(LevelData levelData)
@@ -263,20 +308,10 @@ int LevelsPanel::PlaceOf(const LevelButton& row) const
     return static_cast<int>(std::ranges::find(_levelButtons, &row, &Handle<LevelButton>::Get) - _levelButtons.begin());
 }
 
-void LevelsPanel::StoreRewards()
-{
-    if (!_currentLevelButton)
-        return;
-    _currentLevelButton->SaveRewardsData(_rewardsDropPanel->GetPanelDropDatas());
-    _rewardsDropPanel->FillPanel(_currentLevelButton->LevelData.Rewards.value_or(std::vector<RewardData>()));
-}
-
 void LevelsPanel::OnLevelSelect(LevelButton& row)
 {
-    if (_currentLevelButton && _currentLevelButton != &row) {
-        StoreRewards();
+    if (_currentLevelButton && _currentLevelButton != &row)
         _currentLevelButton->ResetButton();
-    }
     _currentLevelButton = row;
     _onLevelSelect.Publish(row);
 
@@ -322,6 +357,9 @@ void LevelsPanel::SwapLevelsPositions(LevelButton& first, LevelButton& second, i
     }
     first.UpdateLevelButtonPosition(secondPosition + 1);
     second.UpdateLevelButtonPosition(firstPosition + 1);
+    first.SwapOrders(second);
+    if (_currentLevelButton)
+        ApplyGroupData(*_currentLevelButton);
 }
 
 void LevelsPanel::OnLevelDelete(LevelButton& row)
@@ -335,11 +373,10 @@ void LevelsPanel::OnLevelDelete(LevelButton& row)
 
 void LevelsPanel::OnLevelCopy(LevelButton& row)
 {
-    if (_currentLevelButton == &row)
-        StoreRewards();
-    InstantiateLevelButton(row.LevelData);
+    auto& copy = InstantiateLevelButton(row.LevelData);
     RecalculateContainer();
-    Log::Info(fmt::format("{} is a copy of {}", _levelButtons.back()->InfoText(), row.InfoText()));
+    Detach(BringIntoView(copy));
+    Log::Info(fmt::format("{} is a copy of {}", copy.InfoText(), row.InfoText()));
 }
 
 void LevelsPanel::ChangeLevelPosition()
@@ -349,10 +386,13 @@ void LevelsPanel::ChangeLevelPosition()
         position > static_cast<int>(_levelButtons.size()))
         return;
     auto row = _currentLevelButton;
+    row->TakeOrderOf(*_levelButtons[static_cast<std::size_t>(position - 1)]);
     std::erase(_levelButtons, row);
     _levelButtons.insert(_levelButtons.begin() + position - 1, row);
     row->GetNode().SetSiblingIndex(position - 1);
     UpdateLevelsInfoText();
+    ApplyGroupData(*row);
+    Detach(BringIntoView(*row));
 }
 
 void LevelsPanel::UpdateLevelsInfoText()
@@ -370,6 +410,24 @@ Task<> LevelsPanel::RecalculateContainerAsync()
     _contentSizeFitter->SetEnabled(false);
     co_await NextFrame(DestroyToken());
     _contentSizeFitter->SetEnabled(true);
+}
+
+Task<> LevelsPanel::BringIntoView(LevelButton& row)
+{
+    Handle<LevelButton> shown = row;
+    for (int i = 0; i < 2; ++i) // until the list is laid out anew
+        co_await NextFrame(DestroyToken());
+    auto& window = *_levelsRoot->Parent();
+    auto& view = window.Require<ScrollView>();
+    if (!shown)
+        co_return;
+    view.Refresh();
+    auto toWindow = window.WorldMatrix().Inverse();
+    auto corners = shown->GetNode().WorldCorners();
+    float low = toWindow.Apply(corners[0]).y, high = toWindow.Apply(corners[1]).y;
+    auto room = window.LocalRect();
+    float way = high > room.Max().y ? room.Max().y - high : std::max(room.Min().y - low, 0.f);
+    view.SetContentPosition(view.ContentPosition() + Vector2{0, way});
 }
 
 // ---- Orders and stars

@@ -21,7 +21,7 @@ class Validator;
 // The levels of the pack in hand, one row each. The selected row's level is what all other panels show and edit.
 //
 // Packs are the game's own, in Assets/Levels. Opening another one or closing the window never loses a board: what was
-// not saved is written to LevelEditor/<pack> in the data folder first.
+// not saved is kept in LevelEditor/<pack> in the data folder, and is there again when the pack is opened.
 class LevelsPanel final : public Component, public IInitializable, public IDisposable {
 public:
     const std::vector<Handle<LevelButton>>& LevelButtons() const { return _levelButtons; }
@@ -36,6 +36,7 @@ public:
 
     void Initialize() override;
     void Dispose() override;
+    void LateUpdate() override;
     static void Describe(MemberTable& table);
 
     // ---- Files
@@ -79,11 +80,14 @@ private:
     int PlaceOf(const LevelButton& row) const;
     std::vector<LevelData> Levels() const;
     LevelsGroupsData Groups() const;
-    void StoreRewards();
     bool MaySave() const;
     void RememberSaved();
-    void KeepUnsavedWork();
+    void ShowPack(const std::vector<LevelData>& levels, const std::filesystem::path& folder);
+    static std::filesystem::path KeptFolder(ModesType mode);
+    bool KeepUnsavedWork() const; // whether there was any
+    Task<> KeepWorkNowAndThen();
     Task<> RecalculateContainerAsync();
+    Task<> BringIntoView(LevelButton& row);
     void HideGameplay();
 
     Handle<Button> _showGameplayButton, _openLevelsButton, _saveLevelsButton, _addLevelButton, _changeLevelPosition,
@@ -92,6 +96,7 @@ private:
     Handle<Dropdown> _levelsCategoryDropdown, _groupDifficultyDropdown;
     Handle<Node> _levelsRoot, _topAnchor, _bottomAnchor, _gridSection;
     Handle<ScreenShotsSaverPanel> _screenShotsSaverPanel;
+    Handle<Label> _selectedName;
     std::string _levelTemplate;
 
     Need<Container> _container{this};

@@ -9,16 +9,28 @@ SCENE_COMPONENT(RewardsDropPanel);
 void RewardsDropPanel::FillPanel(const std::vector<RewardData>& dropDatas)
 {
     ClearPanel();
-    for (std::size_t i = 0; i < dropDatas.size(); ++i) {
-        auto& element = CreateDropObject(dropDatas[i], _config->RewardDropElement);
-        element.UntilDestroyed() += element.OnChange().Subscribe([this, i](auto& changed) {
-            auto& rewards = _levelsPanel->CurrentLevelButton()->LevelData.Rewards;
-            if (rewards && i < rewards->size())
-                (*rewards)[i] = changed.DropData;
-        });
-    }
+    for (auto& data : dropDatas)
+        AddElement(data);
 }
 
-void RewardsDropPanel::AddCellDrop() { CreateDropObject({}, _config->RewardDropElement); }
+void RewardsDropPanel::AddElement(const RewardData& data)
+{
+    auto& element = CreateDropObject(data, _config->RewardDropElement);
+    element.UntilDestroyed() += element.OnChange().Subscribe([this](auto&) { Save(); });
+}
+
+void RewardsDropPanel::AddCellDrop()
+{
+    AddElement({.Id = "", .Count = 1});
+    Save();
+}
+
+void RewardsDropPanel::OnRemove(RewardDropElement& element)
+{
+    DropPanel::OnRemove(element);
+    Save();
+}
+
+void RewardsDropPanel::Save() { _levelsPanel->CurrentLevelButton()->SaveRewardsData(GetPanelDropDatas()); }
 
 } // namespace Corvanne::LevelEditor

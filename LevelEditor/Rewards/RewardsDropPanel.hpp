@@ -7,14 +7,17 @@ namespace Corvanne::LevelEditor {
 
 class LevelsPanel;
 
-// The rewards of the level. What is changed in an entry reaches the level at once; added and removed entries reach it
-// when another level is selected or the pack is saved.
+// The rewards of the level. Every change reaches the level at once, so that nothing is lost when it is shown anew.
 class RewardsDropPanel final : public DropPanel<RewardDropElement, RewardData> {
 public:
     void FillPanel(const std::vector<RewardData>& dropDatas) override;
     void AddCellDrop() override;
+    void OnRemove(RewardDropElement& element) override;
 
 private:
+    void AddElement(const RewardData& data);
+    void Save();
+
     Need<LevelsPanel> _levelsPanel{this};
 };
 

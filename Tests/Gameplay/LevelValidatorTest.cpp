@@ -120,7 +120,7 @@ INSTANTIATE_TEST_SUITE_P(
          {"***", "..."},
          [](auto& level) { level.GlobalDropParams = {{CellType::Type1}, {CellType::Type2}}; },
          "whole refills"},
-        {"TileTooMany", {"AAA", "A.."}, {}, "no box is left for the 4 tiles of type_1"},
+        {"TileTooMany", {"AAA", "A.."}, {}, "no box is left for the 4 tiles of Cake01"},
         {"LockedBoxNeeded", {"AB", "BA", ".#"}, {}, ""},
         {"OnlyLockedBoxLeft", {"AB.", "BA#", "AB#"}, {}, "no box is left"},
         {"NoPicture", {"AA", ".."}, [](auto& level) { level.SkinsParams.clear(); }, "type_1 has no picture"},

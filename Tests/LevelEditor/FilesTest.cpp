@@ -67,6 +67,8 @@ TEST_F(PackFolder, HoldsOneFileForEachLevelInTheirOrder)
     EXPECT_EQ(SaveLoadUtils::GetLevels(pack), levels);
 
     data.Write("pack/notes.json", "{}");
+    data.Write("pack/Level_2.json.new", "{\"columns\""); // the program was killed
+    EXPECT_EQ(SaveLoadUtils::GetLevels(pack), levels);
     auto time = fs::last_write_time(pack / "Level_1.json") - std::chrono::hours(1);
     fs::last_write_time(pack / "Level_1.json", time);
     levels.resize(3);

@@ -15,6 +15,12 @@ struct LevelList : EditorTest {
     fs::path pack = assets.path / "Levels/common";
 
     LevelButton& Row(int position) const { return *panel->LevelButtons()[static_cast<std::size_t>(position - 1)]; }
+    int GroupOf(int position) const
+    {
+        int group = 0;
+        Row(position).TryGetLevelGroup(group);
+        return group;
+    }
     static void Type(const char* field, const char* text)
     {
         World::FindActive(field)->Require<InputField>().Text = text;
@@ -46,11 +52,9 @@ TEST_F(LevelList, SavesAPackThatWasOnlyLookedAtAsItWas)
 
 TEST_F(LevelList, AddsABoardToTheOrderOfTheLastOne)
 {
-    int last = static_cast<int>(panel->LevelButtons().size()), group = 0, added = 0;
-    Row(last).TryGetLevelGroup(group);
+    int last = static_cast<int>(panel->LevelButtons().size());
     panel->OnLevelCopy(Row(1));
-    Row(last + 1).TryGetLevelGroup(added);
-    EXPECT_EQ(added, group);
+    EXPECT_EQ(GroupOf(last + 1), GroupOf(last));
     panel->SaveLevels();
     EXPECT_EQ(SaveLoadUtils::GetLevels(pack).back(), Row(1).LevelData);
     auto manifest =
@@ -73,6 +77,18 @@ TEST_F(LevelList, KeepsUnsavedBoardsWhenAnotherPackIsOpenedOrTheWindowCloses)
     ChoosePack(ModesType::Repeat);
     panel->OpenLevels();
     EXPECT_EQ(SaveLoadUtils::GetLevels(data.path / "LevelEditor/common")[2].Moves, 77);
+    ChoosePack(ModesType::Common);
+    panel->OpenLevels();
+    EXPECT_EQ(Row(3).LevelData.Moves, 77) << "they are there again";
+    panel->OpenLevels();
+    EXPECT_EQ(Row(3).LevelData.Moves, -1) << "who opens them again wants the saved ones";
+    panel->OpenLevels();
+    panel->SaveLevels();
+    EXPECT_EQ(SaveLoadUtils::GetLevels(pack)[2].Moves, 77);
+    EXPECT_FALSE(fs::exists(data.path / "LevelEditor/common"));
+
+    ChoosePack(ModesType::Repeat);
+    panel->OpenLevels();
     Row(3).LevelData.Moves = 78;
     Application::Quit();
     EXPECT_EQ(SaveLoadUtils::GetLevels(data.path / "LevelEditor/repeat")[2].Moves, 78);
@@ -87,6 +103,7 @@ TEST_F(LevelList, LosesNoBoardWhenSavingFails)
     panel->SaveLevels();
     EXPECT_THAT(std::exchange(errors, {}), ElementsAre(HasSubstr("The pack is not saved")));
     EXPECT_EQ(SaveLoadUtils::GetLevels(pack).back(), before.back()) << "surplus files go last";
+    EXPECT_EQ(SaveLoadUtils::GetLevels(data.path / "LevelEditor/common").size(), before.size() - 1);
     fs::remove_all(pack / "Manifest.json");
     panel->SaveLevels();
     EXPECT_EQ(SaveLoadUtils::GetLevels(pack).size(), before.size() - 1);
@@ -100,6 +117,8 @@ TEST_F(LevelList, SwapsItsEndsAndNumbersTheRowsAnew)
     EXPECT_EQ(&Row(count), &first);
     EXPECT_EQ(first.GetNode().SiblingIndex(), count - 1);
     EXPECT_EQ(first.InfoText(), fmt::format("Level_{}", count));
+    EXPECT_EQ(GroupOf(1), 1) << "the game plays by orders, which keep their places";
+    EXPECT_EQ(GroupOf(count), count / 3);
     panel->OnLevelUp(first);
     EXPECT_EQ(&Row(1), &first);
     panel->OnLevelDelete(first); // it is selected
@@ -114,14 +133,14 @@ TEST_F(LevelList, GivesEveryBoardItsStars)
     Type("StarsValue", "3");
     panel->FillStars();
     EXPECT_THAT(*Row(1).LevelData.Rewards, ElementsAre(RewardData{"coins", 5}, RewardData{"star", 3}));
-    // What is added in the panel reaches the level when another one is selected.
     auto& rewards = Get<RewardsDropPanel>();
     rewards.AddCellDrop();
-    EXPECT_EQ(Row(1).LevelData.Rewards->size(), 2);
     rewards.DropPanelElements()[0]->ChangeDropValue("15");
-    EXPECT_EQ((*Row(1).LevelData.Rewards)[0].Count, 10);
-    Row(2).OnClickLevel();
-    EXPECT_EQ(Row(1).LevelData.Rewards->size(), 3);
+    Row(1).OnClickLevel(); // shows the level anew, as after a picture was replaced
+    EXPECT_THAT(*Row(1).LevelData.Rewards,
+                ElementsAre(RewardData{"coins", 10}, RewardData{"star", 3}, RewardData{"", 1}));
+    rewards.OnRemove(*rewards.DropPanelElements()[0]);
+    EXPECT_EQ(Row(1).LevelData.Rewards->size(), 2);
 }
 
 } // namespace Corvanne::LevelEditor

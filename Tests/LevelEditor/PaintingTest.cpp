@@ -229,6 +229,13 @@ TEST_F(Painting, RefusesASeventeenthKind)
     EXPECT_EQ(Level().SkinsParams.size(), 16);
     EXPECT_EQ(Cell(1, 3).CellType, CellType::Void);
     EXPECT_EQ(warnings.size(), 1);
+
+    Toggle<ObstacleSelectablePanel>();
+    Click({4, 4});
+    auto& ovens = Get<OvensController>();
+    EXPECT_TRUE(ovens.UpdateLocalDropParams({4, 4}, {SkinType::Donut01}));
+    EXPECT_FALSE(ovens.UpdateLocalDropParams({4, 4}, {SkinType::Donut01, SkinType::Cake01}));
+    EXPECT_THAT(*Level().LocalDropParams->Find({4, 4}), ElementsAre(CellType::Type1));
 }
 
 TEST_F(Painting, PutsIceAndCoversOnTiles)

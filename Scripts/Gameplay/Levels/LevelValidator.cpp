@@ -220,7 +220,8 @@ void LevelValidator::CheckKinds()
             _faults.push_back(
                 fmt::format("{} looks like {}", Utilities::EnumText(kind), Utilities::EnumText(other->second)));
         if (boxesOfSize[tiles]-- <= 0)
-            _faults.push_back(fmt::format("no box is left for the {} tiles of {}", tiles, Utilities::EnumText(kind)));
+            _faults.push_back(
+                fmt::format("no box is left for the {} tiles of {}", tiles, Utilities::EnumName(SkinOf(kind))));
     }
 }
 
