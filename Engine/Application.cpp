@@ -33,6 +33,7 @@ struct ApplicationState {
     std::filesystem::path dataFolder;
     Property<bool> focus{true};
     Property<bool> paused;
+    Property<std::string> link;
     Subject<> quitting;
     bool isQuitting = false;
     bool hasDisplay = false;
@@ -223,6 +224,9 @@ std::filesystem::path Application::DataFolder()
 }
 
 void Application::SetDataFolder(std::filesystem::path folder) { State()->dataFolder = std::move(folder); }
+
+const Property<std::string>& Application::Link() { return State()->link; }
+void Application::OpenLink(const std::string& link) { State()->link = link; }
 
 const Property<bool>& Application::Focus() { return State()->focus; }
 const Property<bool>& Application::Paused() { return State()->paused; }

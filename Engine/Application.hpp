@@ -55,6 +55,10 @@ public:
     static std::filesystem::path DataFolder();
     static void SetDataFolder(std::filesystem::path folder);
 
+    // The link by which the player came into the game last; empty for none.
+    static const Property<std::string>& Link();
+    static void OpenLink(const std::string& link);
+
     static const Property<bool>& Focus();
     static const Property<bool>& Paused();
     // Told once, when the program is about to end.

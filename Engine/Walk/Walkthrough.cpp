@@ -193,6 +193,24 @@ void AddOwnCommands(Walk& walk)
         Application::SetFocus(words.at(1) == "on");
         co_await NextFrame();
     });
+    add("open-link", [](Words words) -> Task<> {
+        Application::OpenLink(words.at(1));
+        co_return;
+    });
+    add("advance", [](Words words) -> Task<> {
+        Time::Advance(Number(words, 1, 0));
+        co_return;
+    });
+    add("expect-sent", [](Words words) -> Task<> {
+        std::ifstream sent(Application::DataFolder() / "Logs/Analytics.jsonl");
+        auto isIn = [](const std::string& line) {
+            return [&line](const std::string& word) { return line.contains(word); };
+        };
+        for (std::string line; std::getline(sent, line);)
+            if (std::all_of(words.begin() + 1, words.end(), isIn(line)))
+                co_return;
+        throw std::runtime_error("nothing of that kind has left the game");
+    });
     add("shot", [](Words words) -> Task<> {
         std::filesystem::path path = words.at(1);
         Screen::Shot(path.is_absolute() ? path : State().folder / path);

@@ -23,6 +23,8 @@ namespace Corvanne {
 //     type WORDS                  key NAME (back, return, delete, left, f8, a, 1, ctrl+v …)
 //     text NAME has WORDS         frames-of SECONDS           start-again [without OPTION] (after being killed)
 //     expect-quit (the line before ended the game; only start-again can follow)
+//     advance SECONDS (the clock alone)                       open-link ADDRESS
+//     expect-sent WORDS (a line of Logs/Analytics.jsonl has them all)
 //
 // A game adds commands and targets of its own (solve, cell).
 class Walkthrough {

@@ -94,10 +94,9 @@ void OrbiskManager::ShutDown()
     state.relays.Clear();
     state.api = nullptr;
     EndSubscriptions();
-    if (state.root)
-        state.root->Destroy();
-    state.root = nullptr;
     state.presenter = nullptr;
+    if (auto root = std::exchange(state.root, nullptr)) // whose end calls this again
+        root->Destroy();
 }
 
 void OrbiskManager::Reset()

@@ -27,7 +27,7 @@ public:
     // ---- Start
     // Throws if the SDK is started already, or if the platform has no application name.
     static void Initialize(const OrbiskConfig& config);
-    // Ends all subscriptions. The SDK may be started again afterwards.
+    // Ends all subscriptions. The SDK may be started again afterwards. The end of the program does so by itself.
     static void ShutDown();
     // Ends all subscriptions and forgets what the back end knows of this player's session.
     static void Reset();

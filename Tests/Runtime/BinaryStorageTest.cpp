@@ -26,11 +26,11 @@ struct StoredType<Letter> {
 
 namespace {
 
+using testing::ElementsAre;
+using testing::HasSubstr;
 using Utilities::DateTime;
 using Utilities::DateTimeKind;
 using Utilities::Decimal;
-using testing::ElementsAre;
-using testing::HasSubstr;
 
 std::string Bytes(std::string_view hex)
 {

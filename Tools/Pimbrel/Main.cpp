@@ -26,11 +26,13 @@ constexpr const char* Usage = R"(pimbrel                      plays the game
   --debug                    is a development build: F8 opens the debug menu
   --from LINE                begins the walk at that line
   --data DIR                 keeps the player's files there
+  --link ADDRESS             has been started by that link
   --size WIDTHxHEIGHT        of the window in pixels
 )";
 
 struct Options : ApplicationOptions {
     std::string Walk;
+    std::string Link;
     int FirstLine = 1;
     bool Editor = false;
     bool Debug = false;
@@ -56,6 +58,8 @@ bool Read(int count, char** arguments, Options& options)
             options.FirstLine = std::atoi(value);
         else if (value && name == "--data")
             options.DataFolder = value;
+        else if (value && name == "--link")
+            options.Link = value;
         else if (value && name == "--assets")
             Assets::SetFolder(value);
         else if (!value || name != "--size" || std::sscanf(value, "%dx%d", &options.Width, &options.Height) != 2) {
@@ -102,6 +106,7 @@ int main(int count, char** arguments)
     bool held = true;
     try {
         Application::Start(options);
+        Application::OpenLink(options.Link);
         if (!options.Offscreen)
             ShowIcon();
         Scenes::Load(options.Editor ? "LevelEditor" : "Boot");

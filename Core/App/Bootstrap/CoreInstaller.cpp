@@ -10,7 +10,6 @@
 #include "Core/App/Bootstrap/SceneContext.hpp"
 #include "Core/App/Config/CommonConfig.hpp"
 #include "Core/App/Config/ConfigService.hpp"
-#include "Core/App/Config/LocalRemoteConfig.hpp"
 #include "Core/App/Config/RemoteConfigService.hpp"
 #include "Core/App/ExitPopup/ExitService.hpp"
 #include "Core/App/Facade/AppEventRelay.hpp"
@@ -26,7 +25,6 @@
 #include "Core/App/Profile/ProfileService.hpp"
 #include "Core/App/ResourcesRefilling/RefillService.hpp"
 #include "Core/App/Serializers/DefaultJsonSerializer.hpp"
-#include "Core/App/Services/LocalUser.hpp"
 #include "Core/App/Services/UserInfo.hpp"
 #include "Core/App/SessionTime/DayOneSessionTimeService.hpp"
 #include "Core/App/Wallet/TransactionsTracker.hpp"
@@ -40,8 +38,13 @@
 #include "Core/Monetization/Purchases/SubscriptionWatch.hpp"
 #include "Core/Monetization/Quellon/Bonuses/DailyGiftProcessor.hpp"
 #include "Core/Monetization/Quellon/Bonuses/ProgressChestProcessor.hpp"
+#include "Core/Monetization/Quellon/DeepLinkCampaignsService.hpp"
+#include "Core/Monetization/Quellon/FocusSync.hpp"
+#include "Core/Monetization/Quellon/HotSessionStartTrigger.hpp"
 #include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
 #include "Core/Monetization/Quellon/QuellonConfig.hpp"
+#include "Core/Monetization/Quellon/QuellonInitializer.hpp"
+#include "Core/Monetization/Quellon/QuellonRemoteConfig.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
 #include "Core/Social/SocialConfig.hpp"
 #include "Core/Systems/Network/NetworkService.hpp"
@@ -142,12 +145,15 @@ void CoreInstaller::BindServices(Container& container)
     container.Bind<AudioService>();
     container.Bind<AssetCatalogService>();
     container.Bind<RefillService>();
-    container.Bind<LocalUser>();
-    container.Bind<TransactionsTracker>();
+    container.Bind<QuellonInitializer>();
+    container.Bind<QuellonRemoteConfig>();
+    container.Bind<DeepLinkCampaignsService>();
     container.Bind<QuellonProductsFetcher>();
     container.Bind<TransactionsTracker>();
     container.Bind<QuellonCampaigns>();
     container.Bind<QuellonService>();
+    container.Bind<FocusSync>();
+    container.Bind<HotSessionStartTrigger>();
     container.Bind<PurchaseHandler>();
     container.Bind<PurchasesService>();
     container.Bind<PurchasesService::ResetPurchasesLocker>();
@@ -157,7 +163,6 @@ void CoreInstaller::BindServices(Container& container)
     container.Bind<VibrationService>();
     container.Bind<FileAnalyticsDriver>();
     container.Bind<SilentAdsMediator>();
-    container.Bind<LocalRemoteConfig>();
     container.Bind<StringTableLocalizer>();
 }
 

@@ -106,7 +106,8 @@ bool DrawSettings(Item& item, const DeclaredItems::Names& elements = {})
     GUITools::Scope scope(item.Name);
     auto& isOpen = *ImGui::GetStateStorage()->GetBoolRef(ImGui::GetID("open"));
     // What is bought with money is marked.
-    constexpr bool isBought = std::is_same_v<Item, NonConsumablesSettings> || std::is_same_v<Item, SubscriptionsSettings>;
+    constexpr bool isBought =
+        std::is_same_v<Item, NonConsumablesSettings> || std::is_same_v<Item, SubscriptionsSettings>;
     if (isBought)
         ImGui::PushStyleColor(ImGuiCol_Text, ImVec4(1, 0.92f, 0.016f, 1));
     isOpen ^= GUITools::DrawButton(isBought ? "!!!" : "...", GUITools::EditButtonSize);
@@ -130,7 +131,8 @@ bool DrawSettings(Item& item, const DeclaredItems::Names& elements = {})
 }
 
 template <class Item>
-bool DrawItems(const char* title, const std::map<std::string, DeclaredItems::Items>& declared, std::vector<Item>& settings)
+bool DrawItems(const char* title, const std::map<std::string, DeclaredItems::Items>& declared,
+               std::vector<Item>& settings)
 {
     GUITools::Section box(title);
     std::vector<Item> shown;

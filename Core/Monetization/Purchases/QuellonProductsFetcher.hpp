@@ -5,6 +5,7 @@
 namespace Corvanne::Core {
 
 class PurchasesService;
+struct ILocalizer;
 
 // Tells the store which products the campaigns sell, whenever the campaign SDK has loaded its configuration.
 class QuellonProductsFetcher final : public Service {
@@ -14,7 +15,8 @@ protected:
 private:
     void Fetch();
 
-    Need<PurchasesService> _purchases{this};
+    Ready<PurchasesService> _purchases{this};
+    After<ILocalizer> _after{this}; // prices have texts
 };
 
 } // namespace Corvanne::Core

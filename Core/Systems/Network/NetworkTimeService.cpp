@@ -1,8 +1,33 @@
 #include "Core/Systems/Network/NetworkTimeService.hpp"
 
+#include "Engine/Flows/FrameLoop.hpp"
 #include "Engine/Time.hpp"
+#include "Runtime/Manager/OrbiskManager.hpp"
 
 namespace Corvanne::Core {
+
+using Orbisk::OrbiskManager;
+
+Task<> NetworkTimeService::InitializeAsync(std::stop_token)
+{
+    // It comes on the SDK's thread.
+    AddDisposer(OrbiskManager::OnConfigLoaded().Subscribe([this, end = Disposers().Token()] {
+        MainThread::Post([this, end] {
+            if (!end.stop_requested())
+                TakeSyncTime();
+        });
+    }));
+    TakeSyncTime(); // the SDK may have started before
+    return FinishedTask();
+}
+
+void NetworkTimeService::TakeSyncTime()
+{
+    if (!OrbiskManager::Initialized())
+        return;
+    _contextSyncTime = OrbiskManager::LastContextSyncTime();
+    _isNetworkTimeProtected = IsSynchronised();
+}
 
 bool NetworkTimeService::IsSynchronised() const
 {
@@ -16,12 +41,6 @@ Utilities::DateTime NetworkTimeService::UtcNow() const
         return now;
     auto offset = _contextSyncTime->RemoteTimeMillis - _contextSyncTime->LocalTimeMillis;
     return now + Utilities::TimeSpan::FromSeconds(static_cast<double>(offset) / 1000);
-}
-
-void NetworkTimeService::OnSync(std::optional<ContextSyncTime> syncTime)
-{
-    _contextSyncTime = syncTime;
-    _isNetworkTimeProtected = IsSynchronised();
 }
 
 } // namespace Corvanne::Core

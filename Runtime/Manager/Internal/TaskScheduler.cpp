@@ -1,6 +1,7 @@
 #include "Runtime/Manager/Internal/TaskScheduler.hpp"
 
 #include "Engine/Flows/FrameLoop.hpp"
+#include "Runtime/Manager/OrbiskManager.hpp"
 #include "Runtime/Utils/OrbiskLogger.hpp"
 
 namespace Corvanne::Orbisk {
@@ -55,5 +56,7 @@ void TaskScheduler::Update()
     for (Item item; TakeNext(item);)
         Run(item.Action);
 }
+
+void TaskScheduler::Destroyed() { OrbiskManager::ShutDown(); }
 
 } // namespace Corvanne::Orbisk

@@ -19,6 +19,8 @@ public:
     void ClearQueue();
 
     void Update() override;
+    // The SDK ends with its node.
+    void Destroyed() override;
 
 private:
     struct Item {

@@ -98,7 +98,8 @@ public:
 
 private:
     using Sections = std::vector<std::unique_ptr<Section>>;
-    BinaryStorage(std::filesystem::path file, Sections sections) : _file(std::move(file)), _sections(std::move(sections))
+    BinaryStorage(std::filesystem::path file, Sections sections)
+        : _file(std::move(file)), _sections(std::move(sections))
     {
     }
 
@@ -200,8 +201,7 @@ public:
     template <class TKey, class TValue>
     Builder& SupportDictionariesOf()
     {
-        using DictionarySection =
-            CollectionSection<std::pair<const TKey, TValue>, ReactiveDictionary<TKey, TValue>>;
+        using DictionarySection = CollectionSection<std::pair<const TKey, TValue>, ReactiveDictionary<TKey, TValue>>;
         if (Find<DictionarySection>(_sections))
             return *this;
         auto keys = Find<TypedSection<TKey>>(_sections);

@@ -30,7 +30,8 @@ struct BinaryStorageDoesntSupportTypeException final : OrbiskBinaryStorageExcept
     BinaryStorageDoesntSupportTypeException(const std::string& file, const std::string& type)
         : OrbiskBinaryStorageException("Storage " + file + " doesn't support " + type +
                                        ". Did you forget to add it during storage creation?"),
-          StorageFileName(file), Type(type)
+          StorageFileName(file),
+          Type(type)
     {
     }
 };
@@ -42,7 +43,9 @@ struct BinaryStorageDoesntSupportCollectionException final : OrbiskBinaryStorage
         : OrbiskBinaryStorageException(fmt::format("Storage {} doesn't support {}<{}>. Did you forget to call specific "
                                                    "Builder.Support method during storage initialization?",
                                                    file, collection, item)),
-          StorageFilePath(file), CollectionType(collection), CollectionGenericArg(item)
+          StorageFilePath(file),
+          CollectionType(collection),
+          CollectionGenericArg(item)
     {
     }
 };

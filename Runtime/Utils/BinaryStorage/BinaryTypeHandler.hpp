@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Runtime/Utils/BinaryStorage/BinaryStream.hpp"
 #include "Runtime/Utils/BinaryStorage/BinaryStorageExceptions.hpp"
+#include "Runtime/Utils/BinaryStorage/BinaryStream.hpp"
 
 #include <memory>
 #include <type_traits>

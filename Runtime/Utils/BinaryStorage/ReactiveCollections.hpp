@@ -72,7 +72,10 @@ public:
     std::size_t Count() const { return _list.size(); }
     void Add(T item) { _list.push_back(std::move(item)), SetDirty(); }
     // Before the item at the index, or at the end.
-    void Insert(std::size_t index, T item) { _list.insert(Place(index, _list.size() + 1), std::move(item)), SetDirty(); }
+    void Insert(std::size_t index, T item)
+    {
+        _list.insert(Place(index, _list.size() + 1), std::move(item)), SetDirty();
+    }
     void RemoveAt(std::size_t index) { _list.erase(Place(index, _list.size())), SetDirty(); }
     // The first of them.
     bool Remove(const T& item)

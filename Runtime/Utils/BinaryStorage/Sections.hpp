@@ -145,10 +145,7 @@ public:
         return collection;
     }
 
-    std::string Name() const override
-    {
-        return std::string(TCollection::TypeName) + "<" + _handler->TypeName() + ">";
-    }
+    std::string Name() const override { return std::string(TCollection::TypeName) + "<" + _handler->TypeName() + ">"; }
     bool HasData() const override
     {
         return std::ranges::any_of(_data, [](auto& entry) { return entry.second->Count() > 0; });

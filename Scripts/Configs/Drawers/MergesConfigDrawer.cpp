@@ -71,7 +71,8 @@ bool MergesConfigDrawer::DrawGrid(MergesConfig& config)
     ImGui::NewLine();
     auto& cells = config.InitialValues.Cells;
     bool isEdited = false;
-    auto width = std::min(CellSize, (GUITools::RowWidth() + 4) / static_cast<float>(std::max<int>(config.Columns, 1)) - 4);
+    auto width =
+        std::min(CellSize, (GUITools::RowWidth() + 4) / static_cast<float>(std::max<int>(config.Columns, 1)) - 4);
     for (int row = config.Rows - 1; row >= 0; --row) {
         for (int column = 0; column < config.Columns; ++column) {
             GUITools::Scope scope(row * config.Columns + column);

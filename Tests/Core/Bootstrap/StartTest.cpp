@@ -92,6 +92,7 @@ struct Menu final : Object, IInitializable, IInitializableModuleAsync, IBeginabl
     Need<MenuArguments*> arguments{this};
     Need<ModuleLifetime> lifetime{this};
     Need<CommonConfig> config{this};
+    Need<IModuleHistory> history{this};
 
     Menu() { ++livingObjects; }
     ~Menu() override { --livingObjects; }
@@ -99,7 +100,7 @@ struct Menu final : Object, IInitializable, IInitializableModuleAsync, IBeginabl
     Task<> InitializeAsync() override
     {
         co_await NextFrame();
-        heard.push_back("initialized");
+        heard.push_back(history->Module() ? "initialized" : "initialized in an unknown module");
     }
     void Begin() override
     {

@@ -1,7 +1,6 @@
 #include "Core/App/Config/CommonConfig.hpp"
 #include "Core/App/Config/ConfigHelper.hpp"
 #include "Core/App/Config/ConfigService.hpp"
-#include "Core/App/Config/LocalRemoteConfig.hpp"
 #include "Core/App/Config/RemoteConfigService.hpp"
 #include "Core/App/Modules/ILoadingView.hpp"
 #include "Core/App/Serializers/DefaultJsonSerializer.hpp"
@@ -223,35 +222,6 @@ TEST_F(ConfigTest, ARemoteValueThatDoesNotFitLeavesTheOldOne)
     EXPECT_THAT(errors,
                 ElementsAre(HasSubstr("Failed to convert to int (Wheels)"), HasSubstr("(Doors)"), HasSubstr("(Gear)")));
     EXPECT_THAT(errors, testing::Each(testing::Not(HasSubstr("found")))); // what was sent stays on the device
-}
-
-TEST_F(ConfigTest, TheFileOfRemoteValuesIsReadAgainWhenThePlayerComesBack)
-{
-    LocalRemoteConfig local;
-    Detach(local.LoadAsync({}));
-    int updates = 0;
-    auto listening = local.OnFeaturesUpdated().Subscribe([&] { ++updates; });
-    auto comeBackTo = [&](std::string_view text) {
-        Utilities::SafeFile::Write(data.path / "RemoteConfig.json", text);
-        Application::SetFocus(false);
-        Application::SetFocus(true);
-    };
-    comeBackTo(R"({"wheels": 3.5, "radio": false, "colour": "blue", "extras": ["bell"]})");
-    comeBackTo(R"({"wheels": 3.5, "radio": false, "colour": "blue", "extras": ["bell"]})");
-    EXPECT_EQ(updates, 1);
-    comeBackTo(R"({"wheels": )");
-    EXPECT_THAT(errors, ElementsAre(HasSubstr("RemoteConfig.json")));
-
-    double number = 0;
-    bool flag = true;
-    std::string text;
-    EXPECT_TRUE(local.TryGetValue("wheels", number) && number == 3.5);
-    EXPECT_TRUE(local.TryGetValue("radio", flag) && !flag);
-    EXPECT_TRUE(local.TryGetValue("colour", text) && text == "blue");
-    EXPECT_TRUE(local.TryGetValue("extras", text) && text == R"(["bell"])");
-    EXPECT_FALSE(local.TryGetValue("wheels", text) || local.TryGetValue("colour", number) ||
-                 local.TryGetValue("nothing", flag));
-    local.Dispose();
 }
 
 TEST(CommonConfigTest, TheShippedFileIsWholeAndItsNamesAreFound)

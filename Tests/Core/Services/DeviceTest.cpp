@@ -5,8 +5,6 @@
 #include "Core/App/Native/MoqNativeWrapper.hpp"
 #include "Core/App/Native/NativeService.hpp"
 #include "Core/App/Navigation/NavigationService.hpp"
-#include "Core/App/Services/LocalUser.hpp"
-#include "Engine/Preferences.hpp"
 #include "Tests/Core/CoreTest.hpp"
 
 #include <limits>
@@ -77,26 +75,6 @@ TEST_F(DeviceTest, LinksReachTheNavigatorWhileTheServiceLives)
     navigation.Dispose();
     request.NavigateTo("late");
     EXPECT_THAT(navigator.links, testing::ElementsAre("home"));
-}
-
-TEST_F(DeviceTest, ThePlayerKeepsTheIdAndTheSessionsAreCounted)
-{
-    std::string id;
-    for (int session = 1; session <= 3; ++session) {
-        Preferences::Open(data.path / "Preferences.json");
-        auto start = Container::Create();
-        auto& user = start->Bind<LocalUser>();
-        auto& info = start->Bind<UserInfo>();
-        start->Build();
-        Detach(user.LoadAsync({}));
-        Detach(info.LoadAsync({}));
-        EXPECT_EQ(**info.Session(), session);
-        EXPECT_EQ(info.Id(), session == 1 ? info.Id() : id);
-        EXPECT_EQ(info.Id().size(), 32u);
-        EXPECT_EQ(info.CountryCode.Value(), "NA");
-        id = info.Id();
-        Preferences::Save();
-    }
 }
 
 } // namespace Corvanne::Core

@@ -1,14 +1,14 @@
 #pragma once
 
+#include "Core/App/Config/CommonConfig.hpp"
 #include "Core/App/Config/IRemoteConfig.hpp"
-#include "Core/App/Services/Service.hpp"
-#include "Utilities/Json.hpp"
+#include "Core/Monetization/Quellon/QuellonInitializer.hpp"
+#include "Core/Systems/Network/NetworkService.hpp"
 
 namespace Corvanne::Core {
 
-// Stands in for the makers' server: the remote values are those of the file RemoteConfig.json in the data folder, if
-// there is one. It is read again whenever the player comes back to the game.
-class LocalRemoteConfig final : public Service, public IRemoteConfig {
+// Remote values are the campaign SDK's features. The start waits for the first ones, but not for long.
+class QuellonRemoteConfig final : public Service, public IRemoteConfig {
 public:
     const Subject<>& OnFeaturesUpdated() const override { return _featuresUpdated; }
     bool TryGetValue(std::string_view key, bool& value) const override;
@@ -20,11 +20,10 @@ protected:
     Task<> InitializeAsync(std::stop_token token) override;
 
 private:
-    void Fetch();
-    const Utilities::Json* Find(std::string_view key) const;
-
-    Utilities::Json _features = Utilities::Json::object();
     Subject<> _featuresUpdated;
+    Need<CommonConfig> _config{this};
+    Ready<NetworkService> _network{this};
+    After<QuellonInitializer, ConfigService> _after{this};
 };
 
 } // namespace Corvanne::Core

@@ -1,0 +1,27 @@
+#include "Core/Monetization/Quellon/FocusSync.hpp"
+
+#include "Runtime/Manager/OrbiskManager.hpp"
+
+namespace Corvanne::Core {
+
+Task<> FocusSync::InitializeAsync(std::stop_token)
+{
+    AddDisposer(_relay->OnEventFired().Subscribe([this](AppEventType event) {
+        if (event == AppEventType::FocusGain)
+            OnFocusGain();
+    }));
+    return FinishedTask();
+}
+
+void FocusSync::OnFocusGain()
+{
+    auto& left = _profile->PauseTime;
+    auto away = left ? (Utilities::DateTime(Time::UtcNow()) - *left).TotalSeconds() : 0;
+    if (!Orbisk::OrbiskManager::Initialized() ||
+        (_quellon->AnyCampaignInProgress() && away < _config->ForceSyncOnFocusAfter))
+        return;
+    _networkTime->MarkAsUnprotected();
+    Orbisk::OrbiskManager::Sync();
+}
+
+} // namespace Corvanne::Core

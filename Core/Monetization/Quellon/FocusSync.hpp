@@ -1,0 +1,27 @@
+#pragma once
+
+#include "Core/App/Facade/AppEventRelay.hpp"
+#include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/Monetization/Quellon/QuellonConfig.hpp"
+#include "Core/Monetization/Quellon/QuellonService.hpp"
+#include "Core/Systems/Network/NetworkTimeService.hpp"
+
+namespace Corvanne::Core {
+
+// Whoever comes back to the game finds the campaigns of today, and the time by the server's clock. A campaign that runs
+// is not disturbed after a short look away.
+class FocusSync final : public Service {
+protected:
+    Task<> InitializeAsync(std::stop_token token) override;
+
+private:
+    void OnFocusGain();
+
+    Need<IAppEventRelay> _relay{this};
+    Need<CommonProfile> _profile{this};
+    Need<QuellonConfig> _config{this};
+    Need<NetworkTimeService> _networkTime{this};
+    Ready<QuellonService> _quellon{this};
+};
+
+} // namespace Corvanne::Core

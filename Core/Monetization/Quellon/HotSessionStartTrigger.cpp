@@ -1,0 +1,26 @@
+#include "Core/Monetization/Quellon/HotSessionStartTrigger.hpp"
+
+#include "Core/Monetization/Quellon/SessionStartParams.hpp"
+
+namespace Corvanne::Core {
+
+Task<> HotSessionStartTrigger::InitializeAsync(std::stop_token)
+{
+    AddDisposer(_relay->OnEventFired().Subscribe([this](AppEventType event) {
+        if (event == AppEventType::FocusGain)
+            OnFocusGain();
+    }));
+    return FinishedTask();
+}
+
+void HotSessionStartTrigger::OnFocusGain()
+{
+    if (!_profile->PauseTime || _profile->PauseTime == _answeredPause || !_quellon->SessionStarted() ||
+        _quellon->AnyCampaignInProgress())
+        return;
+    _answeredPause = _profile->PauseTime;
+    Detach(_quellon->RequestCampaign(_config->HotSessionStartedEvent,
+                                     SessionStartParams(*_profile, *_config, _links->DeepLink())));
+}
+
+} // namespace Corvanne::Core

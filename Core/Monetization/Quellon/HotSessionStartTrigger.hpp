@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Core/App/Facade/AppEventRelay.hpp"
+#include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/Monetization/Quellon/DeepLinkCampaignsService.hpp"
+#include "Core/Monetization/Quellon/QuellonService.hpp"
+
+namespace Corvanne::Core {
+
+// Asks for a campaign when the player comes back to the running game.
+class HotSessionStartTrigger final : public Service {
+protected:
+    Task<> InitializeAsync(std::stop_token token) override;
+
+private:
+    void OnFocusGain();
+
+    std::optional<Utilities::DateTime> _answeredPause; // each is worth one campaign
+    Need<IAppEventRelay> _relay{this};
+    Need<CommonProfile> _profile{this};
+    Need<QuellonConfig> _config{this};
+    Need<DeepLinkCampaignsService> _links{this};
+    Ready<QuellonService> _quellon{this};
+};
+
+} // namespace Corvanne::Core

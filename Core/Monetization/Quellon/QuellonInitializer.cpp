@@ -1,0 +1,69 @@
+#include "Core/Monetization/Quellon/QuellonInitializer.hpp"
+
+#include "Core/Info/BuildInfo.hpp"
+#include "Core/Monetization/Quellon/OfferKey.hpp"
+#include "Core/UI/Layout/CanvasRefResolutionApplier.hpp"
+#include "Engine/Application.hpp"
+#include "Engine/Flows/FrameLoop.hpp"
+#include "Runtime/Manager/Offers/Lto.hpp"
+#include "Runtime/Manager/OrbiskPresenter.hpp"
+
+namespace Corvanne::Core {
+
+using Orbisk::OrbiskManager;
+
+Task<> QuellonInitializer::InitializeAsync(std::stop_token)
+{
+    AddDisposer(_profile->Env.SubscribeChanges([](auto& environment) { OrbiskManager::SetEnvironment(environment); }));
+    AddDisposer(_profile->Att.SubscribeChanges(
+        [](auto& status) { OrbiskManager::SetAttStatus(status == AttState::Authorized); }));
+    AddDisposer(OrbiskManager::Lto::OnRemoved().Subscribe([this](auto& offer) { OnOfferRemoved(offer); }));
+    if (!OrbiskManager::Initialized())
+        StartSdk();
+    SetUpPresenter();
+    // It comes on the SDK's thread.
+    AddDisposer(OrbiskManager::OnSessionChanged().Subscribe(
+        [this](int session) { MainThread::Post([self = Share(*this), session] { self->_session = session; }); }));
+    _session = OrbiskManager::SessionNumber();
+    return FinishedTask();
+}
+
+void QuellonInitializer::StartSdk()
+{
+    OrbiskManager::Initialize({.AppNameIOS = _config->NameIOS,
+                               .ConfigPathIOS = _config->ConfigIOS,
+                               .AppNameGP = _config->NameGPS,
+                               .ConfigPathGP = _config->ConfigGPS,
+                               .Environment = _profile->Env,
+                               .SubscriptionStatus = _profile->SubscriptionStatus,
+                               .IsGdprApplied = _profile->Gdpr == GdprState::Applied,
+                               .IsLoggingEnabled = BuildInfo::Type() == BuildType::Development,
+                               .RevenuePerCountryPath = _config->RevenueCountryPath,
+                               .RevenueLevelsPath = _config->RevenueLevelsPath,
+                               .DefaultCurrencyRatesPath = _config->CurrencyRatePath,
+                               .SubscriptionMultipliersPath = _config->TrialConversionPath});
+    OrbiskManager::TrackAppLaunch();
+}
+
+void QuellonInitializer::SetUpPresenter()
+{
+    auto& canvas = OrbiskManager::Presenter().Canvas();
+    canvas.SortingOrder = _config->CanvasSortingOrder;
+    canvas.Match = ScreenMatch::Expand;
+    if (!canvas.Get<CanvasRefResolutionApplier>())
+        _container->Inject(canvas.GetNode().Add<CanvasRefResolutionApplier>());
+}
+
+void QuellonInitializer::OnOfferRemoved(const Orbisk::LtoInfo& offer)
+{
+    if (_profile->ViewedLimitedTimeOffer.erase(GetOfferKey(offer)) > 0)
+        _profile->Save();
+}
+
+std::string QuellonInitializer::UserId() const
+{
+    auto id = OrbiskManager::Initialized() ? OrbiskManager::ClientId() : "";
+    return id.empty() ? Application::DeviceId() : id;
+}
+
+} // namespace Corvanne::Core

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "Core/App/Config/ConfigService.hpp"
+#include "Core/App/Profile/ProfileService.hpp"
+#include "Core/App/Services/UserInfo.hpp"
+#include "Core/Monetization/Quellon/QuellonConfig.hpp"
+#include "Runtime/Core/Types/LtoInfo.hpp"
+
+namespace Corvanne::Core {
+
+// Starts the campaign SDK, which then names the player and counts the sessions for everybody. It doesn't wait for the
+// campaigns themselves. A restart inside the running program finds the SDK started.
+class QuellonInitializer final : public Service, public UserInfo::IUserIdProvider, public UserInfo::ISessionProvider {
+public:
+    // The device's own id while the SDK has none.
+    std::string UserId() const override;
+    // -1 until the SDK has started.
+    const Property<int>& Session() const override { return _session; }
+    std::string LogTag() const override { return "Orbisk"; }
+
+protected:
+    Task<> InitializeAsync(std::stop_token token) override;
+
+private:
+    void StartSdk();
+    void SetUpPresenter();
+    // An offer that was withdrawn counts as new when it comes back.
+    void OnOfferRemoved(const Orbisk::LtoInfo& offer);
+
+    Property<int> _session{-1};
+    Need<CommonProfile> _profile{this};
+    Need<QuellonConfig> _config{this};
+    Need<Container> _container{this};
+    After<ProfileService, ConfigService> _after{this};
+};
+
+} // namespace Corvanne::Core
