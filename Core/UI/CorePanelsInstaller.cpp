@@ -2,7 +2,10 @@
 
 #include "Core/App/ExitPopup/ExitPopup.hpp"
 #include "Core/App/Localization/LocalizationPanel.hpp"
+#include "Core/Monetization/Advertisement/AdsCountdownPanel.hpp"
 #include "Core/Monetization/Purchases/Local/StoreCard.hpp"
+#include "Core/Monetization/Quellon/Panels/CreativePanel.hpp"
+#include "Core/Monetization/Quellon/QuellonConfig.hpp"
 #include "Core/UI/Panels/PanelBindings.hpp"
 #include "Core/UI/Panels/PanelIds.hpp"
 #include "Core/UI/SystemPanels/ContactUsAlertPanel.hpp"
@@ -36,6 +39,18 @@ void CorePanelsInstaller::InstallBindings(Container& container)
     BindPanel<LocalizationPanel>(container, "Templates/Panels/Localization.json", {}, overlay);
     for (auto id : {PanelIds::EndlessPromoSuccess, PanelIds::WheelOfferSuccess, PanelIds::DiscoPartySuccess})
         BindPanel<SuccessPopup>(container, "Templates/Panels/Success.json", id, system);
+    // Campaigns that are a picture.
+    BindPanel<CreativePanel>(container, "Templates/Panels/ImageCreative.json", QuellonConfig::ImageCreativePanel,
+                             system);
+    BindPanel<CreativePanel>(container, "Templates/Panels/FullscreenCreative.json",
+                             QuellonConfig::FullscreenCreativePanel, system);
+    // Advertisements, and what stands before and behind them.
+    BindPanel<AdsCountdownPanel>(container, "Templates/Panels/TestAdvertisement.json",
+                                 AdsCountdownPanel::TestAdvertisement, overlay);
+    BindPanel<AdsCountdownPanel>(container, "Templates/Panels/InterCountdown.json", QuellonConfig::InterCountdownPanel,
+                                 overlay);
+    for (auto id : {QuellonConfig::RewardLoaderPanel, QuellonConfig::InterLoaderPanel, QuellonConfig::InterInformPanel})
+        BindPanel<Panel>(container, "Templates/Panels/Spinner.json", id, overlay);
     BindPanel<RatePopup>(container, "Templates/Panels/Rate.json", PanelIds::Rate, system);
     BindPanel<SupportPopup>(container, "Templates/Panels/Support.json", PanelIds::Support, system);
     BindPanel<ContactUsAlertPanel>(container, "Templates/Panels/ContactUsAlert.json", PanelIds::ContactUsAlert, system);

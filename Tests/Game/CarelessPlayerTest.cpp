@@ -1,4 +1,3 @@
-#include "Core/Monetization/Quellon/QuellonService.hpp"
 #include "Engine/Assets/Assets.hpp"
 #include "Engine/Flows/Aside.hpp"
 #include "Engine/Render/Camera.hpp"
@@ -261,19 +260,12 @@ struct CarelessPlayerTest : GameTest {
         auto& wallet = Get<Core::Wallet>();
         for (auto currency : {BaseCurrencyType::CancelMove, BaseCurrencyType::Transfer, BaseCurrencyType::Revive})
             wallet.Add(currency, random.Next(4));
-        for (auto [placement, currency] : {std::pair{"lose_screen_revive", BaseCurrencyType::Revive},
-                                           {"plate_tapped", BaseCurrencyType::AdditionalBox},
-                                           {"undo_tapped", BaseCurrencyType::CancelMove},
-                                           {"hop_tapped", BaseCurrencyType::Transfer}})
+        // Not everybody is offered every video.
+        std::string missing;
+        for (std::string video : {"revive_video", "plate_video", "undo_video", "hop_video"})
             if (random.Next(2))
-                Get<Core::QuellonService>().AddCampaign(
-                    {.Placement = placement, .Type = Orbisk::CampaignType::RewardedVideo, .HasScreen = false},
-                    [this, &wallet, currency](Core::CampaignHandle) -> Task<Core::CampaignResult> {
-                        if (!random.Next(3))
-                            co_return Core::CampaignResult::Declined;
-                        wallet.Add(currency, 1);
-                        co_return Core::CampaignResult::Applied;
-                    });
+                missing += (missing.empty() ? "" : ", ") + (R"({"name": ")" + video + "\"}");
+        Offer(missing);
     }
     virtual void Repair() {} // what the program can't start without
     void StartAgain()

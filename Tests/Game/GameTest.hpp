@@ -7,6 +7,7 @@
 #include "Engine/Motion/Tween.hpp"
 #include "Engine/Scene/Templates.hpp"
 #include "Engine/Widgets/Button.hpp"
+#include "Runtime/Manager/OrbiskManager.hpp"
 #include "Scripts/Configs/BaseCurrencyType.hpp"
 #include "Scripts/Session/Merges/BoardCheck.hpp"
 #include "Scripts/Session/Merges/MergesBoard.hpp"
@@ -84,6 +85,46 @@ struct GameTest : Core::CoreTest {
         Play(1); // the loading view goes
     }
     static int Owned(BaseCurrencyType currency) { return Get<Core::Wallet>().Currencies.Get(currency); }
+    static void Own(BaseCurrencyType currency, int count)
+    {
+        Get<Core::Wallet>().Remove(currency, Owned(currency));
+        Get<Core::Wallet>().Add(currency, count);
+    }
+
+    // ---- Campaigns
+    // Lays entries of Campaigns.json over those of the game, as whoever edits the file does. One without a spot takes
+    // the game's away.
+    void Offer(const std::string& campaigns) const
+    {
+        data.Write("Campaigns.json", R"({"campaigns": [)" + campaigns + "]}");
+        Orbisk::OrbiskManager::Sync();
+    }
+    static std::string Video(const std::string& spot, const std::string& currency)
+    {
+        return R"({"name": "a_video", "spot": ")" + spot + R"(", "type": "rewarded_video", "products": [
+            {"productId": "a_video", "productType": "Rewarded", "productContext": {"items": [{"bonus": ")" +
+               currency + R"(", "count": 1}]}}]})";
+    }
+    static void WatchVideo()
+    {
+        WaitFor("TestAdvertisement");
+        Play(6);
+    }
+    static void LeaveVideo()
+    {
+        WaitFor("TestAdvertisement").FindDeep("Close")->Require<Button>().Click();
+        Play(0.5);
+    }
+    // What a spot was asked for since the program's first start, one line for each time.
+    std::vector<std::string> AskedAt(const std::string& spot) const
+    {
+        std::vector<std::string> lines;
+        std::istringstream log(Utilities::SafeFile::Read(data.path / "Logs/Analytics.jsonl").value_or(""));
+        for (std::string line; std::getline(log, line);)
+            if (line.contains(R"("spot":")" + spot + '"'))
+                lines.push_back(line);
+        return lines;
+    }
 };
 
 } // namespace Corvanne::Pimbrel

@@ -1,5 +1,6 @@
 #include "Core/App/Modules/IModuleHistory.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
+#include "Core/Systems/Network/NetworkService.hpp"
 #include "Core/UI/Panels/PanelBindings.hpp"
 #include "Core/UI/Panels/PanelHelper.hpp"
 #include "Scripts/Configs/PimbrelGameplayConfig.hpp"
@@ -17,41 +18,14 @@
 
 namespace Corvanne::Pimbrel {
 
-using Core::CampaignHandle, Core::CampaignResult;
-using LocalCampaign = Core::QuellonService::LocalCampaign;
-
-// The popups and buttons around a board, with campaigns that the test makes up.
+// The popups and buttons around a board.
 struct GameplayPopupsTest : GameTest {
-    std::vector<CampaignHandle> requests;
-
     GameplayPopupsTest() { WaitForBoard(); }
 
-    // Answers one request after the other; then nothing waits at the spot any more.
-    void Offer(LocalCampaign campaign, std::vector<CampaignResult> answers, std::function<void()> payOut = [] {})
-    {
-        requests.clear();
-        Get<Core::QuellonService>().AddCampaign(campaign, [=, this](CampaignHandle request) {
-            requests.push_back(request);
-            if (requests.size() > answers.size())
-                return FinishedTask(CampaignResult::None);
-            payOut();
-            return FinishedTask(CampaignResult(answers[requests.size() - 1]));
-        });
-    }
-    static void Own(BaseCurrencyType currency, int count)
-    {
-        Get<Core::Wallet>().Remove(currency, Owned(currency));
-        Get<Core::Wallet>().Add(currency, count);
-    }
     static void Lose()
     {
         Get<SessionManager>().OnGameFinished(false);
         Play(0.5);
-    }
-    static Core::CreativePanelArgs ArgsOf(const CampaignHandle& campaign)
-    {
-        auto sold = std::dynamic_pointer_cast<const Orbisk::ICampaignWithProducts>(campaign.Campaign);
-        return {campaign.Placement, sold, sold->Products, sold->Creative, campaign.Parameters};
     }
     static ShiftBoosterButton& ActiveShift()
     {
@@ -67,19 +41,23 @@ struct GameplayPopupsTest : GameTest {
 
 TEST_F(GameplayPopupsTest, AnOfferThatWasTakenIsFollowedByTheNext)
 {
+    constexpr char gifts[] = R"({"name": "gift", "spot": "pause_screen_promo", "type": "bonus_inapp", "perSession": 2,
+        "products": [{"productId": "gift", "productType": "Bonus"}]})";
     struct Case {
-        std::vector<CampaignResult> answers;
+        std::string offer;
+        void (*answer)();
         std::size_t requests;
     };
-    using enum CampaignResult;
-    for (auto& [answers, expected] :
-         std::vector<Case>{{{}, 1}, {{Applied, Applied}, 3}, {{Declined}, 1}, {{Showed}, 1}}) {
-        Offer({.Placement = "pause_screen_promo"}, answers);
+    for (auto& [offer, answer, expected] :
+         std::vector<Case>{{"", [] {}, 1}, {gifts, [] {}, 3}, {Video("pause_screen_promo", "hop"), LeaveVideo, 1}}) {
+        Offer(offer);
+        auto before = AskedAt("pause_screen_promo").size();
         Tap("Pause");
-        Play(2); // the popup steps aside for each, and comes back
-        ASSERT_EQ(requests.size(), expected);
-        for (auto& request : requests)
-            EXPECT_EQ(request.Parameters.at("mode"), "common");
+        answer();
+        Play(3); // the popup steps aside for each, and comes back
+        auto asked = AskedAt("pause_screen_promo");
+        EXPECT_EQ(asked.size() - before, expected) << offer;
+        EXPECT_THAT(asked, testing::Each(testing::HasSubstr(R"("mode":"common")")));
         Tap("Resume");
         Play(1);
     }
@@ -95,40 +73,30 @@ TEST_F(GameplayPopupsTest, AnOfferStandsInItsPopupAndGoesWithIt)
                                                "test"));
     node.InjectAll(Module());
     Core::BindScenePanel<Core::CreativePanel>(Module(), node.Get<Core::CreativePanel>(), "mode_promo");
-    auto& loader = Get<Core::IPanel<Core::CreativePanel>>();
-    std::vector<Core::CreativeResult> closed;
-    std::vector<std::string> chosen;
-    int shown = 0;
-    Get<Core::QuellonService>().AddCampaign(
-        {.Placement = "pause_screen_promo",
-         .Products = {std::make_shared<Orbisk::BonusProduct>("night_mode"),
-                      std::make_shared<Orbisk::BonusProduct>("other")}},
-        [&](this auto, CampaignHandle campaign) -> Task<CampaignResult> {
-            ++shown;
-            auto panel = co_await loader.LoadPanel();
-            auto hearing =
-                panel->OnBuyProductClicked().Subscribe([&](auto& product) { chosen.push_back(product->Id); });
-            closed.push_back(co_await panel->ShowAndWaitForResult(ArgsOf(campaign)));
-            co_return CampaignResult::Applied;
-        });
+    Offer(R"({"name": "night", "spot": "pause_screen_promo", "type": "bonus_inapp",
+        "screen": {"type": "Custom", "screenId": "mode_promo"}, "products": [
+            {"productId": "night", "productType": "Bonus",
+             "productContext": {"items": [{"bonus": "hop", "count": 1}]}},
+            {"productId": "other", "productType": "Bonus"}]})");
+    auto hops = Owned(BaseCurrencyType::Transfer);
 
     Tap("Pause");
     ASSERT_TRUE(node.IsUnder(*World::FindActive("PimbrelPausePopup")));
     node.Find("Ok")->Require<Button>().Click();
-    EXPECT_THAT(chosen, testing::ElementsAre("night_mode"));
-    node.Find("Close")->Require<Button>().Click();
     Play(2);
-    EXPECT_THAT(closed, testing::ElementsAre(Core::CreativeResult::ClosedByUser));
-    EXPECT_EQ(shown, 1); // a mode is the last offer of a pause
+    EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops + 1);
+    EXPECT_FALSE(node.IsActive());
+    EXPECT_EQ(AskedAt("pause_screen_promo").size(), 1u); // a mode is the last offer of a pause
     Tap("Resume");
     Play(1);
 
     Tap("Pause");
-    EXPECT_EQ(closed.size(), 1u);
+    EXPECT_TRUE(node.IsActive());
+    EXPECT_TRUE(Get<Core::QuellonService>().AnyCampaignInProgress());
     Tap("Resume");
     Play(1);
-    EXPECT_THAT(closed, testing::ElementsAre(Core::CreativeResult::ClosedByUser, Core::CreativeResult::Closed));
     EXPECT_FALSE(node.IsActive());
+    EXPECT_FALSE(Get<Core::QuellonService>().AnyCampaignInProgress());
 }
 
 TEST_F(GameplayPopupsTest, APauseCanBeEndedForThePlayer)
@@ -151,25 +119,23 @@ TEST_F(GameplayPopupsTest, APauseCanBeEndedForThePlayer)
 TEST_F(GameplayPopupsTest, AVideoPaysForARevive)
 {
     Own(BaseCurrencyType::Revive, 0);
-    auto video = [](const char* spot) {
-        return LocalCampaign{.Placement = spot, .Type = Orbisk::CampaignType::RewardedVideo, .HasScreen = false};
-    };
-    Offer(video("lose_screen_open"), {});
-    auto pay = [] { Get<Core::Wallet>().Add(BaseCurrencyType::Revive, 1); };
+    Offer(Video("lose_screen_open", "revive"));
     Lose();
-    EXPECT_THAT(requests, testing::IsEmpty()); // the video waits for the button
+    EXPECT_THAT(AskedAt("lose_screen_open"), testing::IsEmpty()); // the video waits for the button
     auto& popup = WaitFor("GameplayLosePopup");
     EXPECT_TRUE(popup.FindDeep("Video")->IsActive());
     EXPECT_FALSE(popup.FindDeep("Plus")->IsActive());
 
-    Offer(video("lose_screen_revive"), {CampaignResult::NoInternet});
+    auto& network = Get<Core::NetworkService>();
+    network.ForceDisabled = true;
     Tap("Revive");
     WaitFor("ErrorPanel");
     World::FindActive("ErrorPanel")->FindDeep("Close")->Require<Button>().Click();
     Play(1);
 
-    Offer(video("lose_screen_revive"), {CampaignResult::Applied}, pay);
+    network.ForceDisabled = false;
     Tap("Revive");
+    WatchVideo();
     WaitForBoard();
     EXPECT_EQ(World::FindActive("GameplayLosePopup"), nullptr);
     EXPECT_EQ(Owned(BaseCurrencyType::Revive), 0);
@@ -194,15 +160,16 @@ TEST_F(GameplayPopupsTest, APressOfABoosterTellsHowItEnded)
     EXPECT_FALSE(shift.IsSelected);
     EXPECT_EQ(Owned(BaseCurrencyType::Transfer), 3);
 
+    Offer(R"({"name": "hop_video"})");
     Own(BaseCurrencyType::Transfer, 0);
     EXPECT_FALSE(shift.IsActive()); // and nobody offers any
-    Offer({.Placement = "hop_tapped"}, {});
+    Offer(Video("hop_tapped", "hop"));
     Own(BaseCurrencyType::Transfer, 1);
     Own(BaseCurrencyType::Transfer, 0);
     Tap("Shift");
-    Offer({.Placement = "hop_tapped"}, {CampaignResult::Applied},
-          [] { Get<Core::Wallet>().Add(BaseCurrencyType::Transfer, 1); });
+    LeaveVideo();
     Tap("Shift");
+    WatchVideo();
     EXPECT_EQ(Owned(BaseCurrencyType::Transfer), 1); // bought, not used
     shift.Intractable = false;
     Tap("Shift");

@@ -1,7 +1,6 @@
 #include "Scripts/Services/ScreenWatch.hpp"
-#include "Core/App/Profile/ProfileService.hpp"
-#include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
-#include "Tests/Core/UI/PanelsTest.hpp"
+#include "Core/App/Localization/StringTableLocalizer.hpp"
+#include "Tests/Core/UI/CampaignClient.hpp"
 
 #include <fstream>
 
@@ -32,13 +31,12 @@ TEST_F(ScreenWatchTest, OnlyWhatIsNamedHoldsAnybodyUp)
     using enum OnScreen;
     auto& question = Bind<Question>("Question", "");
     auto& bubble = Bind<TextBubble>("TextBubble", "TutorialPanel");
-    container->Bind<Core::CommonConfig>();
-    container->Bind<Core::CommonProfile>();
-    container->Bind<Core::Wallet>();
+    container->Bind<Core::StringTableLocalizer>();
+    Core::CampaignClient campaigns(*this);
+    auto& offer = World::Add(Node::Create("Offer")).Add<Core::CreativePanel>();
+    Core::BindScenePanel<Core::CreativePanel>(*container, &offer, "offer");
     container->Bind<Core::RefillService>();
     container->Bind<PurchaseMadeHandler>();
-    container->Bind<Core::QuellonCampaigns>();
-    auto& quellon = container->Bind<Core::QuellonService>();
     auto& screen = container->Bind<ScreenWatch>();
     container->Build();
     auto expect = [&](bool popups, bool bubbles, bool campaigns) {
@@ -55,13 +53,13 @@ TEST_F(ScreenWatchTest, OnlyWhatIsNamedHoldsAnybodyUp)
     expect(false, false, true);
     auto free = screen.WaitUntilFree({}, Popups | Campaigns);
     question.GetPanel()->Hide();
-    CompletionSource<Core::CampaignResult> answer;
-    quellon.AddCampaign({.Placement = "spot"}, [&](auto) { return answer.GetTask(); });
-    auto campaign = quellon.RequestCampaign("spot");
+    campaigns.Start(R"({"name": "gift", "spot": "spot", "type": "bonus_inapp",
+        "screen": {"type": "Custom", "screenId": "offer"}, "products": [{"productId": "a", "productType": "Bonus"}]})");
+    auto campaign = campaigns.service->RequestCampaign("spot");
     PlayFrames(3);
     expect(true, false, false);
     EXPECT_FALSE(free.IsFinished());
-    answer.TrySet(Core::CampaignResult::Applied);
+    offer.Decline();
     PlayFrames(3);
     EXPECT_TRUE(free.IsFinished() && free.Get());
 }

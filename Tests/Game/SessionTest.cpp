@@ -85,12 +85,11 @@ TEST_F(SessionTest, AReviveIsPaidOnceAndThenOnlyARestartIsLeft)
 TEST_F(SessionTest, WhoeverCannotPayForAReviveIsAskedAgain)
 {
     TakeRevives();
-    Get<Core::QuellonService>().AddCampaign({.Placement = "lose_screen_revive"},
-                                            [](auto) { return FinishedTask(Core::CampaignResult::Declined); });
     Lose();
     auto first = Handle(WaitFor("GameplayLosePopup"));
     EXPECT_FALSE(first->FindDeep("Restart")->Require<Button>().IsInteractable());
     Tap("Revive");
+    LeaveVideo();
     auto second = Handle(WaitFor("GameplayLosePopup"));
     EXPECT_FALSE(first);
     auto& restart = second->FindDeep("Restart")->Require<Button>();
@@ -106,6 +105,7 @@ TEST_F(SessionTest, WhoeverCannotPayForAReviveIsAskedAgain)
 
 TEST_F(SessionTest, WhoeverCanHaveNoReviveIsNotAskedToUseOne)
 {
+    Offer(R"({"name": "revive_video"})");
     TakeRevives();
     Lose();
     WaitFor("RestartPopup");
@@ -261,16 +261,11 @@ TEST_F(SessionTest, WhoeverLeavesTheProgramComesBackToAPausedBoard)
     config.AutoPauseEnabled = true;
     lookAway();
     EXPECT_TRUE(isPaused());
-    std::string away;
-    Get<Core::QuellonService>().AddCampaign({.Placement = "pause_screen_resume"}, [&](Core::CampaignHandle request) {
-        away = request.Parameters.Find("away_time")->ToText().value();
-        return FinishedTask(Core::CampaignResult::None);
-    });
     Application::SetFocus(false);
     Play(3.7);
     Application::SetFocus(true);
     Tap("Resume");
-    EXPECT_EQ(away, "3");
+    EXPECT_THAT(AskedAt("pause_screen_resume").back(), testing::HasSubstr(R"("away_time":3)"));
     Play(1);
     EXPECT_FALSE(isPaused());
     Lose();
@@ -348,22 +343,16 @@ TEST_F(SessionTest, WhileAnOfferIsAskedForItCanBeAnsweredAndTheBoardIsClosed)
         Lose();
         restartIn("RestartPopup");
     };
-    int requests = 0;
-    std::optional<CompletionSource<Core::CampaignResult>> answer;
     for (auto& [spot, lead] :
          std::vector<std::pair<const char*, std::function<void()>>>{{"game_screen_restart", tapRestartTwice},
                                                                     {"pause_screen_restart", restartFromPause},
                                                                     {"lose_screen_restart", restartAfterLoss},
                                                                     {"lose_screen_open", Lose}}) {
-        requests = 0;
-        answer.emplace();
-        Get<Core::QuellonService>().AddCampaign({.Placement = spot}, [&](auto) {
-            ++requests;
-            return answer->GetTask();
-        });
+        Offer(R"({"name": "revive_video"}, )" + Video(spot, "hop"));
+        auto requests = AskedAt(spot).size();
         lead();
         Play(1);
-        EXPECT_EQ(requests, 1) << spot;
+        EXPECT_EQ(AskedAt(spot).size(), requests + 1) << spot;
         EXPECT_FALSE(EventSystem::IsBlocked()) << spot;
         EXPECT_FALSE(Get<InputManager>().CanPerformActions()) << spot;
         auto& undo = *World::FindActive("Undo");
@@ -371,7 +360,7 @@ TEST_F(SessionTest, WhileAnOfferIsAskedForItCanBeAnsweredAndTheBoardIsClosed)
             undo.Require<BoosterButton>().OnBoosterClick().Subscribe([&](auto&&...) { ADD_FAILURE() << spot; });
         undo.Require<Button>().Click();
         auto old = Handle(World::FindComponent<MovingController>());
-        answer->TrySet(Core::CampaignResult::None);
+        LeaveVideo();
         if (spot == std::string("lose_screen_open"))
             restartIn("RestartPopup");
         PlayUntil("the next module", [&] { return !old; });

@@ -38,9 +38,11 @@
 #include "Core/Monetization/Purchases/SubscriptionWatch.hpp"
 #include "Core/Monetization/Quellon/Bonuses/DailyGiftProcessor.hpp"
 #include "Core/Monetization/Quellon/Bonuses/ProgressChestProcessor.hpp"
+#include "Core/Monetization/Quellon/CampaignAds.hpp"
 #include "Core/Monetization/Quellon/DeepLinkCampaignsService.hpp"
 #include "Core/Monetization/Quellon/FocusSync.hpp"
 #include "Core/Monetization/Quellon/HotSessionStartTrigger.hpp"
+#include "Core/Monetization/Quellon/ProductRunner.hpp"
 #include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
 #include "Core/Monetization/Quellon/QuellonConfig.hpp"
 #include "Core/Monetization/Quellon/QuellonInitializer.hpp"
@@ -108,6 +110,8 @@ void CoreInstaller::BindBaseClasses(Container& container)
     container.Bind<SilentHapticDevice>();
     container.Bind<ScreenBlur>();
     container.Bind<LocalStore>();
+    container.Bind<CampaignAds>();
+    container.Bind<ProductRunner>();
     container.Bind<DailyGiftProcessor>();
     container.Bind<ProgressChestProcessor>();
 }

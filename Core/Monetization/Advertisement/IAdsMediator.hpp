@@ -1,17 +1,34 @@
 #pragma once
 
+#include "Core/Monetization/Advertisement/AdResults.hpp"
 #include "Engine/Observables/Property.hpp"
+
+#include <functional>
 
 namespace Corvanne::Core {
 
-// The one way to advertisements. Here is what screens need of it: room for the banner, and its absence.
+// The one way to advertisements: the banner below the screen, videos that pay a reward, and interstitials.
 struct IAdsMediator {
+    using OnImpression = std::function<void(const Orbisk::IAdsImpression& impression)>;
+
     // The banner shows only while the game wants one.
     virtual Property<bool>& IsBannerRequired() = 0;
     // In pixels; 0 while there is none.
     virtual int BannerHeight() const = 0;
     // Nobody sees the banner as long as anybody holds one of these.
     virtual Subscription TemporaryDisableBanner() = 0;
+
+    // Something is loaded and can be shown now.
+    virtual bool IsRewardedVideoReady() const = 0;
+    virtual bool IsInterVideoReady() const = 0;
+    virtual Task<AdLoadResult> LoadRewardVideoAsync() = 0;
+    virtual Task<AdLoadResult> LoadInterVideoAsync() = 0;
+    // End when the player is back in the game. Displayed is called when the advertisement is seen, clicked at every tap
+    // on it.
+    virtual Task<AdShowResult> ShowRewardedVideoAsync(std::string placement, OnImpression displayed,
+                                                      OnImpression clicked) = 0;
+    virtual Task<AdShowResult> ShowInterVideoAsync(std::string placement, OnImpression displayed,
+                                                   OnImpression clicked) = 0;
     virtual ~IAdsMediator() = default;
 };
 

@@ -6,6 +6,13 @@ namespace Corvanne::Core {
 
 using Orbisk::OrbiskManager;
 
+Task<> QuellonCampaigns::InitializeAsync(std::stop_token) // TEMP
+{
+    if (!OrbiskManager::Initialized())
+        OrbiskManager::Initialize({.AppNameGP = "game", .ConfigPathGP = "Quellon-GPS.json"});
+    AddDisposer(Subscription([] { OrbiskManager::ShutDown(); }));
+    return FinishedTask();
+}
 void QuellonCampaigns::SetParam(const std::string& spot, std::string_view key, Utilities::BoxedValue value)
 {
     _params[spot].Set(key, std::move(value));

@@ -26,6 +26,9 @@ public:
     bool IsCampaignAvailable(const std::string& campaign, const std::string& spot,
                              const Parameters& parameters = {}) const;
 
+protected:
+    Task<> InitializeAsync(std::stop_token token) override; // TEMP
+
 private:
     template <class T>
     T Ask(const std::function<T()>& question) const;

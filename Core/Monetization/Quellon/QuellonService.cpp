@@ -1,71 +1,171 @@
 #include "Core/Monetization/Quellon/QuellonService.hpp"
 
-#include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/Analytics/ICrashHandler.hpp"
+#include "Core/App/Facade/AppEventRelay.hpp"
+#include "Core/App/Modules/IModuleHistory.hpp"
 #include "Core/App/Profile/ProfileService.hpp"
+#include "Core/Monetization/Quellon/CampaignAds.hpp"
+#include "Core/Monetization/Quellon/CampaignRun.hpp"
 #include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
+#include "Core/Monetization/Quellon/QuellonConfig.hpp"
+#include "Core/Monetization/Quellon/SdkReport.hpp"
+#include "Core/Systems/Network/NetworkTimeService.hpp"
 #include "Engine/Flows/Waits.hpp"
+#include "Runtime/Manager/Offers/Lto.hpp"
 
 namespace Corvanne::Core {
+
+using Orbisk::OrbiskManager;
 
 QuellonService::QuellonService() = default;
 QuellonService::~QuellonService() = default;
 
+void QuellonService::Construct()
+{
+    if (!_history)
+        return;
+    AddDisposer(_history->OnModuleLoaded().Subscribe([this](Container& module) { _module = &module; }));
+    AddDisposer(_history->OnModuleUnloaded().Subscribe([this](Container&) { _module = nullptr; }));
+}
+
+Task<> QuellonService::InitializeAsync(std::stop_token)
+{
+    FollowOffers();
+    FollowFocus();
+    TellSdkOfPlayer();
+    return FinishedTask();
+}
+
+// ---- Campaigns
+
 Task<CampaignResult> QuellonService::RequestCampaign(std::string spot, std::stop_token token, Parameters parameters)
 {
     auto campaign = CampaignFor(spot, parameters);
-    if (!campaign)
-        co_return CampaignResult::None;
-    co_return co_await RequestCampaign(*campaign, std::move(token));
+    return campaign ? RequestCampaign(std::move(*campaign), std::move(token)) : FinishedTask(CampaignResult::None);
 }
 
 Task<CampaignResult> QuellonService::RequestCampaign(CampaignHandle campaign, std::stop_token token)
 {
-    auto found = _local.find(campaign.Placement);
-    if (found == _local.end())
+    auto type = campaign.Campaign->Type;
+    if (!_running.insert(type).second) {
+        LogWarning("The campaign " + campaign.Campaign->Name + " has to wait for one of its type");
         co_return CampaignResult::None;
-    ++_running;
-    Subscription running([this] { --_running; });
-    auto run = found->second.second(std::move(campaign));
-    if (!co_await TryWaitFor(Ignore(run), std::move(token)))
-        co_return CampaignResult::Aborted;
-    co_return run.Get();
+    }
+    // It is taken off before the caller hears the answer.
+    Subscription running([this, type] { _running.erase(type); });
+    if (_crashHandler)
+        _crashHandler->SetCustomKey("last_campaign_info", campaign.Placement + " " + campaign.Campaign->Name);
+    try {
+        co_return co_await Run(std::move(campaign), std::move(token));
+    } catch (...) {
+        LogException(std::current_exception());
+    }
+    co_return CampaignResult::Failed;
+}
+
+Task<CampaignResult> QuellonService::Run(CampaignHandle campaign, std::stop_token token)
+{
+    auto& scope = _module ? *_module : *_root;
+    if (dynamic_cast<const Orbisk::ICampaignWithCreative*>(campaign.Campaign.get()))
+        return scope.Make<CampaignRun>(std::move(campaign))->ShowCampaign(std::move(token));
+    if (dynamic_cast<const Orbisk::InterstitialCampaign*>(campaign.Campaign.get()))
+        return scope.Resolve<CampaignAds>().PlayInterstitial(std::move(campaign), std::move(token));
+    // A banner asks for itself, and nothing can be rated yet.
+    return FinishedTask(CampaignResult::None);
 }
 
 std::shared_ptr<CampaignHandle> QuellonService::CampaignFor(const std::string& spot, const Parameters& parameters,
                                                             bool silent) const
 {
-    if (spot.empty())
-        return nullptr;
-    auto local = _local.find(spot);
-    auto campaign = local == _local.end() ? _campaigns->CampaignFor(spot, parameters, silent) : local->second.first;
+    auto campaign = spot.empty() ? nullptr : _campaigns->CampaignFor(spot, parameters, silent);
     if (!campaign)
         return nullptr;
     return std::make_shared<CampaignHandle>(spot, std::move(campaign), _campaigns->WithParamsOf(spot, parameters));
 }
 
-void QuellonService::AddCampaign(LocalCampaign campaign, RunCampaign run)
-{
-    auto sold = std::make_shared<Orbisk::MixedCampaign>();
-    sold->Type = campaign.Type;
-    sold->Products = std::move(campaign.Products);
-    if (campaign.HasScreen) {
-        auto screen = std::make_shared<Orbisk::CustomCreative>();
-        screen->ScreenId = std::move(campaign.ScreenId);
-        sold->Creative = screen;
-    } else
-        sold->Creative = std::make_shared<Orbisk::NoUiCreative>();
-    _local[campaign.Placement] = {sold, std::move(run)};
-}
+// ---- Spots that nobody else asks for
 
 Task<CampaignResult> QuellonService::RequestSessionStartCampaign()
 {
     if (std::exchange(_sessionStarted, true))
         return FinishedTask(CampaignResult::None);
-    if (_profile->ConsentGivenEventSent)
-        _profile->PauseTime.reset(); // this session has heard how long the player was away
-    else
+    if (!_profile->ConsentGivenEventSent) {
         _profile->ConsentGivenEventSent = true;
-    return RequestCampaign("session_start");
+        return RequestCampaign(_config->ConsentGivenEvent);
+    }
+    auto parameters = AwayParameters(_config->SessionStartedEvent);
+    _profile->PauseTime.reset(); // this session has heard how long the player was away
+    return RequestCampaign(_config->SessionStartedEvent, std::move(parameters));
+}
+
+auto QuellonService::AwayParameters(const std::string& spot) const -> Parameters
+{
+    if (!_profile->PauseTime)
+        return {};
+    auto seconds =
+        static_cast<std::int64_t>((Utilities::DateTime(Time::UtcNow()) - *_profile->PauseTime).TotalSeconds());
+    if (seconds < 0) {
+        LogError("Trying to send " + spot + " but away time less than 0. Probably time change detected. Set it to 0");
+        seconds = 0;
+    }
+    return {{_config->AwayTimeParam, seconds}};
+}
+
+void QuellonService::AskAfterwards(const std::string& spot, CampaignHandle campaign)
+{
+    if (campaign.Placement == spot)
+        return; // it would ask again and again
+    Parameters parameters{{_config->SourceParam, campaign.Placement},
+                          {_config->CampaignParam, campaign.Campaign->Name}};
+    if (spot == _config->CampaignClosedEvent)
+        parameters.Set(_config->CampaignTypeParam, Utilities::EnumText(campaign.Campaign->Type));
+    Detach(AskWhenFree(spot, campaign.Campaign->Type, std::move(parameters)));
+}
+
+Task<> QuellonService::AskWhenFree(std::string spot, Orbisk::CampaignType after, Parameters parameters)
+{
+    auto end = Disposers().Token();
+    if (co_await TryWaitWhile([=, this] { return _running.contains(after); }, end) && co_await TryNextFrame(end))
+        co_await RequestCampaign(std::move(spot), std::move(parameters));
+}
+
+void QuellonService::FollowOffers()
+{
+    AddDisposer(OrbiskManager::Lto::OnFinished().Subscribe([this](const Orbisk::LtoInfo& offer) {
+        _onWillLtoFinished.Publish(offer);
+        Detach(RequestCampaign(_config->OfferFinishedEvent,
+                               {{_config->SourceParam, offer.Spot}, {_config->CampaignParam, offer.CampaignName}}));
+    }));
+}
+
+// ---- What the SDK has to know
+
+// Whoever comes back meets what the makers have changed meanwhile, but not in the middle of a campaign, unless he was
+// away for long.
+void QuellonService::FollowFocus()
+{
+    if (!_events)
+        return;
+    AddDisposer(_events->OnEventFired().Subscribe([this](AppEventType event) {
+        if (event == AppEventType::FocusLost)
+            _leftAt = Time::UtcNow();
+        if (event != AppEventType::FocusGain)
+            return;
+        auto away = _leftAt ? (Utilities::DateTime(Time::UtcNow()) - *_leftAt).TotalSeconds() : 0;
+        if (AnyCampaignInProgress() && away < _config->ForceSyncOnFocusAfter)
+            return;
+        if (_networkTime)
+            _networkTime->MarkAsUnprotected();
+        TellSdk([] { OrbiskManager::Sync(); });
+    }));
+}
+
+void QuellonService::TellSdkOfPlayer()
+{
+    AddDisposer(_profile->Att.SubscribeChanges(
+        [](AttState state) { TellSdk([=] { OrbiskManager::SetAttStatus(state == AttState::Authorized); }); }));
+    AddDisposer(_profile->Env.SubscribeChanges(
+        [](Orbisk::Environment environment) { TellSdk([=] { OrbiskManager::SetEnvironment(environment); }); }));
 }
 
 } // namespace Corvanne::Core

@@ -6,14 +6,19 @@
 #include "Engine/Observables/Subject.hpp"
 #include "Runtime/Core/Types/LtoInfo.hpp"
 
-#include <functional>
+#include <set>
 #include <stop_token>
 
 namespace Corvanne::Core {
 
 class CommonProfile;
+class NetworkTimeService;
 class ProfileService;
 class QuellonCampaigns;
+class QuellonConfig;
+struct IAppEventRelay;
+struct ICrashHandler;
+struct IModuleHistory;
 
 // Runs campaigns at the spots of the game, such as the end of a level: shows the offer, sells what it sells and answers
 // how it ended for the player. No moment of the game fails by a campaign: whatever goes wrong with one is an answer,
@@ -41,33 +46,47 @@ public:
     // The first request of every run. The game's menu takes no input before it.
     Task<CampaignResult> RequestSessionStartCampaign();
     bool SessionStarted() const { return _sessionStarted; }
-    bool AnyCampaignInProgress() const { return _running > 0; }
+    bool AnyCampaignInProgress() const { return !_running.empty(); }
 
     // The makers have changed a campaign while its panel stands.
     const Subject<Orbisk::CampaignPtr>& OnCampaignUpdated() const { return _onCampaignUpdated; }
     // An offer for a limited time is over. What follows it is asked for afterwards.
     const Subject<const Orbisk::LtoInfo&>& OnWillLtoFinished() const { return _onWillLtoFinished; }
 
-    // ---- Campaigns of this machine, to try offers without a server
-    struct LocalCampaign {
-        std::string Placement;
-        Orbisk::CampaignType Type = Orbisk::CampaignType::InApp;
-        Orbisk::ProductList Products;
-        bool HasScreen = true;
-        std::string ScreenId;
-    };
-    using RunCampaign = std::function<Task<CampaignResult>(CampaignHandle campaign)>;
-    void AddCampaign(LocalCampaign campaign, RunCampaign run);
+    // ---- For campaigns that run
+    void TellUpdate(const Orbisk::CampaignPtr& campaign) { _onCampaignUpdated.Publish(campaign); }
+    // Asks at the spot once this campaign is over. The offer's own follow-up comes before.
+    void AskAfterwards(const std::string& spot, CampaignHandle campaign);
+
+    void Construct() override;
+
+protected:
+    Task<> InitializeAsync(std::stop_token token) override;
 
 private:
-    Need<QuellonCampaigns> _campaigns{this};
-    Need<CommonProfile> _profile{this};
-    std::map<std::string, std::pair<Orbisk::CampaignPtr, RunCampaign>> _local; // by spot
-    int _running = 0;
+    Task<CampaignResult> Run(CampaignHandle campaign, std::stop_token token);
+    Task<> AskWhenFree(std::string spot, Orbisk::CampaignType after, Parameters parameters);
+    Parameters AwayParameters(const std::string& spot) const;
+    void FollowOffers();
+    void FollowFocus();
+    void TellSdkOfPlayer();
+
+    std::set<Orbisk::CampaignType> _running; // one of a type at a time
     bool _sessionStarted = false;
+    std::optional<Utilities::DateTime> _leftAt;
     Subject<Orbisk::CampaignPtr> _onCampaignUpdated;
     Subject<const Orbisk::LtoInfo&> _onWillLtoFinished;
-    After<QuellonCampaigns, ProfileService> _after{this};
+
+    Container* _module = nullptr; // the one that is played
+    Need<Container> _root{this};
+    Need<IModuleHistory*> _history{this};
+    Need<ICrashHandler*> _crashHandler{this};
+    Need<IAppEventRelay*> _events{this};
+    Need<NetworkTimeService*> _networkTime{this};
+    Need<QuellonConfig> _config{this};
+    Need<CommonProfile> _profile{this};
+    Ready<QuellonCampaigns> _campaigns{this};
+    After<ProfileService> _after{this};
 };
 
 } // namespace Corvanne::Core

@@ -1,10 +1,8 @@
 // What written walks can do with a board: touch "cell X,Y", "check-board" that the player sees what the rules know,
 // "expect-cell X,Y KIND", and "solve" it or "spoil" it by touches, until it is won or lost. "skip-orders N" leads on to
-// later boards, "skip-tutorials" leaves them without a lesson, "give CURRENCY COUNT" makes the player richer, and
-// "offer-video SPOT CURRENCY" lets offers be tried.
+// later boards, "skip-tutorials" leaves them without a lesson, and "give CURRENCY COUNT" makes the player richer.
 #include "Core/App/BaseApp.hpp"
 #include "Core/App/Wallet/Wallet.hpp"
-#include "Core/Monetization/Quellon/QuellonService.hpp"
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Input/EventSystem.hpp"
 #include "Engine/Scene/World.hpp"
@@ -212,26 +210,11 @@ Task<> Give(Walkthrough::Words words)
     co_return;
 }
 
-// From now on a video waits at the spot (offer-video lose_screen_revive revive) and pays one of the currency.
-Task<> OfferVideo(Walkthrough::Words words)
-{
-    auto module = Container::Of(PlayedBoard().MovingController());
-    auto& wallet = module->Resolve<Core::Wallet>();
-    module->Resolve<Core::QuellonService>().AddCampaign(
-        {.Placement = words.at(1), .Type = Orbisk::CampaignType::RewardedVideo, .HasScreen = false},
-        [&wallet, currency = words.at(2)](Core::CampaignHandle campaign) {
-            wallet.Add(currency, 1, campaign.Placement);
-            return FinishedTask(Core::CampaignResult::Applied);
-        });
-    co_return;
-}
-
 [[maybe_unused]] const bool registered = [] {
     Walkthrough::AddTarget("cell", FindCell);
     Walkthrough::AddCommand("check-board", CheckBoard);
     Walkthrough::AddCommand("expect-cell", ExpectCell);
     Walkthrough::AddCommand("give", Give);
-    Walkthrough::AddCommand("offer-video", OfferVideo);
     Walkthrough::AddCommand("skip-orders", SkipOrders);
     Walkthrough::AddCommand("skip-tutorials", SkipTutorials);
     Walkthrough::AddCommand("solve", Solve);

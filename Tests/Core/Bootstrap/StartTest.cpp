@@ -19,6 +19,7 @@
 #include "Core/App/Services/UserInfo.hpp"
 #include "Core/Info/BuildInfo.hpp"
 #include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
+#include "Core/Monetization/Quellon/QuellonConfig.hpp"
 #include "Engine/Assets/Assets.hpp"
 #include "Engine/Preferences.hpp"
 #include "Engine/Scene/World.hpp"
@@ -169,6 +170,7 @@ struct TestInstaller final : Installer {
         container.Bind<ConfigService>();
         container.Bind<ProfileService>();
         container.Bind<AnalyticsService>();
+        container.Bind<QuellonConfig>();
         container.Bind<QuellonCampaigns>();
         container.Bind<QuellonService>();
         container.Bind<FileAnalyticsDriver>();

@@ -1,7 +1,7 @@
 #include "Core/App/Config/CommonConfig.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/App/Wallet/Wallet.hpp"
-#include "Core/Monetization/Advertisement/IAdsMediator.hpp"
+#include "Core/Monetization/Advertisement/SilentAdsMediator.hpp"
 #include "Core/Monetization/Quellon/OfferKey.hpp"
 #include "Core/UI/Layout/BannerSafeArea.hpp"
 #include "Core/UI/Layout/CenteredGridLayoutGroup.hpp"
@@ -51,11 +51,8 @@ TEST(CenteredGridLayoutGroupTest, TheLastLineIsAlignedByItself)
     World::Clear();
 }
 
-struct HighBanner final : Object, IAdsMediator {
-    Property<bool> required;
-    Property<bool>& IsBannerRequired() override { return required; }
+struct HighBanner final : SilentAdsMediator {
     int BannerHeight() const override { return 96; }
-    Subscription TemporaryDisableBanner() override { return {}; }
 };
 
 struct SafeAreaTest : CoreTest {

@@ -11,6 +11,7 @@
 #include "Core/App/Profile/ProfileService.hpp"
 #include "Core/App/Services/UserInfo.hpp"
 #include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
+#include "Core/Monetization/Quellon/QuellonConfig.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
 #include "Core/UI/SystemPanels/FullscreenSpinner.hpp"
 #include "Core/UI/SystemView/LoadingPanel.hpp"
@@ -38,6 +39,7 @@ struct SystemServicesTest : PanelsTest {
 
     SystemServicesTest()
     {
+        container->Bind<QuellonConfig>();
         container->Bind<QuellonCampaigns>();
         container->Bind<QuellonService>();
         container->Bind<ScreenBlur>();

@@ -2,6 +2,7 @@
 #include "Core/App/Localization/StringTableLocalizer.hpp"
 #include "Core/App/Profile/ProfileService.hpp"
 #include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
+#include "Core/Monetization/Quellon/QuellonConfig.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
 #include "Core/UI/Components/ProgressBar.hpp"
 #include "Core/UI/SystemPanels/ContactUsAlertPanel.hpp"
@@ -39,6 +40,7 @@ struct ScreenTest : PanelsTest {
         container->Bind<CommonConfig>();
         container->Bind<SocialConfig>();
         container->Bind<ScreenBlur>();
+        container->Bind<QuellonConfig>();
         container->Bind<QuellonCampaigns>();
         container->Bind<QuellonService>();
         container->Bind<NetworkService>();

@@ -1,13 +1,11 @@
 #include "Core/App/Localization/StringTableLocalizer.hpp"
 #include "Core/App/Profile/ProfileService.hpp"
-#include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
-#include "Core/Monetization/Quellon/QuellonService.hpp"
 #include "Core/UI/Tabbar/NavigatorInputScrollHelper.hpp"
 #include "Core/UI/Tabbar/ScrollRectFasterEx.hpp"
 #include "Core/UI/Tabbar/TabBarPanel.hpp"
 #include "Engine/Render/Camera.hpp"
 #include "Engine/Render/Image.hpp"
-#include "Tests/Core/UI/PanelsTest.hpp"
+#include "Tests/Core/UI/CampaignClient.hpp"
 
 namespace Corvanne::Core {
 
@@ -18,11 +16,11 @@ namespace {
 // A tab bar with the screens "a", "b" and "c", a button whose screen does not exist, and a finger. A screen is eight
 // units of the world wide; the second one is home.
 struct TabBarTest : PanelsTest {
+    StringTableLocalizer& localizer = container->Bind<StringTableLocalizer>();
+    CampaignClient campaigns{*this};
     Camera* camera = &World::Add(Node::Create("Camera")).Add<Camera>();
     Node* canvas = &World::Add(Node::Create("Canvas"));
     TabBarPanel* bar = nullptr;
-    QuellonCampaigns& campaigns = container->Bind<QuellonCampaigns>();
-    QuellonService& quellon = container->Bind<QuellonService>();
     Vector2 finger;
 
     TabBarTest()
@@ -30,7 +28,6 @@ struct TabBarTest : PanelsTest {
         Screen::SetWindow({540, 960}, {540, 960}); // earlier tests may have left another one
         canvas->SetLocalScale({0.01f, 0.01f});
         canvas->Rect().Size = {800, 800};
-        container->Bind<StringTableLocalizer>();
         container->Bind<TabBarInstruction>();
         for (std::string id : {"a", "b", "c"}) {
             auto& screen = canvas->AddChild(id);
@@ -80,7 +77,7 @@ struct TabBarTest : PanelsTest {
             Json::array({button("ghost"), button("a"), button("b"), button("c"), button("offer")});
         auto& offer = json["Children"][2]["Children"][4]["Components"]["TabBarSelector"];
         offer["PanelType"] = "CreativePanel";
-        offer["RequestCampaign"] = "tab_offer";
+        offer["RequestCampaign"] = "offer";
         return json;
     }
     std::string Current() const { return bar->ScreenNavigator.Current()->Id(); }
@@ -108,37 +105,35 @@ struct TabBarTest : PanelsTest {
     }
 };
 
-// The same with a fourth screen, which shows an offer.
+// The same with a fourth screen, which shows an offer, and another offer elsewhere.
 struct TabOfferTest : TabBarTest {
-    int asked = 0;
-    std::vector<CreativeResult> closed;
-    CreativePanel* offer = nullptr;
+    CreativePanel *offer = nullptr, *other = nullptr;
 
     void SetUp() override
     {
-        container->Bind<SilentHapticDevice>();
-        container->Bind<VibrationService>();
-        container->Bind<QuellonConfig>();
-        auto& node = canvas->AddChild("Offer");
-        node.SetActive(false);
-        offer = &node.Add<CreativePanel>();
-        BindScenePanel<CreativePanel>(*container, offer, "offer_screen");
-        quellon.AddCampaign({.Placement = "tab_offer", .ScreenId = "offer_screen"},
-                            [this](this auto, CampaignHandle campaign) -> Task<CampaignResult> {
-                                ++asked;
-                                auto& loader = container->Resolve<IPanel<CreativePanel>>("offer_screen");
-                                auto panel = co_await loader.LoadPanel();
-                                closed.push_back(
-                                    co_await panel->ShowAndWaitForResult({.Placement = campaign.Placement}));
-                                co_return CampaignResult::Declined;
-                            });
+        offer = &AddPanel("offer_screen");
+        other = &AddPanel("other_screen");
+        auto campaign = [](std::string name) {
+            return R"({"name": ")" + name + R"(", "spot": ")" + name + R"(", "type": "bonus_inapp",
+                "screen": {"type": "Custom", "screenId": ")" +
+                   name + R"(_screen"}, "products": [{"productId": "gift", "productType": "Bonus"}]})";
+        };
+        campaigns.Start(campaign("offer") + "," + campaign("other"));
         TabBarTest::SetUp();
-        Detach(quellon.RequestSessionStartCampaign());
+        Detach(campaigns.service->RequestSessionStartCampaign());
     }
     void TearDown() override
     {
         bar->GetNode().Destroy();
         PlayFrames(2);
+    }
+    CreativePanel& AddPanel(const char* id)
+    {
+        auto& node = canvas->AddChild(id);
+        node.SetActive(false);
+        auto& panel = node.Add<CreativePanel>();
+        BindScenePanel<CreativePanel>(*container, &panel, id);
+        return panel;
     }
     void Go(const char* screen)
     {
@@ -193,29 +188,29 @@ TEST_F(TabBarTest, ButtonsWithoutAScreenAreGoneAndTheOthersLeadToTheirs)
 
 TEST_F(TabOfferTest, AnOfferComesWithEveryVisitAndGoesWithItsScreen)
 {
-    EXPECT_EQ(asked, 0);
-    for (std::size_t visit = 1; visit <= 2; ++visit) {
+    EXPECT_EQ(offer->State(), PanelState::Hide);
+    for (int visit = 1; visit <= 2; ++visit) {
         Go("offer_screen");
         EXPECT_TRUE(offer->GetNode().IsUnder(bar->ScreenNavigator.Current()->GetNode()));
         EXPECT_EQ(offer->State(), PanelState::Show);
+        EXPECT_TRUE(campaigns.service->AnyCampaignInProgress());
         Go("b");
-        EXPECT_THAT(closed, testing::ElementsAreArray(std::vector(visit, CreativeResult::ClosedByUser)));
+        EXPECT_EQ(offer->State(), PanelState::Hide);
+        EXPECT_FALSE(campaigns.service->AnyCampaignInProgress());
     }
-    EXPECT_EQ(asked, 2);
 }
 
 TEST_F(TabOfferTest, AnOfferThatCameTooLateIsThereOnTheNextVisit)
 {
-    CompletionSource<CampaignResult> other;
-    quellon.AddCampaign({.Placement = "other"}, [=](CampaignHandle) { return other.GetTask(); });
-    Detach(quellon.RequestCampaign("other"));
+    Detach(campaigns.service->RequestCampaign("other"));
     Go("offer_screen");
+    EXPECT_EQ(offer->State(), PanelState::Hide);
     Go("b");
-    other.TrySet(CampaignResult::Showed);
+    other->Decline();
     PlayFrames(5);
-    EXPECT_EQ(asked, 0);
+    EXPECT_EQ(offer->State(), PanelState::Hide);
     Go("offer_screen");
-    EXPECT_EQ(asked, 1);
+    EXPECT_EQ(offer->State(), PanelState::Show);
 }
 
 TEST_F(TabBarTest, BackLeadsHomeAndFromThereGoesOnToOthers)

@@ -7,6 +7,7 @@
 #include "Core/App/Services/UserInfo.hpp"
 #include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeProfile.hpp"
 #include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
+#include "Core/Monetization/Quellon/QuellonConfig.hpp"
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
 #include "Core/UI/SystemPanels/ErrorPanel.hpp"
 #include "Scripts/Configs/DailyChallengeConfig.hpp"
@@ -75,6 +76,7 @@ struct ProgressTest : Core::CoreTest {
         container->Bind<SessionProfile>();
         container->Bind<MergesConfig>();
         container->Bind<UndoHistory>();
+        container->Bind<Core::QuellonConfig>();
         container->Bind<Core::QuellonCampaigns>();
         container->Bind<Core::QuellonService>();
         container->Bind<PimbrelEventService>();

@@ -1,6 +1,7 @@
 #include "Core/Monetization/Quellon/Panels/CreativePanel.hpp"
 
 #include "Core/Monetization/Quellon/CampaignExtensions.hpp"
+#include "Utilities/Scene/InputUtility.hpp"
 
 namespace Corvanne::Core {
 
@@ -34,6 +35,16 @@ bool CreativePanel::ShowErrorOnCancel(const Orbisk::ICampaign& campaign, const O
     default:
         return false;
     }
+}
+
+Task<> CreativePanel::ChooseAfterClick(Orbisk::ProductPtr product)
+{
+    {
+        auto block = Utilities::InputUtility::DisableEventSystem();
+        if (auto sound = _audio->TryPlay(SoundId(CommonSounds::DefaultClick).ToString()))
+            co_await sound->WaitCompletion(DestroyToken());
+    }
+    _onBuyProductClicked(std::move(product));
 }
 
 Color CreativePanel::GetColor(const Utilities::BoxedMap& attributes, std::string_view key)

@@ -70,12 +70,15 @@ protected:
     void HideByCloseButton() override { Decline(); }
     void ArgumentsUpdated() override;
 
+    // Chooses the product when the sound of the tap has ended. Until then nothing else can be tapped.
+    Task<> ChooseAfterClick(Orbisk::ProductPtr product);
     // A colour among the settings, such as "#ff8000"; a glaring one if there is none.
     static Color GetColor(const Utilities::BoxedMap& attributes, std::string_view key);
 
     Subject<Orbisk::ProductPtr> _onBuyProductClicked;
 
 private:
+    Need<AudioService> _audio{this};
     Need<QuellonConfig> _quellonConfig{this};
     Need<VibrationService> _vibration{this};
 };

@@ -1,0 +1,74 @@
+#include "Core/Monetization/Quellon/ProductRunner.hpp"
+
+#include "Core/Analytics/AnalyticsService.hpp"
+#include "Core/Analytics/Events/SocialEvents.hpp"
+#include "Core/App/Profile/ProfileService.hpp"
+#include "Core/Monetization/Purchases/ProductDefExtensions.hpp"
+#include "Core/Monetization/Purchases/PurchaseHandler.hpp"
+#include "Core/Monetization/Purchases/PurchasesService.hpp"
+#include "Core/Monetization/Quellon/CampaignAds.hpp"
+#include "Core/Monetization/Quellon/QuellonConfig.hpp"
+#include "Core/Monetization/Quellon/SdkReport.hpp"
+#include "Engine/Application.hpp"
+
+namespace Corvanne::Core {
+
+using namespace Orbisk;
+
+ProductRunner::ProductRunner() = default;
+ProductRunner::~ProductRunner() = default;
+
+Task<CampaignResult> ProductRunner::PurchaseProduct(PurchaseInfo purchase, std::stop_token token)
+{
+    auto product = purchase.Product.get();
+    auto is = [=]<class Kind>(std::type_identity<Kind>) { return dynamic_cast<const Kind*>(product); };
+    TellSdk([&] { OrbiskManager::TrackProductClickFor(purchase.Campaign->Type, product->Id); });
+
+    if (ProductDefExtensions::Purchasable(*product))
+        co_return co_await _purchases->Purchase(std::move(purchase));
+    if (is(std::type_identity<RewardProduct>()))
+        co_return co_await _ads->PlayRewardedVideo(std::move(purchase), std::move(token));
+    if (is(std::type_identity<BonusProduct>())) {
+        Grant(purchase);
+        TellSdk([&] { OrbiskManager::TrackFreeBonusGranted(product->Id); });
+        co_return CampaignResult::Applied;
+    }
+    if (is(std::type_identity<InfoProduct>())) {
+        Grant(purchase);
+        TellSdk([&] { OrbiskManager::TrackOrdinaryProductUsed(product->Id); });
+        co_return CampaignResult::Applied;
+    }
+    if (auto link = is(std::type_identity<InternalLinkProduct>())) {
+        _navigation->NavigateTo(link->Link);
+        TellSdk([&] { OrbiskManager::TrackOrdinaryProductUsed(product->Id); });
+        co_return CampaignResult::Applied;
+    }
+    if (auto link = is(std::type_identity<ExternalLinkProduct>()))
+        co_return FollowLink(purchase, link->Url);
+    // The other game itself can't be started from here.
+    if (auto game = is(std::type_identity<CrossPromoProduct>()))
+        co_return FollowLink(purchase, game->Url);
+    co_return CampaignResult::None;
+}
+
+void ProductRunner::Grant(const PurchaseInfo& purchase)
+{
+    _profileService->Commit([&] { _purchaseHandler->ApplyPurchase(purchase); });
+}
+
+// Campaigns come from outside, so they open pages and nothing else.
+CampaignResult ProductRunner::FollowLink(const PurchaseInfo& purchase, const std::string& address)
+{
+    if (!address.starts_with("https://") && !address.starts_with("http://")) {
+        Log::Error("The product " + purchase.ProductId() + " leads to no page: \"" + address + "\"");
+        return CampaignResult::Failed;
+    }
+    if (std::string type; ProductDefExtensions::TryGetAttribute(
+            *purchase.Product, QuellonConfig::SocialTappedPromoAttribute, type))
+        _analytics->LogEvent(SocialTappedPromoEvent(type));
+    Application::OpenAddress(address);
+    TellSdk([&] { OrbiskManager::TrackOrdinaryProductUsed(purchase.ProductId()); });
+    return CampaignResult::Applied;
+}
+
+} // namespace Corvanne::Core

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Core/App/Navigation/NavigationService.hpp"
+#include "Core/Monetization/Purchases/PurchaseInfo.hpp"
+#include "Core/Monetization/Quellon/CampaignResult.hpp"
+#include "Engine/Container/Need.hpp"
+#include "Engine/Flows/Task.hpp"
+
+#include <stop_token>
+
+namespace Corvanne::Core {
+
+class AnalyticsService;
+class CampaignAds;
+class ProfileService;
+class PurchaseHandler;
+class PurchasesService;
+
+// Gets the player one product of a campaign, as its kind says: sells it, plays a video for it, gives it away, or goes
+// where it leads. When the answer is there, the player has what was promised.
+class ProductRunner final : public Object {
+public:
+    ProductRunner();
+    ~ProductRunner() override;
+
+    // The token cancels a wait for an advertisement, never a purchase that has begun.
+    Task<CampaignResult> PurchaseProduct(PurchaseInfo purchase, std::stop_token token = {});
+
+private:
+    void Grant(const PurchaseInfo& purchase);
+    CampaignResult FollowLink(const PurchaseInfo& purchase, const std::string& address);
+
+    Need<AnalyticsService> _analytics{this};
+    Need<CampaignAds> _ads{this};
+    Need<ProfileService> _profileService{this};
+    Need<PurchaseHandler> _purchaseHandler{this};
+    Need<PurchasesService> _purchases{this};
+    Need<NavigationService::Request> _navigation{this};
+};
+
+} // namespace Corvanne::Core
