@@ -9,7 +9,8 @@ namespace Corvanne::Core {
 // Waits for an advertisement, but not for ever. Whatever goes wrong is a result.
 class AdsMediator {
 public:
-    static Task<AdLoadResult> LoadRewardVideoAsync(IAdsMediator& mediator, double timeoutSeconds, std::stop_token token);
+    static Task<AdLoadResult> LoadRewardVideoAsync(IAdsMediator& mediator, double timeoutSeconds,
+                                                   std::stop_token token);
     static Task<AdLoadResult> LoadInterVideoAsync(IAdsMediator& mediator, double timeoutSeconds, std::stop_token token);
 
 private:

@@ -165,7 +165,8 @@ Task<CampaignResult> CampaignRun::PrepareCreativeForShow(std::string id, std::st
     }
     std::shared_ptr<Subscription> spinner;
     Subscription block;
-    if ((isDownloadNeeded && isOnline) || HasFlagFast(dynamic_cast<IPanel<>&>(*_loader).Options(), PanelOptions::AsyncLoad))
+    if ((isDownloadNeeded && isOnline) ||
+        HasFlagFast(dynamic_cast<IPanel<>&>(*_loader).Options(), PanelOptions::AsyncLoad))
         block = Utilities::InputUtility::DisableEventSystem();
     if (isDownloadNeeded && isOnline)
         spinner = co_await _spinner->ShowAsDisposable();
@@ -255,8 +256,8 @@ void CampaignRun::Fail(const std::string& reason) const
 // Follows the offer, in the frame after it, so that whoever asked for the campaign comes first.
 Task<> CampaignRun::Congratulate()
 {
-    auto id = CampaignExtensions::IsWheelOffer(*_campaign)    ? PanelIds::WheelOfferSuccess
-              : CampaignExtensions::IsDiscoParty(*_campaign)  ? PanelIds::DiscoPartySuccess
+    auto id = CampaignExtensions::IsWheelOffer(*_campaign)     ? PanelIds::WheelOfferSuccess
+              : CampaignExtensions::IsDiscoParty(*_campaign)   ? PanelIds::DiscoPartySuccess
               : CampaignExtensions::IsEndlessPromo(*_campaign) ? PanelIds::EndlessPromoSuccess
                                                                : nullptr;
     auto loader = id ? _scope->TryResolve<IPanel<SuccessPopup>>(id) : nullptr;

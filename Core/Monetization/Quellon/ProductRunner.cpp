@@ -63,8 +63,8 @@ CampaignResult ProductRunner::FollowLink(const PurchaseInfo& purchase, const std
         Log::Error("The product " + purchase.ProductId() + " leads to no page: \"" + address + "\"");
         return CampaignResult::Failed;
     }
-    if (std::string type; ProductDefExtensions::TryGetAttribute(
-            *purchase.Product, QuellonConfig::SocialTappedPromoAttribute, type))
+    if (std::string type;
+        ProductDefExtensions::TryGetAttribute(*purchase.Product, QuellonConfig::SocialTappedPromoAttribute, type))
         _analytics->LogEvent(SocialTappedPromoEvent(type));
     Application::OpenAddress(address);
     TellSdk([&] { OrbiskManager::TrackOrdinaryProductUsed(purchase.ProductId()); });

@@ -20,14 +20,6 @@ using Orbisk::OrbiskManager;
 QuellonService::QuellonService() = default;
 QuellonService::~QuellonService() = default;
 
-void QuellonService::Construct()
-{
-    if (!_history)
-        return;
-    AddDisposer(_history->OnModuleLoaded().Subscribe([this](Container& module) { _module = &module; }));
-    AddDisposer(_history->OnModuleUnloaded().Subscribe([this](Container&) { _module = nullptr; }));
-}
-
 Task<> QuellonService::InitializeAsync(std::stop_token)
 {
     FollowOffers();
@@ -65,7 +57,9 @@ Task<CampaignResult> QuellonService::RequestCampaign(CampaignHandle campaign, st
 
 Task<CampaignResult> QuellonService::Run(CampaignHandle campaign, std::stop_token token)
 {
-    auto& scope = _module ? *_module : *_root;
+    // Panels and processors may belong to the module that is played.
+    auto module = _history ? _history->Module() : nullptr;
+    auto& scope = module ? *module : *_root;
     if (dynamic_cast<const Orbisk::ICampaignWithCreative*>(campaign.Campaign.get()))
         return scope.Make<CampaignRun>(std::move(campaign))->ShowCampaign(std::move(token));
     if (dynamic_cast<const Orbisk::InterstitialCampaign*>(campaign.Campaign.get()))

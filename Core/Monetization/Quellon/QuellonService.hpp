@@ -58,8 +58,6 @@ public:
     // Asks at the spot once this campaign is over. The offer's own follow-up comes before.
     void AskAfterwards(const std::string& spot, CampaignHandle campaign);
 
-    void Construct() override;
-
 protected:
     Task<> InitializeAsync(std::stop_token token) override;
 
@@ -77,7 +75,6 @@ private:
     Subject<Orbisk::CampaignPtr> _onCampaignUpdated;
     Subject<const Orbisk::LtoInfo&> _onWillLtoFinished;
 
-    Container* _module = nullptr; // the one that is played
     Need<Container> _root{this};
     Need<IModuleHistory*> _history{this};
     Need<ICrashHandler*> _crashHandler{this};

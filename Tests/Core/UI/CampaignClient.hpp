@@ -52,7 +52,8 @@ struct CampaignClient {
         (Bind<AppEventRelay>(), Bind<NativeService>(), Bind<DiskSpaceService>(), Bind<ProfileService>());
         (Bind<UserInfo>(), Bind<AnalyticsService>(), Bind<NetworkService>(), Bind<NavigationService::Request>());
         (Bind<NoStore>(), Bind<PurchasesProfile>(), Bind<SubscriptionWatch>(), Bind<PurchaseHandler>());
-        (Bind<Wallet>(), Bind<PurchasesService>(), Bind<CampaignAds>(), Bind<ProductRunner>(), Bind<QuellonCampaigns>());
+        (Bind<Wallet>(), Bind<PurchasesService>(), Bind<CampaignAds>(), Bind<ProductRunner>(),
+         Bind<QuellonCampaigns>());
         (Bind<SilentHapticDevice>(), Bind<VibrationService>());
         service = &container.Bind<QuellonService>();
     }
