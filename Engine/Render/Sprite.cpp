@@ -33,21 +33,20 @@ Rect OnWholePixels(const Rect& place, const Affine& pixels, bool keepsSize)
 
 } // namespace
 
-Sprite Sprite::FromBytes(std::string bytes, std::string_view name)
+Sprite Sprite::FromSource(std::shared_ptr<const PictureSource> source)
 {
     Sprite sprite(NewName());
     sprite._foundPath = sprite.Path;
-    sprite._picture = std::make_shared<Picture>(std::make_shared<PictureSource>(name, std::move(bytes)));
+    sprite._picture = std::make_shared<Picture>(std::move(source));
     return sprite;
 }
 
-Sprite Sprite::FromPixels(Surface pixels)
+Sprite Sprite::FromBytes(std::string bytes, std::string_view name)
 {
-    Sprite sprite(NewName());
-    sprite._foundPath = sprite.Path;
-    sprite._picture = std::make_shared<Picture>(std::make_shared<PictureSource>(std::move(pixels)));
-    return sprite;
+    return FromSource(std::make_shared<PictureSource>(name, std::move(bytes)));
 }
+
+Sprite Sprite::FromPixels(Surface pixels) { return FromSource(std::make_shared<PictureSource>(std::move(pixels))); }
 
 Picture* Sprite::Find() const
 {

@@ -10,6 +10,7 @@ struct SDL_Surface;
 namespace Corvanne {
 
 class Picture;
+class PictureSource;
 struct SurfaceDeleter {
     void operator()(SDL_Surface* surface) const;
 };
@@ -25,6 +26,7 @@ struct Sprite {
     Sprite(const char* path) : Path(path) {}
     // From the bytes of a PNG, JPEG or SVG file; throws if they are none. The name is for messages.
     static Sprite FromBytes(std::string bytes, std::string_view name);
+    static Sprite FromSource(std::shared_ptr<const PictureSource> source);
     static Sprite FromPixels(Surface pixels);
 
     explicit operator bool() const { return !Path.empty(); }

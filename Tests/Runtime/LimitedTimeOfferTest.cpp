@@ -1,5 +1,6 @@
 #include "Runtime/Manager/Offers/LimitedTimeOfferBase.hpp"
 
+#include "Engine/Flows/Aside.hpp"
 #include "Engine/Scene/Templates.hpp"
 #include "Runtime/Manager/Offers/Lto.hpp"
 #include "Tests/Runtime/SdkTest.hpp"
@@ -61,7 +62,7 @@ struct LimitedTimeOfferTest : SdkTest {
         else
             Start();
         Settle();
-        PlayFrames(1);
+        ShowPictures();
     }
     std::string PictureFrom(std::string_view file) const
     {
@@ -74,6 +75,13 @@ struct LimitedTimeOfferTest : SdkTest {
             FrameLoop::RunFrame(std::exchange(seconds, 0));
         for (double played = 0; played <= seconds; played += 0.1)
             FrameLoop::RunFrame(0.1);
+        ShowPictures();
+    }
+    // Another thread reads them.
+    static void ShowPictures()
+    {
+        Aside::Finish();
+        PlayFrames(1);
     }
     // What a player sees: nothing, or the title and the picture's proportions.
     std::string Seen() const

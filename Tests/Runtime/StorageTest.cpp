@@ -1,6 +1,5 @@
 #include "Runtime/Manager/Storage.hpp"
 
-#include "Engine/Flows/Aside.hpp"
 #include "Engine/Web.hpp"
 #include "Runtime/Creatives/BundledTemplate.hpp"
 #include "Tests/Engine/WebServer.hpp"

@@ -198,7 +198,9 @@ void OrbiskAndroid::Setup(std::shared_ptr<TaskScheduler> scheduler)
 void OrbiskAndroid::Dispose()
 {
     _relays.Dispose();
-    _updates.clear();
+    decltype(_updates) ended;
+    std::lock_guard lock(_updatesMutex);
+    ended.swap(_updates);
 }
 
 // ---- State
@@ -466,14 +468,21 @@ void OrbiskAndroid::SubscribeCampaignUpdates(const std::string& campaign, Campai
                 handler(GetCampaign(PluginReference::To<int>(arguments.at(0), "a campaign's type"), campaign));
         },
         relay);
-    _updates[campaign] = std::move(relay);
+    ExchangeUpdates(campaign, std::move(relay));
     _manager.Call("subscribeCampaignUpdates", campaign, callback);
 }
 
 void OrbiskAndroid::UnsubscribeCampaignUpdates(const std::string& campaign)
 {
-    _updates.erase(campaign);
+    ExchangeUpdates(campaign, {});
     _manager.Call("unsubscribeCampaignUpdates", campaign);
+}
+
+// The earlier subscription ends outside the lock: it waits for a handler that may itself want to subscribe.
+void OrbiskAndroid::ExchangeUpdates(const std::string& campaign, Subscription relay)
+{
+    std::lock_guard lock(_updatesMutex);
+    std::swap(_updates[campaign], relay);
 }
 
 bool OrbiskAndroid::HasProcessedPurchase(const std::string& productId) const

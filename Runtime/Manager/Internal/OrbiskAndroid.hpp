@@ -4,6 +4,7 @@
 #include "Runtime/Manager/Internal/Plugin/PluginReference.hpp"
 
 #include <map>
+#include <mutex>
 
 namespace Corvanne::Orbisk {
 
@@ -113,6 +114,7 @@ public:
 
 private:
     void RegisterCallbacks();
+    void ExchangeUpdates(const std::string& campaign, Subscription relay);
     void TrackPurchase(std::string_view method, const ProductInfo& product, const PurchaseReceipt& receipt);
     void TrackSubscription(std::string_view method, bool isTrial, const ProductInfo& product,
                            const PurchaseReceipt& receipt);
@@ -137,6 +139,7 @@ private:
     PluginReference _manager;
     std::shared_ptr<NativeFeaturesProvider> _featuresProvider;
     Disposables _relays;
+    std::mutex _updatesMutex; // handlers run on the plug-in's threads, and may subscribe there
     std::map<std::string, Subscription> _updates; // by campaign
 };
 

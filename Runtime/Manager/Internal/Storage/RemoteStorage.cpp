@@ -2,7 +2,7 @@
 
 #include "Engine/Flows/Aside.hpp"
 #include "Engine/Flows/Waits.hpp"
-#include "Engine/Render/Sprite.hpp"
+#include "Engine/Render/PictureSource.hpp"
 #include "Engine/Time.hpp"
 #include "Engine/Web.hpp"
 #include "Runtime/Creatives/AssetBundle.hpp"
@@ -50,6 +50,21 @@ StorageResultCode CodeOf(WebResult result)
     return StorageResultCode::UnknownError;
 }
 
+// A large picture would hold up several frames: another thread reads it.
+template <class T>
+Task<std::shared_ptr<const T>> Decode(std::string bytes, std::string name)
+{
+    if constexpr (std::is_same_v<T, Sprite>) {
+        auto source = std::make_shared<std::shared_ptr<const PictureSource>>();
+        co_await Aside::Do([=, bytes = std::move(bytes)]() mutable {
+            *source = std::make_shared<PictureSource>(name, std::move(bytes));
+        });
+        co_return std::make_shared<const Sprite>(Sprite::FromSource(*source));
+    } else {
+        co_return std::make_shared<const T>(T::FromBytes(bytes, name));
+    }
+}
+
 Task<WebReply> Request(std::string url)
 {
     auto server = LocalServer::DownloadOf(FileName(url));
@@ -93,77 +108,73 @@ Task<ContentHandle<T>> RemoteStorage<T>::Load(std::string url, double timeout, s
         LogError("The address doesn't end in a file's name", url);
         co_return ContentHandle<T>{StorageResultCode::InvalidAssetError};
     }
-    if (auto content = TakeFromCacheOrDisk(url))
+    if (auto content = _cache.Take(url))
         co_return ContentHandle<T>{StorageResultCode::Success, content};
-    if (!Web::IsReachable(url))
-        co_return ContentHandle<T>{StorageResultCode::ConnectionError};
 
-    auto download = _downloads.contains(url) ? _downloads[url] : Download(url);
-    if (!download.IsFinished())
-        _downloads[url] = download;
+    auto fetching = _fetches.contains(url) ? _fetches[url] : Fetch(url);
+    if (!fetching.IsFinished())
+        _fetches[url] = fetching;
     auto end = Time::Now() + (timeout > 0 ? timeout : LongestWait);
-    co_await TryWaitUntil([&] { return download.IsFinished() || Time::Now() >= end; }, token);
-    if (!download.IsFinished())
+    co_await TryWaitUntil([&] { return fetching.IsFinished() || Time::Now() >= end; }, token);
+    if (!fetching.IsFinished())
         co_return ContentHandle<T>{token.stop_requested() ? StorageResultCode::Canceled : StorageResultCode::Timeout};
     _cache.Take(url);
-    co_return download.Get(); // holds the content for all who wait, whatever the first of them does with it
+    co_return fetching.Get(); // holds the content for all who wait, whatever the first of them does with it
 }
 
 template <class T>
-std::shared_ptr<const T> RemoteStorage<T>::TakeFromCacheOrDisk(const std::string& url)
+Task<ContentHandle<T>> RemoteStorage<T>::Fetch(std::string url)
 {
-    if (auto content = _cache.Take(url))
-        return content;
-    auto content = LoadFromDisk(url);
-    if (content)
-        _cache.Store(url, content);
-    return _cache.Take(url);
+    Subscription entry([this, url] { _fetches.erase(url); });
+    ContentHandle<T> loaded{StorageResultCode::Success, co_await LoadFromDisk(url)};
+    if (!loaded.Value)
+        loaded = co_await Download(url);
+    if (loaded.Value)
+        _cache.Store(url, loaded.Value);
+    co_return loaded;
 }
 
 // Files of this computer are read where they lie, so that an edited one shows at once. A download that can't be used is
 // deleted, so that it is made anew.
 template <class T>
-std::shared_ptr<const T> RemoteStorage<T>::LoadFromDisk(const std::string& url) const
+Task<std::shared_ptr<const T>> RemoteStorage<T>::LoadFromDisk(std::string url) const
 {
-    if (Web::FileAt(url))
-        return nullptr;
     auto path = _rootPath / FileName(url);
     std::error_code ignored;
     try {
-        auto bytes = SafeFile::Read(path);
+        auto bytes = Web::FileAt(url) ? std::nullopt : SafeFile::Read(path);
         if (!bytes)
-            return nullptr;
-        auto content = std::make_shared<const T>(T::FromBytes(std::move(*bytes), path.string()));
+            co_return nullptr;
+        auto content = co_await Decode<T>(std::move(*bytes), path.string());
         fs::last_write_time(path, fs::file_time_type::clock::now(), ignored);
-        return content;
+        co_return content;
     } catch (...) {
         LogError("Failed to load from disk. See details below", url);
         OrbiskLogger::Get(LoggingScope::Storage).LogException(std::current_exception());
         fs::remove(path, ignored);
-        return nullptr;
+        co_return nullptr;
     }
 }
 
 template <class T>
-Task<ContentHandle<T>> RemoteStorage<T>::Download(std::string url)
+Task<ContentHandle<T>> RemoteStorage<T>::Download(std::string url) const
 {
-    Subscription entry([this, url] { _downloads.erase(url); });
+    if (!Web::IsReachable(url))
+        co_return ContentHandle<T>{StorageResultCode::ConnectionError};
     auto reply = co_await Request(url);
     if (!reply.IsSuccess()) {
         LogError("Can't download content. Error " + reply.error, url);
         co_return ContentHandle<T>{CodeOf(reply.result)};
     }
-    ContentHandle<T> loaded{StorageResultCode::Success};
     try {
-        loaded.Value = std::make_shared<const T>(T::FromBytes(reply.content, url));
+        ContentHandle<T> loaded{StorageResultCode::Success, co_await Decode<T>(reply.content, url)};
+        if (!Web::FileAt(url))
+            co_await SaveToDisk(url, std::move(reply.content));
+        co_return loaded;
     } catch (const std::exception& problem) {
         LogError(fmt::format("Can't use content. {}", problem.what()), url);
         co_return ContentHandle<T>{StorageResultCode::InvalidAssetError};
     }
-    if (!Web::FileAt(url))
-        co_await SaveToDisk(url, std::move(reply.content));
-    _cache.Store(url, loaded.Value);
-    co_return loaded;
 }
 
 // Without the file it will be loaded again one day; that is all.

@@ -24,14 +24,15 @@ public:
 
 private:
     void ClearCache() const;
-    std::shared_ptr<const T> TakeFromCacheOrDisk(const std::string& url);
-    std::shared_ptr<const T> LoadFromDisk(const std::string& url) const;
-    Task<ContentHandle<T>> Download(std::string url);
+    // From the disk, else from the server.
+    Task<ContentHandle<T>> Fetch(std::string url);
+    Task<std::shared_ptr<const T>> LoadFromDisk(std::string url) const;
+    Task<ContentHandle<T>> Download(std::string url) const;
     Task<> SaveToDisk(std::string url, std::string content) const;
 
     std::filesystem::path _rootPath;
-    CacheContent<T> _cache;                                   // by address
-    std::map<std::string, Task<ContentHandle<T>>> _downloads; // that are under way
+    CacheContent<T> _cache;                                 // by address
+    std::map<std::string, Task<ContentHandle<T>>> _fetches; // that are under way
 };
 
 } // namespace Corvanne::Orbisk
