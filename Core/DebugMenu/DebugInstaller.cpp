@@ -21,8 +21,10 @@
 #include "Core/DebugMenu/PerformanceMonitor.hpp"
 #include "Core/DebugMenu/ProfileDebugEntry.hpp"
 #include "Core/DebugMenu/ProfileMoqDebugEntry.hpp"
+#include "Core/DebugMenu/PurchasesDebugEntry.hpp"
 #include "Core/DebugMenu/VibrationsDebugEntry.hpp"
 #include "Core/Monetization/Advertisement/IAdsMediator.hpp"
+#include "Core/Monetization/Purchases/PurchasesService.hpp"
 #include "Core/Systems/Network/NetworkService.hpp"
 #include "Core/Systems/Network/NetworkTimeService.hpp"
 #include "Core/UI/Panels/PanelHelper.hpp"
@@ -42,6 +44,7 @@ void DebugInstaller::InstallBindings(Container& container)
     container.Bind<DiagnosticEntry>();
     container.Bind<BuildInfoDrawer>();
     container.Bind<LocalizationEntry>();
+    container.Bind<PurchasesDebugEntry>();
     container.Bind<ConfigsDebugEntry>();
     container.Bind<PanelsDebugEntry>();
     container.Bind<VibrationsDebugEntry>();

@@ -161,11 +161,8 @@ void DebugMenu::DrawGeneral()
     if (DrawTextAndButton("Gdpr: ", Utilities::EnumName(_profile->Gdpr.Value()), "Reset"))
         _profile->Gdpr = GdprState::NotAsked;
     GUITools::DrawText("Att: ", Utilities::EnumName(_profile->Att.Value()));
-    auto& noAds = _profile->NonConsumables.GetOrAdd(Utilities::EnumText(NonConsumableType::NoAds));
-    if (bool owned = noAds; GUITools::DrawToggleField("No Ads", owned)) {
-        noAds = owned;
-        _profile->Save();
-    }
+    if (bool owned = _wallet->NonConsumables.Get(NonConsumableType::NoAds); GUITools::DrawToggleField("No Ads", owned))
+        _wallet->Set(NonConsumableType::NoAds, owned, "debug");
     if (bool skips = _profile->SkipAds; GUITools::DrawToggleField("Successfully Skip Ads", skips))
         _profile->SkipAds = skips;
     DrawMuted("Music muted", _profile->Music);

@@ -2,6 +2,7 @@
 
 namespace Corvanne::Core {
 
+using Utilities::Decoration;
 using Utilities::MemberTable;
 
 namespace {
@@ -36,7 +37,7 @@ CommonConfig::CommonConfig()
 void CommonConfig::Describe(MemberTable& table)
 {
     using C = CommonConfig;
-    table.Member("BlurDefaultColor", &C::BlurDefaultColor);
+    table.Member("BlurDefaultColor", &C::BlurDefaultColor).Below(Decoration::Label("Blur behind popups"));
     table.Member("BlurFactor", &C::BlurFactor);
     table.Member("BlurIterations", &C::BlurIterations);
     table.Member("BlurMode", &C::BlurMode);
@@ -44,7 +45,7 @@ void CommonConfig::Describe(MemberTable& table)
     table.Member("BlurReductionRate", &C::BlurReductionRate);
     table.Member("BlurFilterMode", &C::BlurFilterMode);
     table.Member("BlurIgnoreLayers", &C::BlurIgnoreLayers);
-    table.Member("RefillBackground", &C::RefillBackground);
+    table.Member("RefillBackground", &C::RefillBackground).Below(Decoration::Label("Refill"));
     table.Member("RefillBackgroundFadeInTime", &C::RefillBackgroundFadeInTime).Range(0, 1);
     table.Member("RefillBackgroundFadeOutTime", &C::RefillBackgroundFadeOutTime).Range(0, 1);
     table.Member("GdprDelay", &C::GdprDelay);
@@ -57,27 +58,34 @@ void CommonConfig::Describe(MemberTable& table)
     table.Member("Hints", &C::Hints);
     table.Member("AvailableHintTags", &C::AvailableHintTags);
     table.Member("AcceptableLoadingTime", &C::AcceptableLoadingTime)
+        .Below(Decoration::Label("Loading"))
         .Range(0, 20)
         .Remote(AcceptableLoadingTimeFeature, true);
     table.Member("DebugLoadingDelay", &C::DebugLoadingDelay).Range(0, 5);
     table.Member("MinimumHintTime", &C::MinimumHintTime).Range(0, 5);
     table.Member("RemoteConfigTimeout", &C::RemoteConfigTimeout).Range(0, 5);
-    table.Member("TabPopupCanvasRes", &C::TabPopupCanvasRes);
+    table.Member("TabPopupCanvasRes", &C::TabPopupCanvasRes).Below(Decoration::Label("Resolutions"));
     table.Member("TabScreenCanvasRes", &C::TabScreenCanvasRes);
     table.Member("PhonePopupCanvasRes", &C::PhonePopupCanvasRes);
     table.Member("PhoneScreenCanvasRes", &C::PhoneScreenCanvasRes);
-    table.Member("NewsFeedInteractAlert", &C::NewsFeedInteractAlert).Remote(NewsFeedInteractAlertFeature);
+    table.Member("NewsFeedInteractAlert", &C::NewsFeedInteractAlert)
+        .Below(Decoration::Label("News feed"))
+        .Remote(NewsFeedInteractAlertFeature);
     table.Member("NewsFeedImpressionDelay", &C::NewsFeedImpressionDelay).Remote(NewsFeedImpressionDelayFeature);
     table.Member("NewsFeedCreativeLoadTimeout", &C::NewsFeedCreativeLoadTimeout)
         .Remote(NewsFeedCreativeLoadTimeoutFeature);
     table.Member("NewsFeedStorageHandlerLimit", &C::NewsFeedStorageHandlerLimit);
-    table.Member("LevelsLink", &C::LevelsLink).Remote(LevelsLinkFeature, true);
+    table.Member("LevelsLink", &C::LevelsLink)
+        .Below(Decoration::Label("Remote levels"))
+        .Remote(LevelsLinkFeature, true);
     table.Member("LevelsPackSize", &C::LevelsPackSize);
     table.Member("LevelsLoadTimeout", &C::LevelsLoadTimeout);
-    table.Member("RulesetID", &C::RulesetID);
+    table.Member("RulesetID", &C::RulesetID).Below(Decoration::Label("Consent"));
     table.Member("ConsentRequestRepeat", &C::ConsentRequestRepeat).Remote(ConsentRequestRepeatFeature);
     table.Member("ConsentInitializeTimeout", &C::ConsentInitializeTimeout).Remote(ConsentInitializeTimeoutFeature);
-    table.Member("FreeMemoryAlertCount", &C::FreeMemoryAlertCount).Remote(FreeMemoryAlertCountFeature);
+    table.Member("FreeMemoryAlertCount", &C::FreeMemoryAlertCount)
+        .Below(Decoration::Label("Full storage"))
+        .Remote(FreeMemoryAlertCountFeature);
     table.Member("FreeMemoryAlertAlertDelayIOS", &C::FreeMemoryAlertAlertDelayIOS);
     table.Member("RemoteCurrencyRatesUrl", &C::RemoteCurrencyRatesUrl).Remote(RemoteCurrencyRatesUrlFeature);
 }

@@ -61,6 +61,10 @@ public:
     // Gives back what is owned for ever, and the subscription.
     Task<RestorePurchasesResult> RestorePurchases();
 
+    bool IsStoreReady() const { return _isReady; }
+    // Those that the store has described, by id.
+    const std::map<std::string, StoreProduct>& Products() const { return _products; }
+
     // Every purchase that was tried, however it ended.
     const Subject<const PurchaseOutcome&>& OnPurchaseFinished() const { return _purchaseFinished; }
 
