@@ -1,5 +1,12 @@
 #include "Scripts/Services/ScreenWatch.hpp"
+#include "Core/Analytics/AnalyticsProfile.hpp"
+#include "Core/Analytics/AnalyticsService.hpp"
+#include "Core/App/Config/CommonConfig.hpp"
+#include "Core/App/Config/ConfigService.hpp"
 #include "Core/App/Profile/ProfileService.hpp"
+#include "Core/App/Services/UserInfo.hpp"
+#include "Core/App/Wallet/Wallet.hpp"
+#include "Core/Monetization/Quellon/PurchaseMade/IPurchaseMadeCampaignSelector.hpp"
 #include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
 #include "Tests/Core/UI/PanelsTest.hpp"
 
@@ -33,10 +40,13 @@ TEST_F(ScreenWatchTest, OnlyWhatIsNamedHoldsAnybodyUp)
     auto& question = Bind<Question>("Question", "");
     auto& bubble = Bind<TextBubble>("TextBubble", "TutorialPanel");
     container->Bind<Core::CommonConfig>();
-    container->Bind<Core::CommonProfile>();
     container->Bind<Core::Wallet>();
     container->Bind<Core::RefillService>();
-    container->Bind<PurchaseMadeHandler>();
+    container->Bind<Core::AnalyticsConfig>();
+    container->Bind<Core::AnalyticsProfile>();
+    container->Bind<Core::UserInfo>();
+    container->Bind<Core::AnalyticsService>();
+    container->Bind<Core::PurchaseMadeHandler>();
     container->Bind<Core::QuellonCampaigns>();
     auto& quellon = container->Bind<Core::QuellonService>();
     auto& screen = container->Bind<ScreenWatch>();
