@@ -4,7 +4,9 @@
 #include "Core/App/Config/CommonConfig.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/App/Profile/ProfileService.hpp"
+#include "Core/App/ResourcesRefilling/RefillService.hpp"
 #include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeProfile.hpp"
+#include "Core/Monetization/Quellon/PurchaseMade/PurchaseMadeHandler.hpp"
 #include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
 #include "Core/UI/Tabbar/TabBarInstruction.hpp"
@@ -22,13 +24,13 @@
 #include "Scripts/Profiles/PimbrelProfile.hpp"
 #include "Scripts/Profiles/SessionInfo.hpp"
 #include "Scripts/Profiles/SessionProfile.hpp"
+#include "Scripts/Quellon/PurchaseMadeCampaignSelector.hpp"
 #include "Scripts/Services/Levels/LevelProvider.hpp"
 #include "Scripts/Services/Levels/PimbrelGroupLoadingService.hpp"
 #include "Scripts/Services/Levels/PimbrelGroupsProviderService.hpp"
 #include "Scripts/Services/Levels/PimbrelLevelsService.hpp"
 #include "Scripts/Services/PimbrelEventService.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
-#include "Scripts/Services/PurchaseMadeHandler.hpp"
 #include "Scripts/Services/SkinsCollectionsPurchaseHandler.hpp"
 #include "Scripts/Services/SkinsCollectionsService.hpp"
 #include "Scripts/Session/UndoHistory.hpp"
@@ -71,7 +73,8 @@ void PimbrelInstaller::InstallBindings(Container& container)
     container.Bind<UnlockItemsController>();
     container.Bind<IconsConfig>();
     container.Bind<Core::TabBarInstruction>();
-    container.Bind<PurchaseMadeHandler>();
+    container.Bind<PurchaseMadeCampaignSelector>();
+    container.Bind<Core::PurchaseMadeHandler>();
     container.Bind<AdsService>();
 }
 

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "Core/App/ResourcesRefilling/RefillService.hpp"
+#include "Core/Monetization/Quellon/PurchaseMade/PurchaseMadeHandler.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
 #include "Core/UI/Panels/PanelHelper.hpp"
-#include "Scripts/Services/PurchaseMadeHandler.hpp"
 
 namespace Corvanne::Pimbrel {
 
@@ -33,7 +33,7 @@ private:
     Need<Core::PanelHelper> _panels{this};
     Need<Core::IPanel<>*, "TutorialPanel"> _bubble{this};
     Need<Core::RefillService> _refill{this};
-    Need<PurchaseMadeHandler> _purchases{this};
+    Need<Core::PurchaseMadeHandler> _purchases{this};
     Need<Core::QuellonService> _quellon{this};
 };
 

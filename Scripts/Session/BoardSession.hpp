@@ -9,6 +9,7 @@
 namespace Corvanne::Core {
 template <class TPanel>
 class IPanel;
+class PurchaseMadeHandler;
 class Wallet;
 } // namespace Corvanne::Core
 
@@ -19,7 +20,6 @@ class GameplayHudController;
 class PimbrelEventService;
 class PimbrelGameplayHudPanel;
 class PimbrelProgressService;
-class PurchaseMadeHandler;
 class SessionInfo;
 class SessionManager;
 class SessionProfile;
@@ -70,7 +70,7 @@ private:
 
     Need<Core::Wallet> _wallet{this};
     Need<PimbrelEventService> _events{this};
-    Need<PurchaseMadeHandler> _purchases{this};
+    Need<Core::PurchaseMadeHandler> _purchases{this};
     Need<Core::IPanel<PimbrelGameplayHudPanel>> _hud{this};
     Property<int> _shownCount;
     Subscription _following;

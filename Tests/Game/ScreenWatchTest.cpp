@@ -1,5 +1,6 @@
 #include "Scripts/Services/ScreenWatch.hpp"
 #include "Core/App/Localization/StringTableLocalizer.hpp"
+#include "Core/Monetization/Quellon/PurchaseMade/IPurchaseMadeCampaignSelector.hpp"
 #include "Tests/Core/UI/CampaignClient.hpp"
 
 #include <fstream>
@@ -36,7 +37,7 @@ TEST_F(ScreenWatchTest, OnlyWhatIsNamedHoldsAnybodyUp)
     auto& offer = World::Add(Node::Create("Offer")).Add<Core::CreativePanel>();
     Core::BindScenePanel<Core::CreativePanel>(*container, &offer, "offer");
     container->Bind<Core::RefillService>();
-    container->Bind<PurchaseMadeHandler>();
+    container->Bind<Core::PurchaseMadeHandler>();
     auto& screen = container->Bind<ScreenWatch>();
     container->Build();
     auto expect = [&](bool popups, bool bubbles, bool campaigns) {

@@ -64,7 +64,7 @@ TEST(SessionControllerTest, VerdictsEndTheBoardInTheirOwnWay)
         auto session = std::make_shared<SessionController>();
         auto panels = std::make_shared<Core::PanelHelper>();
         auto refill = std::make_shared<Core::RefillService>();
-        auto purchases = std::make_shared<PurchaseMadeHandler>();
+        auto purchases = std::make_shared<Core::PurchaseMadeHandler>();
         auto quellon = std::make_shared<Core::QuellonService>();
         auto screen = std::make_shared<ScreenWatch>();
         config->LosePopup = losePopup;

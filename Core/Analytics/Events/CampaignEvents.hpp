@@ -13,6 +13,7 @@ struct CampaignShownEvent : Event<"campaign_shown", "source", "campaign"> { usin
 struct CampaignClosedEvent : Event<"campaign_closed", "source", "campaign"> { using Event::Event; };
 struct InterstitialAdEvent : Event<"interstitial_video", "source", AdLevelParam> { InterstitialAdEvent(std::string source) : Event(source, {}) {} };
 struct InterstitialFailedEvent : Event<"interstitial_failed", "source", "reason", "campaignName"> { using Event::Event; };
+struct RewardReceivedEvent : Event<"reward_received", "source"> { using Event::Event; };
 struct RewardedVideoEvent : Event<"rewarded_video", "source", AdLevelParam> { RewardedVideoEvent(std::string source) : Event(source, {}) {} };
 struct RewardedVideoRequestEvent : Event<"rewarded_video_request", "source"> { using Event::Event; };
 struct RewardedVideoFailedEvent : Event<"rewarded_video_failed", "source", "reason", "campaignName"> { using Event::Event; };

@@ -2,11 +2,11 @@
 
 #include "Core/App/Modules/ModuleRoles.hpp"
 #include "Core/App/Wallet/Wallet.hpp"
+#include "Core/Monetization/Quellon/PurchaseMade/PurchaseMadeHandler.hpp"
 #include "Engine/Render/Image.hpp"
 #include "Engine/Widgets/Button.hpp"
 #include "Scripts/Gameplay/MergesGame.hpp"
 #include "Scripts/Services/PimbrelEventService.hpp"
-#include "Scripts/Services/PurchaseMadeHandler.hpp"
 #include "Scripts/Session/Boosters/BoosterPress.hpp"
 #include "Scripts/Session/Merges/MergesBoard.hpp"
 #include "Scripts/Session/Moving/MovingController.hpp"
@@ -84,7 +84,7 @@ private:
     Need<Gameplay::MergesGame> _game{this};
     Need<Core::Wallet> _wallet{this};
     Need<PimbrelEventService> _events{this};
-    Need<PurchaseMadeHandler> _purchases{this};
+    Need<Core::PurchaseMadeHandler> _purchases{this};
 };
 
 } // namespace Corvanne::Pimbrel
