@@ -1,5 +1,7 @@
 #include "Scripts/Services/ScreenWatch.hpp"
+#include "Core/App/Config/CommonConfig.hpp"
 #include "Core/App/Profile/ProfileService.hpp"
+#include "Core/App/Wallet/Wallet.hpp"
 #include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
 #include "Tests/Core/UI/PanelsTest.hpp"
 
@@ -33,7 +35,6 @@ TEST_F(ScreenWatchTest, OnlyWhatIsNamedHoldsAnybodyUp)
     auto& question = Bind<Question>("Question", "");
     auto& bubble = Bind<TextBubble>("TextBubble", "TutorialPanel");
     container->Bind<Core::CommonConfig>();
-    container->Bind<Core::CommonProfile>();
     container->Bind<Core::Wallet>();
     container->Bind<Core::RefillService>();
     container->Bind<PurchaseMadeHandler>();
