@@ -17,10 +17,11 @@ void RefillFlight::Start(const std::function<RefillObject&()>& makeIcon)
     auto start = Preview ? Preview->GetNode().LocalPosition().Flat() : Vector2();
     int count = std::min(Value, MostIcons);
     for (int i = 0; i < count; ++i) {
-        auto angle = std::numbers::pi_v<float> * (0.5f + 2.f * static_cast<float>(i) / static_cast<float>(count));
+        auto angle = std::numbers::pi_v<float> * (0.5f + (1 + 2.f * static_cast<float>(i)) / static_cast<float>(count));
         auto aside = count > 1 ? Vector2{std::cos(angle), std::sin(angle)} * Spread : Vector2();
         auto& icon = makeIcon();
         icon.CountValue = Value / count + (i < Value % count ? 1 : 0);
+        icon.Order = i;
         _icons.push_back({icon, -Interval * static_cast<float>(i), {start, start + aside}});
     }
     if (Preview)

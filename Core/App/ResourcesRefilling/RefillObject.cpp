@@ -10,7 +10,7 @@ void RefillObject::Describe(MemberTable& table)
     table.Member("Icon", &R::_icon).Required();
     table.Member("Counter", &R::_counter);
     table.Member("Group", &R::_group).Required();
-    table.Member("ArrivalSound", &R::ArrivalSound);
+    table.Member("ArrivalSounds", &R::_arrivalSounds);
     table.Member("SpringTime", &R::_springTime);
     table.Member("FlyTime", &R::_flyTime);
     table.Member("BurstTime", &R::_burstTime);
@@ -27,6 +27,11 @@ void RefillObject::ShowCounter(bool isShown)
         return;
     _counter->Text = "x" + std::to_string(CountValue);
     _counter->GetNode().SetActive(isShown);
+}
+
+std::string RefillObject::ArrivalSound() const
+{
+    return _arrivalSounds.empty() ? "" : _arrivalSounds[static_cast<std::size_t>(Order) % _arrivalSounds.size()];
 }
 
 void RefillObject::MoveTo(float seconds, const Way& way)

@@ -7,6 +7,7 @@
 #include "Engine/Scene/Node.hpp"
 
 #include <string>
+#include <vector>
 
 namespace Corvanne::Core {
 
@@ -15,10 +16,12 @@ namespace Corvanne::Core {
 class RefillObject : public Component {
 public:
     int CountValue = 0;
-    std::string ArrivalSound;
+    int Order = 0; // among those that fly together
 
     void ShowIcon(Sprite icon) { _icon->Sprite = std::move(icon); }
     void ShowCounter(bool isShown);
+    // Those that fly together may play a small tune. Empty for silence.
+    std::string ArrivalSound() const;
 
     // The way in the coordinates of the node's parent: from the start a little aside, and from there to the finish.
     struct Way {
@@ -37,6 +40,7 @@ protected:
 private:
     Handle<Label> _counter;
     Handle<CanvasGroup> _group;
+    std::vector<std::string> _arrivalSounds;
     float _springTime = 0.3f, _flyTime = 0.5f, _burstTime = 0.12f;
     Curve _springSize{Ease::BackOut};
     Curve _speed{Ease::QuadIn};

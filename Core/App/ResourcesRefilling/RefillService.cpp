@@ -155,7 +155,8 @@ bool RefillService::Fly(RefillFlight& flight)
         flight.Start([&]() -> RefillObject& { return MakeIcon(flight.Currency); });
     auto finish = flight.Finish ? InRoot(*flight.Finish) : InRoot(_targets[flight.Currency].back()->Place());
     return flight.Move(Time::UnscaledDelta(), finish, [&](RefillObject& icon) {
-        _audio->TryPlay(icon.ArrivalSound);
+        if (auto sound = icon.ArrivalSound(); !sound.empty())
+            _audio->TryPlay(sound);
         ChangeCount(flight.Currency, icon.CountValue);
         for (auto target : std::vector(_targets[flight.Currency]))
             target->Refill(icon);

@@ -1,6 +1,6 @@
 // What written walks can do with a board: touch "cell X,Y", "check-board" that the player sees what the rules know,
 // "expect-cell X,Y KIND", and "solve" it or "spoil" it by touches, until it is won or lost. "skip-orders N" leads on to
-// later boards, "skip-tutorials" leaves them without a lesson, and "give CURRENCY COUNT" makes the player richer.
+// later boards, "skip-tutorials" leaves them without a lesson, and "own CURRENCY COUNT" makes the player rich or poor.
 #include "Core/App/BaseApp.hpp"
 #include "Core/App/Wallet/Wallet.hpp"
 #include "Engine/Flows/Waits.hpp"
@@ -203,10 +203,10 @@ Task<> SkipTutorials(Walkthrough::Words)
     co_return;
 }
 
-Task<> Give(Walkthrough::Words words)
+Task<> Own(Walkthrough::Words words)
 {
     auto& wallet = Container::Of(*World::FindComponent<Core::BaseApp>())->Resolve<Core::Wallet>();
-    wallet.Add(words.at(1), std::stoi(words.at(2)), "Walk");
+    wallet.Set(words.at(1), std::stoi(words.at(2)), "Walk");
     co_return;
 }
 
@@ -214,7 +214,7 @@ Task<> Give(Walkthrough::Words words)
     Walkthrough::AddTarget("cell", FindCell);
     Walkthrough::AddCommand("check-board", CheckBoard);
     Walkthrough::AddCommand("expect-cell", ExpectCell);
-    Walkthrough::AddCommand("give", Give);
+    Walkthrough::AddCommand("own", Own);
     Walkthrough::AddCommand("skip-orders", SkipOrders);
     Walkthrough::AddCommand("skip-tutorials", SkipTutorials);
     Walkthrough::AddCommand("solve", Solve);
