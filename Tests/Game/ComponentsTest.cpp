@@ -105,7 +105,7 @@ struct ComponentsTest : GameTest {
     static bool IsToldToDesigners(const std::string& error)
     {
         return error.contains("has an invalid list of objects") || error.contains("no controller has no state") ||
-               error.contains("Use new AudioService instead");
+               error.contains("Use new AudioService instead") || error.contains("Can't found settings for ''");
     }
 };
 

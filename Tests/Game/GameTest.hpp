@@ -1,6 +1,7 @@
 // The whole game on an invisible screen, with a stepped clock and a profile of its own.
 #pragma once
 
+#include "Core/App/ResourcesRefilling/RefillService.hpp"
 #include "Core/App/Wallet/Wallet.hpp"
 #include "Core/Info/BuildInfo.hpp"
 #include "Engine/Input/EventSystem.hpp"
@@ -87,8 +88,8 @@ struct GameTest : Core::CoreTest {
     static int Owned(BaseCurrencyType currency) { return Get<Core::Wallet>().Currencies.Get(currency); }
     static void Own(BaseCurrencyType currency, int count)
     {
-        Get<Core::Wallet>().Remove(currency, Owned(currency));
-        Get<Core::Wallet>().Add(currency, count);
+        Get<Core::Wallet>().Set(currency, count, "Test");
+        PlayUntil("all of them at their counter", [] { return !Get<Core::RefillService>().InProgress(); });
     }
 
     // ---- Campaigns

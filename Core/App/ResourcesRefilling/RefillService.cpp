@@ -35,8 +35,8 @@ void RefillService::Terminate()
 void RefillService::Add(RefillTarget& target)
 {
     auto& currency = target.Currency();
-    _targets[currency].push_back(&target);
     _counts[currency] = _wallet->Currencies.Get(currency);
+    _targets[currency].push_back(&target);
     for (auto& flight : _flights)
         if (flight->Currency == currency)
             _counts[currency] -= flight->Value;

@@ -3,6 +3,7 @@
 #include "Core/App/Wallet/ItemGroupClassifier.hpp"
 #include "Core/App/Wallet/Wallet.hpp"
 #include "Core/Monetization/Purchases/ProductDefExtensions.hpp"
+#include "Core/Monetization/Quellon/QuellonInitializer.hpp"
 #include "Runtime/Manager/OrbiskManager.hpp"
 
 namespace Corvanne::Core {

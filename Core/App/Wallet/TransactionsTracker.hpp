@@ -5,6 +5,7 @@
 namespace Corvanne::Core {
 
 struct IItemGroupClassifier;
+class QuellonInitializer;
 class Wallet;
 struct WalletChange;
 
@@ -22,6 +23,7 @@ private:
 
     Ready<Wallet> _wallet{this};
     Need<IItemGroupClassifier*> _classifier{this};
+    After<QuellonInitializer> _after{this};
 };
 
 } // namespace Corvanne::Core

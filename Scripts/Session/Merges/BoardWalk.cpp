@@ -1,6 +1,6 @@
 // What written walks can do with a board: touch "cell X,Y", "check-board" that the player sees what the rules know,
 // "expect-cell X,Y KIND", and "solve" it or "spoil" it by touches, until it is won or lost. "skip-orders N" leads on to
-// later boards, "skip-tutorials" leaves them without a lesson, "own CURRENCY COUNT" makes the player rich or poor.
+// later boards, "skip-tutorials" leaves them without a lesson, and "own CURRENCY COUNT" makes the player rich or poor.
 #include "Core/App/BaseApp.hpp"
 #include "Core/App/Wallet/Wallet.hpp"
 #include "Engine/Flows/Waits.hpp"

@@ -1,6 +1,6 @@
+#include "Core/App/Wallet/TransactionsTracker.hpp"
 #include "Core/App/Config/CommonConfig.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
-#include "Core/App/Wallet/TransactionsTracker.hpp"
 #include "Core/App/Wallet/Wallet.hpp"
 #include "Tests/Runtime/SdkTest.hpp"
 
