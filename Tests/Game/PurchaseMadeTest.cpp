@@ -1,17 +1,10 @@
-#include "Core/Analytics/AnalyticsProfile.hpp"
-#include "Core/Analytics/AnalyticsService.hpp"
-#include "Core/App/Config/CommonConfig.hpp"
-#include "Core/App/Config/ConfigService.hpp"
-#include "Core/App/Profile/CommonProfile.hpp"
-#include "Core/App/Profile/ProfileService.hpp"
+#include "Core/App/Localization/StringTableLocalizer.hpp"
 #include "Core/App/ResourcesRefilling/RefillService.hpp"
-#include "Core/App/Services/UserInfo.hpp"
-#include "Core/App/Wallet/Wallet.hpp"
 #include "Core/Monetization/Quellon/PurchaseMade/PurchaseMadeHandler.hpp"
-#include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
-#include "Core/Monetization/Quellon/QuellonService.hpp"
 #include "Scripts/Quellon/PurchaseMadeCampaignSelector.hpp"
-#include "Tests/Core/CoreTest.hpp"
+#include "Tests/Core/UI/CampaignClient.hpp"
+
+#include <fstream>
 
 namespace Corvanne::Pimbrel {
 
@@ -89,43 +82,50 @@ TEST(PurchaseMadeCampaignSelectorTest, OneCampaignFollowsEachShowingInTheirOrder
 
 namespace {
 
-struct PurchaseMadeTest : Core::CoreTest {
-    std::shared_ptr<Container> container = Container::Create();
-    Core::CommonProfile& profile = container->Bind<Core::CommonProfile>();
-    Core::QuellonService& quellon = (BindOthers(), container->Bind<Core::QuellonService>());
+// The game's selector, which can be made to fail.
+struct Selector final : Object, Core::IPurchaseMadeCampaignSelector {
+    bool fails = false;
+    std::vector<Core::PurchaseMadeTriggerArgs>
+    BuildPurchaseMadeEventsQueue(const std::vector<PurchaseInfo>& purchases) override
+    {
+        if (fails)
+            throw std::runtime_error("no idea");
+        return PurchaseMadeCampaignSelector().BuildPurchaseMadeEventsQueue(purchases);
+    }
+};
+
+struct PurchaseMadeTest : Core::PanelsTest {
+    Core::StringTableLocalizer& localizer = container->Bind<Core::StringTableLocalizer>();
+    Core::CampaignClient campaigns{*this};
+    Core::RefillService& refill = container->Bind<Core::RefillService>();
+    Selector& selector = container->Bind<Selector>();
     Core::PurchaseMadeHandler& handler = container->Bind<Core::PurchaseMadeHandler>();
+    Core::CreativePanel& offer = World::Add(Node::Create("Offer")).Add<Core::CreativePanel>();
     Shop shop;
-    std::vector<std::string> asked;
-    std::function<Task<Core::CampaignResult>()> answer = [] { return FinishedTask(Core::CampaignResult::Applied); };
 
     PurchaseMadeTest()
     {
+        Core::BindScenePanel<Core::CreativePanel>(*container, &offer, "offer");
         container->Build();
-        for (std::string spot : {"purchase_made", "reward_received"})
-            quellon.AddCampaign({.Placement = spot}, [this, spot](Core::CampaignHandle campaign) {
-                auto text = spot;
-                for (auto& [name, value] : campaign.Parameters)
-                    text += " " + name + "=" + value.ToText().value();
-                asked.push_back(text);
-                return answer();
-            });
+        std::string entries;
+        for (std::string spot : {"home", "purchase_made", "reward_received"})
+            entries += (entries.empty() ? "" : ",") +
+                       (R"({"name": ")" + spot + R"(", "spot": ")" + spot +
+                        R"(", "type": "bonus_inapp", "screen": {"type": "Custom", "screenId": "offer"},
+                       "products": [{"productId": "a", "productType": "Bonus"}]})");
+        campaigns.Start(entries);
     }
-    ~PurchaseMadeTest() override
+    // What the two spots were told, in order.
+    std::vector<std::string> Asked() const
     {
-        container->Dispose();
-        PlayFrames(2);
-    }
-    void BindOthers()
-    {
-        container->Bind<Core::CommonConfig>();
-        container->Bind<Core::AnalyticsConfig>();
-        container->Bind<Core::AnalyticsProfile>();
-        container->Bind<Core::UserInfo>();
-        container->Bind<Core::AnalyticsService>();
-        container->Bind<Core::Wallet>();
-        container->Bind<Core::RefillService>();
-        container->Bind<Core::QuellonCampaigns>();
-        container->Bind<PurchaseMadeCampaignSelector>();
+        std::vector<std::string> asked;
+        std::ifstream log(data.path / "Logs/Analytics.jsonl");
+        for (std::string line; std::getline(log, line);) {
+            auto entry = Utilities::ParseJson(line, "log");
+            if (auto spot = entry.value("spot", ""); spot == "purchase_made" || spot == "reward_received")
+                asked.push_back(spot + " " + entry["params"].dump());
+        }
+        return asked;
     }
 };
 
@@ -133,22 +133,26 @@ struct PurchaseMadeTest : Core::CoreTest {
 
 TEST_F(PurchaseMadeTest, TheNextCampaignWaitsForTheFirstOneAndForWhoeverHoldsItBack)
 {
-    CompletionSource<Core::CampaignResult> offer;
-    quellon.AddCampaign({.Placement = "home"}, [&](auto) { return offer.GetTask(); });
-    auto running = quellon.RequestCampaign("home");
+    auto running = campaigns.service->RequestCampaign("home");
+    PlayFrames(3);
     auto held = handler.SuppressTemporaryAndCallSpotsAfter();
     EXPECT_TRUE(handler.WaitWhileInProgress({}).IsFinished());
     handler.ApplyPurchase(shop.Buy("a$"));
     EXPECT_TRUE(handler.IsInProgress());
     auto waiting = handler.WaitWhileInProgress({});
     PlayFrames(3);
-    offer.TrySet(Core::CampaignResult::Applied);
-    PlayFrames(3);
-    EXPECT_THAT(asked, IsEmpty());
+    offer.Decline();
+    PlayFrames(5);
+    EXPECT_TRUE(running.IsFinished());
+    EXPECT_THAT(Asked(), IsEmpty());
     profile.PurchasesCounter = 7; // what counts is the number at the time of asking
     held.Dispose();
     PlayFrames(3);
-    EXPECT_THAT(asked, ElementsAre("purchase_made source=home campaign=sale product=a$1 purchaseNumber=7"));
+    EXPECT_THAT(Asked(),
+                ElementsAre(R"(purchase_made {"source":"home","campaign":"sale","product":"a$1","purchaseNumber":7})"));
+    EXPECT_FALSE(waiting.IsFinished());
+    offer.Decline();
+    PlayFrames(5);
     EXPECT_FALSE(handler.IsInProgress());
     EXPECT_TRUE(waiting.IsFinished());
 }
@@ -157,19 +161,24 @@ TEST_F(PurchaseMadeTest, WhatIsWonMeanwhileComesNextAndAFailureEndsNothing)
 {
     std::vector<Core::CampaignResult> rewards;
     auto hearing = handler.OnHandledRewardReceived().Subscribe([&](auto result) { rewards.push_back(result); });
-    CompletionSource<Core::CampaignResult> first;
-    answer = [&] { return first.GetTask(); };
+    selector.fails = true;
     handler.ApplyPurchase(shop.Buy("a$"));
-    PlayFrames(2);
-    handler.ApplyPurchase(shop.Buy("v*"));
-    handler.ApplyPurchase(shop.Buy("v*"));
-    PlayFrames(2);
-    EXPECT_EQ(asked.size(), 1u);
-    answer = [] { return FinishedTask(Core::CampaignResult::Declined); };
-    first.TryFail(std::make_exception_ptr(std::runtime_error("the offer is broken")));
+    EXPECT_FALSE(handler.IsInProgress());
+    EXPECT_THAT(errors, ElementsAre(testing::HasSubstr("no idea")));
+    selector.fails = false;
+    handler.ApplyPurchase(shop.Buy("a$"));
     PlayFrames(3);
-    ASSERT_EQ(asked.size(), 2u);
-    EXPECT_EQ(asked[1], "reward_received source=home campaign=video product=v*2 rv_counter=0");
+    handler.ApplyPurchase(shop.Buy("v*"));
+    handler.ApplyPurchase(shop.Buy("v*"));
+    PlayFrames(3);
+    EXPECT_EQ(Asked().size(), 1u);
+    offer.Decline();
+    PlayFrames(5);
+    ASSERT_EQ(Asked().size(), 2u);
+    EXPECT_EQ(Asked()[1], R"(reward_received {"source":"home","campaign":"video","product":"v*3","rv_counter":0})");
+    EXPECT_THAT(rewards, IsEmpty());
+    offer.Decline();
+    PlayFrames(5);
     EXPECT_THAT(rewards, ElementsAre(Core::CampaignResult::Declined));
     EXPECT_FALSE(handler.IsInProgress());
 }
