@@ -3,13 +3,13 @@
 #include "Core/Monetization/Quellon/PurchaseMade/PurchaseMadeHandler.hpp"
 #include "Scripts/Quellon/PurchaseMadeCampaignSelector.hpp"
 #include "Tests/Core/UI/CampaignClient.hpp"
-
-#include <fstream>
+#include "Tests/Game/GameTest.hpp"
 
 namespace Corvanne::Pimbrel {
 
 using Core::PurchaseInfo;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
 
 namespace {
@@ -82,105 +82,103 @@ TEST(PurchaseMadeCampaignSelectorTest, OneCampaignFollowsEachShowingInTheirOrder
 
 namespace {
 
-// The game's selector, which can be made to fail.
-struct Selector final : Object, Core::IPurchaseMadeCampaignSelector {
-    bool fails = false;
+struct LostSelector final : Object, Core::IPurchaseMadeCampaignSelector {
+    bool isLost = true;
     std::vector<Core::PurchaseMadeTriggerArgs>
     BuildPurchaseMadeEventsQueue(const std::vector<PurchaseInfo>& purchases) override
     {
-        if (fails)
+        if (isLost)
             throw std::runtime_error("no idea");
         return PurchaseMadeCampaignSelector().BuildPurchaseMadeEventsQueue(purchases);
     }
 };
 
-struct PurchaseMadeTest : Core::PanelsTest {
-    Core::StringTableLocalizer& localizer = container->Bind<Core::StringTableLocalizer>();
-    Core::CampaignClient campaigns{*this};
-    Core::RefillService& refill = container->Bind<Core::RefillService>();
-    Selector& selector = container->Bind<Selector>();
-    Core::PurchaseMadeHandler& handler = container->Bind<Core::PurchaseMadeHandler>();
-    Core::CreativePanel& offer = World::Add(Node::Create("Offer")).Add<Core::CreativePanel>();
-    Shop shop;
+struct SmallPurchaseMadeTest : Core::PanelsTest {};
 
-    PurchaseMadeTest()
+// A game with offers at its spots, which the player declines.
+struct PurchaseMadeTest : GameTest {
+    Shop shop;
+    Core::CreativePanel* offer = nullptr;
+    Core::PurchaseMadeHandler& handler = Start();
+
+    Core::PurchaseMadeHandler& Start()
     {
-        Core::BindScenePanel<Core::CreativePanel>(*container, &offer, "offer");
-        container->Build();
+        WaitForBoard();
+        auto& node = World::Add(Node::Create("Offer"));
+        offer = &node.Add<Core::CreativePanel>();
+        node.InjectAll(Module());
+        Core::BindScenePanel<Core::CreativePanel>(Module(), offer, "test_offer");
         std::string entries;
         for (std::string spot : {"home", "purchase_made", "reward_received"})
             entries += (entries.empty() ? "" : ",") +
                        (R"({"name": ")" + spot + R"(", "spot": ")" + spot +
-                        R"(", "type": "bonus_inapp", "screen": {"type": "Custom", "screenId": "offer"},
+                        R"(", "type": "bonus_inapp", "screen": {"type": "Custom", "screenId": "test_offer"},
                        "products": [{"productId": "a", "productType": "Bonus"}]})");
-        campaigns.Start(entries);
+        Offer(entries);
+        return Get<Core::PurchaseMadeHandler>();
     }
-    // What the two spots were told, in order.
-    std::vector<std::string> Asked() const
+    void Decline()
     {
-        std::vector<std::string> asked;
-        std::ifstream log(data.path / "Logs/Analytics.jsonl");
-        for (std::string line; std::getline(log, line);) {
-            auto entry = Utilities::ParseJson(line, "log");
-            if (auto spot = entry.value("spot", ""); spot == "purchase_made" || spot == "reward_received")
-                asked.push_back(spot + " " + entry["params"].dump());
-        }
-        return asked;
+        ASSERT_EQ(offer->State(), Core::PanelState::Show);
+        offer->Decline();
+        Play(0.5);
     }
 };
 
 } // namespace
 
-TEST_F(PurchaseMadeTest, TheNextCampaignWaitsForTheFirstOneAndForWhoeverHoldsItBack)
+TEST_F(SmallPurchaseMadeTest, AFailureEndsNothing)
 {
-    auto running = campaigns.service->RequestCampaign("home");
-    PlayFrames(3);
+    container->Bind<Core::StringTableLocalizer>();
+    Core::CampaignClient campaigns(*this);
+    container->Bind<Core::RefillService>();
+    auto& selector = container->Bind<LostSelector>();
+    auto& handler = container->Bind<Core::PurchaseMadeHandler>();
+    container->Build();
+    std::vector<Core::CampaignResult> rewards;
+    auto hearing = handler.OnHandledRewardReceived().Subscribe([&](auto result) { rewards.push_back(result); });
+    Shop shop;
+    handler.ApplyPurchase(shop.Buy("v*"));
+    EXPECT_FALSE(handler.IsInProgress());
+    EXPECT_THAT(errors, ElementsAre(testing::HasSubstr("no idea")));
+    selector.isLost = false;
+    handler.ApplyPurchase(shop.Buy("v*"));
+    EXPECT_THAT(rewards, ElementsAre(Core::CampaignResult::None));
+}
+
+TEST_F(PurchaseMadeTest, WhatFollowsWaitsForTheScreenAndComesInOrder)
+{
+    std::vector<Core::CampaignResult> rewards;
+    auto hearing = handler.OnHandledRewardReceived().Subscribe([&](auto result) { rewards.push_back(result); });
+    auto running = Get<Core::QuellonService>().RequestCampaign("home");
+    Play(0.5);
     auto held = handler.SuppressTemporaryAndCallSpotsAfter();
     EXPECT_TRUE(handler.WaitWhileInProgress({}).IsFinished());
     handler.ApplyPurchase(shop.Buy("a$"));
     EXPECT_TRUE(handler.IsInProgress());
     auto waiting = handler.WaitWhileInProgress({});
-    PlayFrames(3);
-    offer.Decline();
-    PlayFrames(5);
+    Decline();
     EXPECT_TRUE(running.IsFinished());
-    EXPECT_THAT(Asked(), IsEmpty());
-    profile.PurchasesCounter = 7; // what counts is the number at the time of asking
+    EXPECT_THAT(AskedAt("purchase_made"), IsEmpty());
+    Get<Core::CommonProfile>().PurchasesCounter = 7; // what counts is the number at the time of asking
     held.Dispose();
-    PlayFrames(3);
-    EXPECT_THAT(Asked(),
-                ElementsAre(R"(purchase_made {"source":"home","campaign":"sale","product":"a$1","purchaseNumber":7})"));
-    EXPECT_FALSE(waiting.IsFinished());
-    offer.Decline();
-    PlayFrames(5);
-    EXPECT_FALSE(handler.IsInProgress());
-    EXPECT_TRUE(waiting.IsFinished());
-}
+    Play(0.5);
+    EXPECT_THAT(AskedAt("purchase_made"),
+                ElementsAre(HasSubstr(R"({"source":"home","campaign":"sale","product":"a$1","purchaseNumber":7})")));
 
-TEST_F(PurchaseMadeTest, WhatIsWonMeanwhileComesNextAndAFailureEndsNothing)
-{
-    std::vector<Core::CampaignResult> rewards;
-    auto hearing = handler.OnHandledRewardReceived().Subscribe([&](auto result) { rewards.push_back(result); });
-    selector.fails = true;
-    handler.ApplyPurchase(shop.Buy("a$"));
-    EXPECT_FALSE(handler.IsInProgress());
-    EXPECT_THAT(errors, ElementsAre(testing::HasSubstr("no idea")));
-    selector.fails = false;
-    handler.ApplyPurchase(shop.Buy("a$"));
-    PlayFrames(3);
     handler.ApplyPurchase(shop.Buy("v*"));
     handler.ApplyPurchase(shop.Buy("v*"));
-    PlayFrames(3);
-    EXPECT_EQ(Asked().size(), 1u);
-    offer.Decline();
-    PlayFrames(5);
-    ASSERT_EQ(Asked().size(), 2u);
-    EXPECT_EQ(Asked()[1], R"(reward_received {"source":"home","campaign":"video","product":"v*3","rv_counter":0})");
+    Play(0.5);
+    EXPECT_THAT(AskedAt("reward_received"), IsEmpty());
+    Decline();
+    EXPECT_THAT(AskedAt("reward_received"),
+                ElementsAre(HasSubstr(R"({"source":"home","campaign":"video","product":"v*2","rv_counter":0})")));
+    EXPECT_FALSE(waiting.IsFinished());
     EXPECT_THAT(rewards, IsEmpty());
-    offer.Decline();
-    PlayFrames(5);
+    Decline();
     EXPECT_THAT(rewards, ElementsAre(Core::CampaignResult::Declined));
     EXPECT_FALSE(handler.IsInProgress());
+    EXPECT_TRUE(waiting.IsFinished());
 }
 
 } // namespace Corvanne::Pimbrel
