@@ -236,21 +236,28 @@ void PurchasesService::Decide(const std::string& productId, const StorePurchase&
 // The store's transaction stays open until the player's things are on the disk, and a second call finds them there.
 void PurchasesService::Grant(const StoreTransaction& transaction, const PurchaseInfo& purchase)
 {
+    bool isNew = false;
     bool isSaved = _profileService->Commit([&] {
-        if (_purchases->Granted.insert(transaction.Id).second) {
+        isNew = _purchases->Granted.insert(transaction.Id).second;
+        if (isNew) {
             if (transaction.Type == StoreProductType::NonConsumable)
                 _profile->BoughtNonConsumables.insert(transaction.ProductId);
             if (transaction.Type == StoreProductType::Subscription)
                 _subscription->Take(transaction);
             _profile->PurchasesCounter = _profile->PurchasesCounter + 1;
             _purchaseHandler->ApplyPurchase(purchase);
-            PurchaseReports::TrackPurchase(purchase, transaction);
         }
         _purchases->Save();
         _profile->Save();
     });
     if (isSaved)
-        _store->Finish(transaction);
+        try {
+            _store->Finish(transaction);
+        } catch (...) {
+            LogException(std::current_exception()); // the next start tries it again
+        }
+    if (isNew)
+        PurchaseReports::TrackPurchase(purchase, transaction);
 }
 
 void PurchasesService::Conclude(const PurchaseInfo& purchase, const PurchaseOutcome& outcome)
@@ -363,21 +370,21 @@ Task<RestorePurchasesResult> PurchasesService::RestorePurchases()
 
 // ---- Resetting
 
+// The store first: what it still held would come back at once.
 Task<> PurchasesService::ResetPurchasesLocker::InitializeAsync(std::stop_token)
 {
-    if (_profile->ResetPurchasesInProgress)
-        Reset();
-    return FinishedTask();
-}
-
-void PurchasesService::ResetPurchasesLocker::Reset()
-{
+    if (!_profile->ResetPurchasesInProgress)
+        return FinishedTask();
+    _store->Forget();
     _profileService->Commit([this] {
         _profile->BoughtNonConsumables.clear();
+        for (auto& [name, isOwned] : _profile->NonConsumables)
+            _profile->NonConsumables.GetOrAdd(name) = false;
         _subscription->Forget();
         _profile->ResetPurchasesInProgress = false;
         _profile->Save();
     });
+    return FinishedTask();
 }
 
 } // namespace Corvanne::Core

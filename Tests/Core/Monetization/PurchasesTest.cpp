@@ -41,7 +41,7 @@ public:
     explicit Store(Account& account) : _account(account) {}
 
     StoreAnswer Next = StoreAnswer::Bought;
-    bool Reachable = true;
+    bool Reachable = true, CanFinish = true;
     CompletionSource<> Opening;
     std::function<void()> WhileItsWindowStands = [] {};
     std::function<void()> AfterPayment = [] {};
@@ -81,6 +81,8 @@ public:
     }
     void Finish(const StoreTransaction& transaction) override
     {
+        if (!CanFinish)
+            throw std::runtime_error("the store is closed");
         auto held = std::ranges::find(_account.Held, transaction.Id, &StoreTransaction::Id);
         if (transaction.Type == StoreProductType::Consumable)
             _account.Held.erase(held);
@@ -89,6 +91,7 @@ public:
     }
     Task<std::vector<StoreTransaction>> Owned() override { return FinishedTask(_account.Held); }
     const Subject<const StoreTransaction&>& OnApproved() const override { return _approved; }
+    void Forget() override { _account.Held.clear(); }
 
 private:
     Account& _account;
@@ -313,6 +316,22 @@ TEST_F(PurchasesTest, KilledAtAnyMomentOfAPurchaseThePlayerGetsWhatHePaidForOnce
     Application::SetDataFolder(data.path);
 }
 
+TEST_F(PurchasesTest, AStoreThatCantCloseItsBooksMakesNoPurchaseFailNorComeTwice)
+{
+    {
+        Process game(account);
+        game.Open();
+        game.store.CanFinish = false;
+        EXPECT_EQ(game.Buy("pack"), Applied);
+        EXPECT_EQ(std::exchange(errors, {}).size(), 1u);
+    }
+    Process game(account);
+    game.Open();
+    PlayFrames(2);
+    EXPECT_EQ(game.Owned("hop"), 5);
+    EXPECT_THAT(account.Held, IsEmpty());
+}
+
 TEST_F(PurchasesTest, AnApprovedPurchaseIsGivenAsItWasOffered)
 {
     {
@@ -383,8 +402,9 @@ TEST_F(PurchasesTest, ASubscriptionEndsInItsTimeAndAResetForgetsIt)
         game.profile.ResetPurchasesInProgress = true;
         game.profile.Save(true);
     }
-    account.Held.clear();
     Process game(account);
+    game.Open();
+    PlayFrames(2);
     EXPECT_EQ(game.profile.SubscriptionStatus, SubscriptionStatus::Inactive);
     EXPECT_THAT(game.profile.BoughtNonConsumables, IsEmpty());
     EXPECT_FALSE(game.profile.ResetPurchasesInProgress);
