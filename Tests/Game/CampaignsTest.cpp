@@ -236,4 +236,29 @@ TEST_F(CampaignsTest, SomeRewardsTakeSeveralVideos)
     EXPECT_EQ(AskedAt("rewarded_video_showed").size(), 2u);
 }
 
+TEST_F(CampaignsTest, AnInterstitialIsAnnouncedAndNotShownToWhoPaidForNone)
+{
+    auto interstitial = [](const std::string& splash) {
+        return R"({"name": "break", "spot": "test", "type": "interstitial", "splashscreen": )" + splash + "}";
+    };
+    Offer(interstitial(R"({"type": "Popup", "exactTime": 2})"));
+    auto answer = Ask();
+    WaitFor("InterCountdownPanel").FindDeep("Close")->Require<Button>().Click();
+    Play(1);
+    EXPECT_EQ(answer.Get(), Declined);
+    EXPECT_EQ(AskedAt("inter_notifier_close_button").size(), 1u);
+    for (auto splash : {R"({"type": "Popup", "exactTime": 2, "isForced": true})",
+                        R"({"type": "LoaderSplash", "minTime": 1, "maxTime": 2})", R"({"type": "No"})"}) {
+        Offer(interstitial(splash));
+        answer = Ask();
+        WatchVideo();
+        Play(1);
+        EXPECT_EQ(answer.Get(), Showed) << splash;
+        EXPECT_FALSE(EventSystem::IsBlocked()) << splash;
+    }
+    EXPECT_EQ(AskedAt("interstitial_showed").size(), 3u);
+    Get<Core::Wallet>().Set(Core::NonConsumableType::NoAds, true, "Test");
+    EXPECT_EQ(Ask().Get(), None);
+}
+
 } // namespace Corvanne::Pimbrel
