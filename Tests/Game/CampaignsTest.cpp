@@ -261,4 +261,30 @@ TEST_F(CampaignsTest, AnInterstitialIsAnnouncedAndNotShownToWhoPaidForNone)
     EXPECT_EQ(Ask().Get(), None);
 }
 
+TEST_F(CampaignsTest, ABonusPanelHasAButtonForWhatIsOffered)
+{
+    auto& panel = World::Add(Templates::Make(Utilities::Json::parse(R"({ "Name": "Bonus", "Rect": {}, "Components": {
+        "DoubleBonusPanel": { "ClaimButton": "Claim", "DoubleButton": "Double" } }, "Children": [
+            { "Name": "Claim", "Rect": {}, "Components": { "Button": {} } },
+            { "Name": "Double", "Rect": {}, "Components": { "Button": {} } }] })"),
+                                             "test"));
+    panel.InjectAll(Module());
+    Core::BindScenePanel<Core::CreativePanel>(Module(), panel.Get<Core::CreativePanel>(), "bonus");
+    auto &claim = *panel.Find("Claim"), &twice = *panel.Find("Double");
+    for (std::string kinds : {"Bonus", "Rewarded", "Bonus Rewarded"}) {
+        bool isFree = kinds.contains("Bonus"), isVideo = kinds.contains("Rewarded");
+        auto campaign = Campaign("bonus", (isFree ? Product("a") : "") + (isFree && isVideo ? "," : "") +
+                                              (isVideo ? Product("b", "Rewarded") : ""));
+        Offer(campaign.replace(campaign.find("test_offer"), 10, "bonus"));
+        auto answer = Ask();
+        EXPECT_EQ(claim.IsActive(), isFree) << kinds;
+        EXPECT_EQ(twice.IsActive(), isVideo) << kinds;
+        (isVideo ? twice : claim).Require<Button>().Click();
+        if (isVideo)
+            WatchVideo();
+        Play(1);
+        EXPECT_EQ(answer.Get(), Applied) << kinds;
+    }
+}
+
 } // namespace Corvanne::Pimbrel
