@@ -49,6 +49,8 @@ Task<CampaignResult> QuellonService::RequestCampaign(CampaignHandle campaign, st
         _crashHandler->SetCustomKey("last_campaign_info", campaign.Placement + " " + campaign.Campaign->Name);
     try {
         co_return co_await Run(std::move(campaign), std::move(token));
+    } catch (const OperationCancelled&) {
+        co_return CampaignResult::Aborted;
     } catch (...) {
         LogException(std::current_exception());
     }
