@@ -1,4 +1,8 @@
+#include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
+#include "Scripts/Configs/DailyChallengeConfig.hpp"
+#include "Scripts/Configs/PanelsConfig.hpp"
+#include "Scripts/Tutorial/TutorialProfile.hpp"
 #include "Template/Scripts/Modules/Menu/PimbrelMenuMainPanel.hpp"
 #include "Tests/Game/GameTest.hpp"
 
@@ -32,6 +36,43 @@ TEST_F(MenuTest, TheMainScreenIsReportedWhenItIsOpenedAndNotWhenItIsTouched)
     EventSystem::PressKey(Key::Back);
     Play(1);
     EXPECT_EQ(Openings(), 2u);
+}
+
+// The hand waits on the home screen for players who have come far enough, and leaves Play alone.
+TEST_F(GameTest, AHandShowsTheWayToTheDailyChallengeOnce)
+{
+    WaitForBoard();
+    auto& tutorials = Get<TutorialProfile>();
+    auto& common = Get<Core::CommonProfile>();
+    Get<PanelsConfig>().DailyChallengePanel.Guid = "Templates/Panels/ConsentBackground.json"; // any screen will do
+    auto toMenu = [&] {
+        Tap("Pause");
+        Tap("Menu");
+        WaitFor("PimbrelMenuMainPanel");
+        Play(1);
+    };
+    auto isTaught = [&] { return tutorials.IsCompleted(TutorialType::PlayDailyChallengeTutorial); };
+    toMenu();
+    EXPECT_EQ(World::FindActive("PointingHand"), nullptr) << "too early";
+    Tap("Play");
+    WaitForBoard();
+
+    (*common.LevelsInfo)["common"].PassedLevels = Get<DailyChallengeConfig>().LevelLockCount;
+    toMenu();
+    EXPECT_NE(World::FindActive("PointingHand"), nullptr);
+    Tap("Settings");
+    EXPECT_EQ(World::FindActive("PointingHand"), nullptr);
+    EventSystem::PressKey(Key::Back);
+    Play(1);
+    EXPECT_NE(World::FindActive("PointingHand"), nullptr);
+    Tap("Play");
+    WaitForBoard();
+    EXPECT_FALSE(isTaught());
+
+    toMenu();
+    Tap("DailyChallenge");
+    EXPECT_TRUE(isTaught());
+    EXPECT_EQ(World::FindActive("PointingHand"), nullptr);
 }
 
 TEST_F(MenuTest, CampaignsThatNobodyInTheGameAsksForKnowThePlayerToo)
