@@ -25,8 +25,8 @@ class SessionController;
 class TutorialDescriptions;
 struct IPlates;
 
-// No move is left. The boosters bounce, and the player has a while to use one before the board is lost. Whatever changes
-// the board helps; then the rules decide anew.
+// No move is left. The boosters bounce, and the player has a while to use one before the board is lost. Whatever
+// changes the board helps; then the rules decide anew.
 class FailTip final : public TutorialTip {
 public:
     TutorialType Type() const override { return TutorialType::FailTip; }

@@ -25,8 +25,6 @@ void TutorialPanel::ShowPanel(std::vector<std::string> texts, AutoCompleteType a
 {
     _body->SetWorldPosition({tag.WorldPosition().Flat(), _body->WorldZ()});
     _picture->SetLocalScale(tag.LocalScale());
-    auto& text = _descriptionText->GetNode().Rect(); // beside the tail
-    text.Position.y = std::copysign(text.Position.y, tag.LocalScale().y);
     _texts = std::move(texts);
     _autoComplete = autoComplete;
     Complete = autoComplete == AutoCompleteType::Instant;

@@ -21,8 +21,8 @@ public:
 
     Property<bool> Complete; // the tutorial may go on
 
-    // The texts are read as they stand. The tag is the bubble's middle. The tail points down on the left; a mirrored
-    // tag turns it to the right or upwards.
+    // The texts are read as they stand. The tag is the bubble's middle; a mirrored tag turns the bubble's tail to the
+    // right.
     void ShowPanel(std::vector<std::string> texts, AutoCompleteType autoComplete, const Node& tag);
     // Other texts in the same bubble.
     void UpdatePanel(std::vector<std::string> texts, AutoCompleteType autoComplete);

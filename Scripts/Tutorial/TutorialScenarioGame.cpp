@@ -2,6 +2,7 @@
 
 #include "Core/App/Wallet/Wallet.hpp"
 #include "Engine/Flows/Waits.hpp"
+#include "Engine/Input/EventSystem.hpp"
 #include "Scripts/Gameplay/MergesGame.hpp"
 #include "Scripts/Gameplay/Steps/ContinueGameStep.hpp"
 #include "Scripts/Gameplay/Steps/MoveCellsStep.hpp"
@@ -78,9 +79,17 @@ void TutorialScenarioGame::PlayHandDrag(const Gameplay::Move& move)
 
 Task<> TutorialScenarioGame::WaitInitializeGame()
 {
+    co_await WaitUntil([this] { return _board->IsGridInitialized; }, Token());
+    co_await WaitBoardVisualize();
+}
+
+Task<> TutorialScenarioGame::WaitBoardVisualize() { return WaitFor(_board->WaitVisualizing(), Token()); }
+
+Task<> TutorialScenarioGame::WaitAnyInput()
+{
     auto token = Token();
-    co_await WaitUntil([this] { return _board->IsGridInitialized; }, token);
-    co_await WaitFor(_board->WaitVisualizing(), token);
+    co_await WaitUntil(EventSystem::PrimaryWentDown, token);
+    co_await WaitUntil(EventSystem::PrimaryWentUp, token);
 }
 
 Task<> TutorialScenarioGame::WaitGameChange(std::function<bool(const Gameplay::MergesStep&)> isMeant)

@@ -4,6 +4,7 @@
 #include "Scripts/Configs/PanelsConfig.hpp"
 #include "Scripts/Tutorial/TutorialProfile.hpp"
 #include "Template/Scripts/Modules/Menu/PimbrelMenuMainPanel.hpp"
+#include "Template/Scripts/Modules/Menu/PlayRegularTutorial.hpp"
 #include "Tests/Game/GameTest.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -45,6 +46,7 @@ TEST_F(GameTest, AHandShowsTheWayToTheDailyChallengeOnce)
     auto& tutorials = Get<TutorialProfile>();
     auto& common = Get<Core::CommonProfile>();
     Get<PanelsConfig>().DailyChallengePanel.Guid = "Templates/Panels/ConsentBackground.json"; // any screen will do
+    Get<DailyChallengeConfig>().DCFirstOpen.Enable = false; // else the menu opens on it
     auto toMenu = [&] {
         Tap("Pause");
         Tap("Menu");
@@ -73,6 +75,21 @@ TEST_F(GameTest, AHandShowsTheWayToTheDailyChallengeOnce)
     Tap("DailyChallenge");
     EXPECT_TRUE(isTaught());
     EXPECT_EQ(World::FindActive("PointingHand"), nullptr);
+}
+
+TEST_F(MenuTest, AHandTapsPlayUntilThePlayerDoes)
+{
+    auto& menu = *Container::Of(*World::FindComponent<PimbrelMenuMainPanel>());
+    auto tutorial = menu.Make<PlayRegularTutorial>(TutorialType::FirstMovingTutorial);
+    tutorial->Apply();
+    Play(0.1);
+    EXPECT_NE(World::FindActive("PointingHand"), nullptr);
+    tutorial->IsTemporaryHide = true;
+    Play(0.1);
+    EXPECT_EQ(World::FindActive("PointingHand"), nullptr);
+    tutorial->IsTemporaryHide = false;
+    Tap("Play");
+    EXPECT_FALSE(tutorial->IsPlaying());
 }
 
 TEST_F(MenuTest, CampaignsThatNobodyInTheGameAsksForKnowThePlayerToo)
