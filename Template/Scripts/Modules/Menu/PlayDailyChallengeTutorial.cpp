@@ -14,7 +14,15 @@ Task<> PlayDailyChallengeTutorial::Play()
 {
     if (_tutorials->CurrentLevel() <= _config->LevelLockCount)
         throw OperationCancelled(); // the next menu looks again
-    co_await WaitUntil([this] { return IsHomeShown() && FindHand(); }, Token());
+    auto token = Token();
+    auto isMenuShown = [this] {
+        auto tabBar = _tabBarPanel->GetPanel();
+        return tabBar && tabBar->State() == Core::PanelState::Show;
+    };
+    co_await WaitUntil(isMenuShown, token);
+    if (!FindHand())
+        throw OperationCancelled();
+    co_await WaitUntil([this] { return IsHomeShown(); }, token);
     bool isKnown = _pimbrelProfile->DailyChallengeLockedSkipped && _pimbrelProfile->DailyChallengeLockedShown;
     if (!_config->LevelLock || !isKnown)
         co_await WaitPlayDailyChallenge();
