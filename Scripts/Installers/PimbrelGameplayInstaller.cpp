@@ -61,7 +61,6 @@ void PimbrelGameplayInstaller::InstallBindings(Container& container)
     container.Bind<SessionController>();
     container.Bind<ScreenWatch>();
     container.Bind<LevelTimerController>();
-    container.Bind<TipsTutorialManager>();
     InstallPopups(container);
 }
 

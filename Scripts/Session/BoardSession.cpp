@@ -11,6 +11,7 @@
 #include "Scripts/Session/GameplayHudController.hpp"
 #include "Scripts/Session/PimbrelGameplayHudPanel.hpp"
 #include "Scripts/Session/SessionManager.hpp"
+#include "Scripts/Tutorial/TipsTutorialManager.hpp"
 
 namespace Corvanne::Pimbrel {
 
@@ -43,6 +44,11 @@ void BoardSession::SetWinInvisibleObjectsState(bool isVisible)
 Task<> BoardSession::SublevelInter() { co_await _events->SublevelInter(); }
 
 void BoardSession::WrongMove(WrongMoveType reason) { _events->WrongMove(reason == WrongMoveType::Full); }
+
+void BoardSession::ShowTip(ShiftTip tip)
+{
+    _tips->ShowTip(tip == ShiftTip::FailShift ? TutorialType::FailShift : TutorialType::UnavailableShift);
+}
 
 // ---- Plates
 

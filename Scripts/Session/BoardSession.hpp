@@ -23,6 +23,7 @@ class PimbrelProgressService;
 class SessionInfo;
 class SessionManager;
 class SessionProfile;
+class TipsTutorialManager;
 
 // What the board sees of the level session, of the HUD around it and of the game's events.
 class BoardSession final : public Object, public IBoardSession, public IMergesSession {
@@ -37,7 +38,7 @@ public:
     void SetWinInvisibleObjectsState(bool isVisible) override;
     Task<> SublevelInter() override;
     void WrongMove(WrongMoveType reason) override;
-    void ShowTip(ShiftTip) override {}
+    void ShowTip(ShiftTip tip) override;
 
 private:
     Need<PimbrelProgressService> _progress{this};
@@ -47,6 +48,7 @@ private:
     Need<Core::IPanel<PimbrelGameplayHudPanel>> _hud{this};
     Need<GameplayHudController> _hudController{this};
     Need<PimbrelEventService> _events{this};
+    Need<TipsTutorialManager> _tips{this};
 };
 
 // The plates of the player's wallet. Boxes show as many as the HUD does.

@@ -8,13 +8,13 @@
 #include "Scripts/Gameplay/Steps/ContinueGameStep.hpp"
 #include "Scripts/Gameplay/Steps/InitializeGridStep.hpp"
 #include "Scripts/Services/ScreenWatch.hpp"
-#include "Scripts/Session/Boosters/BoosterButton.hpp"
 #include "Scripts/Session/Input/CellInputOperationController.hpp"
 #include "Scripts/Session/Moving/Managers/MovingManager.hpp"
 #include "Scripts/Session/PimbrelGameplayHudPanel.hpp"
 #include "Scripts/Session/View/Board/BoardSettings.hpp"
 #include "Scripts/Session/View/Board/Boxes/BoxController.hpp"
 #include "Scripts/Tutorial/NonActiveTip.hpp"
+#include "Scripts/Tutorial/TipsTutorialManager.hpp"
 
 namespace Corvanne::Pimbrel {
 
@@ -65,7 +65,7 @@ void GameplayHudController::CancelNonActiveTip()
 {
     _idleSeconds = 0;
     if (auto tip = std::exchange(_nonActiveTip, nullptr))
-        tip->CancelBouncing();
+        tip->Dispose();
 }
 
 void GameplayHudController::Tick()
@@ -79,14 +79,8 @@ void GameplayHudController::Tick()
     if (_idleSeconds < _config->NonActiveTipDelay)
         return;
     _idleSeconds = 0;
-    if (IsAnyBoosterActive())
-        _nonActiveTip = std::dynamic_pointer_cast<NonActiveTip>(_tips->ShowTip(TutorialType::NonActiveTip));
-}
-
-bool GameplayHudController::IsAnyBoosterActive() const
-{
-    auto hud = _hud->GetPanel();
-    return hud && std::ranges::any_of(hud->BoosterButtons(), [](auto& button) { return button->IsActive(); });
+    if (auto hud = _hud->GetPanel(); hud && hud->IsAnyBoosterActive())
+        _nonActiveTip = _tips->ShowTip(TutorialType::NonActiveTip);
 }
 
 } // namespace Corvanne::Pimbrel

@@ -22,7 +22,7 @@ class PimbrelGameplayHudPanel;
 class PimbrelSessionConfig;
 class ScreenWatch;
 class TipsTutorialManager;
-class NonActiveTip;
+class TutorialTip;
 
 // Leads the HUD through a board: clears it away for a won one, and points at a booster when the player does nothing for
 // a while.
@@ -42,7 +42,6 @@ private:
     void OnGameChange(const Gameplay::StepPtr& step);
     // Takes the tip away; the player has to be idle anew for the next one.
     void CancelNonActiveTip();
-    bool IsAnyBoosterActive() const;
 
     Need<Core::IPanel<PimbrelGameplayHudPanel>> _hud{this};
     Need<TipsTutorialManager> _tips{this};
@@ -56,7 +55,7 @@ private:
     bool _isShowNonActiveTip = false; // the tip may come
     bool _isHeld = false;             // time stands still for it
     double _idleSeconds = 0;
-    std::shared_ptr<NonActiveTip> _nonActiveTip;
+    TutorialTip* _nonActiveTip = nullptr;
     Disposables _subscriptions;
 };
 

@@ -1,5 +1,6 @@
 #include "Scripts/Session/PimbrelGameplayHudPanel.hpp"
 
+#include "Engine/Flows/Waits.hpp"
 #include "Scripts/Session/Boosters/BoosterButton.hpp"
 #include "Scripts/Session/MovesBar.hpp"
 #include "Scripts/Session/PaginatorUI.hpp"
@@ -42,6 +43,19 @@ void PimbrelGameplayHudPanel::UpdatePaginator(int stage, bool isComplete, int co
     _paginator->SetProgress(stage, isComplete);
     if (isComplete)
         Fade(_paginator->GetNode(), true); // it was away while the board was packed
+}
+
+bool PimbrelGameplayHudPanel::IsAnyBoosterActive() const
+{
+    return std::ranges::any_of(_boosterButtons, [](auto& button) { return button->IsActive(); });
+}
+
+Task<> PimbrelGameplayHudPanel::BounceBoosters(std::stop_token token)
+{
+    std::vector<Task<>> bounces;
+    for (auto& button : _boosterButtons)
+        bounces.push_back(button->TryBounce(token));
+    return WhenAll(std::move(bounces));
 }
 
 void PimbrelGameplayHudPanel::MovesBarEnabled(bool state)

@@ -16,7 +16,11 @@ public:
     void UpdatePaginator(int stage, bool isComplete, int count);
     void MovesBarEnabled(bool state);
     Node* BoardRect() const { return _boardRect; }
+
     const std::vector<Handle<BoosterButton>>& BoosterButtons() const { return _boosterButtons; }
+    bool IsAnyBoosterActive() const;
+    // Once, all together.
+    Task<> BounceBoosters(std::stop_token token);
 
     static void Describe(MemberTable& table);
 

@@ -25,6 +25,8 @@ void CellLocker::ClearMask()
         return;
     _newViews = {};
     _cells.clear();
+    if (!_boardSettings->IsAlive())
+        return; // the whole scene is gone
     _background->Hide();
     for (auto view : _cellsContainer->Items()) {
         view->Locked = view->CanTarget = false;

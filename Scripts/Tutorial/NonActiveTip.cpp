@@ -1,26 +1,26 @@
 #include "Scripts/Tutorial/NonActiveTip.hpp"
 
+#include "Core/UI/Panels/Loaders/IPanel.hpp"
 #include "Engine/Flows/Waits.hpp"
-#include "Scripts/Session/Boosters/BoosterButton.hpp"
+#include "Scripts/Configs/PimbrelSessionConfig.hpp"
+#include "Scripts/Services/ScreenWatch.hpp"
+#include "Scripts/Session/PimbrelGameplayHudPanel.hpp"
+#include "Scripts/Tutorial/CellLocker.hpp"
 #include "Scripts/Utils/GameUtils.hpp"
 
 namespace Corvanne::Pimbrel {
 
-void NonActiveTip::Apply() { Detach(Bounce()); }
-
-Task<> NonActiveTip::Bounce()
+Task<> NonActiveTip::Play()
 {
-    auto isActive = [](auto& button) { return button && button->IsActive(); };
-    for (int count = 1; std::ranges::any_of(_buttons, isActive); ++count) {
-        std::vector<Task<>> bounces;
-        for (auto& button : _buttons)
-            if (button)
-                bounces.push_back(button->TryBounce(_end.get_token()));
-        co_await WhenAll(std::move(bounces));
-        if (IsCancelled())
+    auto token = Token();
+    for (int count = 1;; ++count) {
+        auto hud = _hud->GetPanel();
+        if (!hud || !hud->IsAnyBoosterActive())
             co_return;
+        co_await hud->BounceBoosters(token);
+        co_await NextFrame(token);
         if (count % 2 == 0)
-            co_await GameUtils::AwaitTime(TimerId, static_cast<float>(_pause), _end.get_token());
+            co_await GameUtils::AwaitTime(TimerId, static_cast<float>(_config->NonActiveTipDelay), token);
     }
 }
 

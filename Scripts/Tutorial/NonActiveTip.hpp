@@ -1,32 +1,31 @@
 #pragma once
 
-#include "Engine/Object.hpp"
-#include "Engine/Scene/SceneObject.hpp"
-#include "Scripts/Tutorial/TipsTutorialManager.hpp"
+#include "Scripts/Tutorial/TutorialTip.hpp"
 
-#include <vector>
+namespace Corvanne::Core {
+template <class TPanel>
+class IPanel;
+} // namespace Corvanne::Core
 
 namespace Corvanne::Pimbrel {
 
-class BoosterButton;
+class PimbrelGameplayHudPanel;
+class PimbrelSessionConfig;
 
 // Reminds an idle player of the boosters: their buttons bounce twice, and again after a while, until it is cancelled.
-class NonActiveTip final : public Object, public TutorialScenario {
+class NonActiveTip final : public TutorialTip {
 public:
     // The pause between two pairs of bounces ends and waits with all tweens of this id.
     static constexpr char TimerId[] = "NonActiveTip";
 
-    NonActiveTip(std::vector<Handle<BoosterButton>> buttons, int pause) : _buttons(std::move(buttons)), _pause(pause) {}
-    void Apply();
-    void CancelBouncing() { _end.request_stop(); }
-    bool IsCancelled() const { return _end.stop_requested(); }
+    TutorialType Type() const override { return TutorialType::NonActiveTip; }
+
+protected:
+    Task<> Play() override;
 
 private:
-    Task<> Bounce();
-
-    std::vector<Handle<BoosterButton>> _buttons;
-    int _pause;
-    std::stop_source _end;
+    Need<Core::IPanel<PimbrelGameplayHudPanel>> _hud{this};
+    Need<PimbrelSessionConfig> _config{this};
 };
 
 } // namespace Corvanne::Pimbrel

@@ -10,6 +10,7 @@ namespace Corvanne::Pimbrel {
 void TutorialManagerRegularGame::Initialize()
 {
     Dispose();
+    _freeze = _profile->OnFreezeProgress().Subscribe([this] { Dispose(); });
     _profile->SkipPassed();
     if (_session->GameplayMode != Gameplay::GameplayMode::Regular)
         return;
@@ -21,6 +22,7 @@ void TutorialManagerRegularGame::Initialize()
 
 void TutorialManagerRegularGame::Dispose()
 {
+    _freeze.Dispose();
     for (auto tutorial : _tutorials)
         tutorial->Dispose();
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Container/Need.hpp"
+#include "Engine/Observables/Subscription.hpp"
 #include "Scripts/Tutorial/ITutorialManager.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -19,6 +20,7 @@ private:
     Need<All<TutorialScenarioGame>> _tutorials{this};
     Need<TutorialProfile> _profile{this};
     Need<SessionInfo> _session{this};
+    Subscription _freeze;
 };
 
 } // namespace Corvanne::Pimbrel

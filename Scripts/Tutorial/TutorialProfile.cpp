@@ -1,6 +1,7 @@
 #include "Scripts/Tutorial/TutorialProfile.hpp"
 
 #include "Core/App/Profile/CommonProfile.hpp"
+#include "Engine/Log.hpp"
 
 namespace Corvanne::Pimbrel {
 
@@ -11,6 +12,8 @@ void TutorialInfo::Describe(Utilities::MemberTable& table)
     table.Member("RequestedTypes", &TutorialInfo::RequestedTypes);
     table.Member("Completed", &TutorialInfo::Completed);
     table.Member("CurrentPart", &TutorialInfo::CurrentPart);
+    table.Member("InitialState", &TutorialInfo::InitialState);
+    table.Member("CurrentState", &TutorialInfo::CurrentState);
 }
 
 void TutorialProfile::Describe(Utilities::MemberTable& table)
@@ -49,10 +52,40 @@ bool TutorialProfile::CanStart(const TutorialInfo& info)
     return !info.Completed && std::ranges::all_of(info.RequestedTypes, [this](auto type) { return IsCompleted(type); });
 }
 
+bool TutorialProfile::IsCompleted(TutorialType type) const
+{
+    auto found = std::ranges::find(Tutorials, type, &TutorialInfo::Type);
+    if (found == Tutorials.end())
+        Log::Warning("Can't found Tutorial with type " + Utilities::EnumText(type));
+    return found == Tutorials.end() || found->Completed;
+}
+
+bool TutorialProfile::IsStarted(TutorialType type) const
+{
+    auto found = std::ranges::find(Tutorials, type, &TutorialInfo::Type);
+    return found != Tutorials.end() && found->InitialState && found->CurrentState;
+}
+
+std::optional<TutorialType> TutorialProfile::HasTutorialForLevel(int level)
+{
+    for (auto& member : Utilities::EnumMembers<TutorialType>())
+        if (level > 0 && TutorialTypeExt::GetLevel(member.value) == level)
+            return member.value;
+    return {};
+}
+
 void TutorialProfile::Complete(TutorialType type)
 {
-    Get(type).Completed = true;
+    auto& info = Get(type);
+    info.Completed = true;
+    info.InitialState = info.CurrentState = {};
     Save();
+}
+
+void TutorialProfile::ResetProgress()
+{
+    for (auto& info : Tutorials)
+        info.Completed = false;
 }
 
 void TutorialProfile::SkipPassed()

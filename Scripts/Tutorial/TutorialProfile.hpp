@@ -2,8 +2,11 @@
 
 #include "Core/App/Profile/ProfileSection.hpp"
 #include "Engine/Container/Need.hpp"
+#include "Engine/Observables/Subject.hpp"
+#include "Scripts/Gameplay/State/MergesState.hpp"
 #include "Scripts/Tutorial/TutorialType.hpp"
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -20,6 +23,8 @@ struct TutorialInfo {
     std::vector<TutorialType> RequestedTypes; // to be completed before it may start
     bool Completed = false;                   // or skipped
     std::string CurrentPart;                  // the step that was begun last; empty before the first
+    // The board when the tutorial began, and when that step did.
+    std::optional<Gameplay::MergesState> InitialState, CurrentState;
 
     bool IsActive() const { return !Completed && !CurrentPart.empty(); }
     static void Describe(Utilities::MemberTable& table);
@@ -31,8 +36,11 @@ public:
     std::vector<TutorialInfo> TutorialInfos; // as they begin
     std::vector<TutorialInfo> Tutorials;     // as they stand
 
-    TutorialInfo& Get(TutorialType type); // throws for a tip: those are not remembered
-    bool IsCompleted(TutorialType type) { return Get(type).Completed; }
+    TutorialInfo& Get(TutorialType type);      // throws for a tip: those are not remembered
+    bool IsCompleted(TutorialType type) const; // also for one that is not known
+    bool IsStarted(TutorialType type) const;   // on a board that the player has not left yet
+    // The tutorial that belongs to a board, if there is one.
+    static std::optional<TutorialType> HasTutorialForLevel(int level);
     // Whether everything has been completed that must come before it.
     bool CanStart(const TutorialInfo& info);
     void Complete(TutorialType type);
@@ -41,6 +49,12 @@ public:
     // The board of the common pack that is played next.
     int CurrentLevel() const;
 
+    // Ends whatever is being taught, and leaves it as far as it came.
+    void FreezeProgress() { _onFreezeProgress(); }
+    const Subject<>& OnFreezeProgress() const { return _onFreezeProgress; }
+    // Everything will be taught again, where the player has yet to pass its board.
+    void ResetProgress();
+
     const Utilities::MemberTable& Members() const override { return Utilities::TableOf<TutorialProfile>(); }
     static void Describe(Utilities::MemberTable& table);
 
@@ -48,6 +62,7 @@ protected:
     void SectionLoaded() override;
 
 private:
+    Subject<> _onFreezeProgress;
     Need<Core::CommonProfile> _common{this};
 };
 

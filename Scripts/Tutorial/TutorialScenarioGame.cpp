@@ -1,8 +1,8 @@
 #include "Scripts/Tutorial/TutorialScenarioGame.hpp"
 
-#include "Core/App/Localization/ILocalizer.hpp"
 #include "Core/App/Wallet/Wallet.hpp"
 #include "Engine/Flows/Waits.hpp"
+#include "Engine/Input/EventSystem.hpp"
 #include "Scripts/Gameplay/MergesGame.hpp"
 #include "Scripts/Gameplay/Steps/ContinueGameStep.hpp"
 #include "Scripts/Gameplay/Steps/MoveCellsStep.hpp"
@@ -14,32 +14,16 @@
 #include "Scripts/Session/View/Board/BoardSettings.hpp"
 #include "Scripts/Session/View/CellsContainer.hpp"
 #include "Scripts/Tutorial/CellLocker.hpp"
+#include "Scripts/Tutorial/TutorialDescriptions.hpp"
 #include "Scripts/Tutorial/TutorialHand.hpp"
-#include "Scripts/Tutorial/TutorialPanel.hpp"
 #include "Scripts/Tutorial/TutorialProfile.hpp"
 
 namespace Corvanne::Pimbrel {
 
-using Core::PanelLoaderState;
+void TutorialScenarioGame::Complete() { _profile->Complete(Type()); }
 
-void TutorialScenarioGame::Apply()
+void TutorialScenarioGame::TakeDown()
 {
-    Dispose();
-    _run = {};
-    Detach(Run());
-}
-
-Task<> TutorialScenarioGame::Run()
-{
-    co_await Play();
-    _profile->Complete(Type());
-    Dispose();
-}
-
-void TutorialScenarioGame::Dispose()
-{
-    if (!_run.stop_possible() || !_run.request_stop())
-        return;
     LockInput(false);
     if (!Settings->IsAlive())
         return; // the whole scene is gone
@@ -52,7 +36,11 @@ void TutorialScenarioGame::Dispose()
 Task<> TutorialScenarioGame::BeginStep(std::string id)
 {
     co_await WaitUntil([this] { return _screen->IsFree(OnScreen::Popups); }, Token());
-    _profile->Get(Type()).CurrentPart = std::move(id);
+    auto& info = _profile->Get(Type());
+    info.CurrentPart = std::move(id);
+    info.CurrentState = *Game->State();
+    if (!info.InitialState)
+        info.InitialState = info.CurrentState;
     _profile->Save(); // whoever is cut off after using a booster has it back for the next try
 }
 
@@ -77,28 +65,10 @@ Node& TutorialScenarioGame::HudNode() const
 
 Task<> TutorialScenarioGame::ShowDescription(std::string key, std::string tagId)
 {
-    auto token = Token();
-    auto isReady = [this] {
-        return _hud->State() == PanelLoaderState::Showing && _panel->State() == PanelLoaderState::Unloaded;
-    };
-    co_await WaitUntil(isReady, token);
-    auto panel = co_await _panel->LoadPanel();
-    auto hud = _hud->GetPanel();
-    if (token.stop_requested() || !hud) {
-        _panel->UnloadPanel();
-        throw OperationCancelled();
-    }
-    auto tag = hud->GetNode().FindDeep(tagId);
-    if (!tag)
-        throw std::out_of_range(hud->GetNode().Path() + " has no node " + tagId + " for the text of a tutorial");
-    panel->ShowPanel(_localizer->Translate(key), *tag);
+    return _descriptions->Show(std::move(key), std::move(tagId), Token());
 }
 
-void TutorialScenarioGame::HideDescription()
-{
-    if (_panel->State() == PanelLoaderState::Showing)
-        _panel->GetPanel()->HidePanel();
-}
+void TutorialScenarioGame::HideDescription() { _descriptions->Hide(); }
 
 void TutorialScenarioGame::PlayHandDrag(const Gameplay::Move& move)
 {
@@ -109,9 +79,17 @@ void TutorialScenarioGame::PlayHandDrag(const Gameplay::Move& move)
 
 Task<> TutorialScenarioGame::WaitInitializeGame()
 {
+    co_await WaitUntil([this] { return _board->IsGridInitialized; }, Token());
+    co_await WaitBoardVisualize();
+}
+
+Task<> TutorialScenarioGame::WaitBoardVisualize() { return WaitFor(_board->WaitVisualizing(), Token()); }
+
+Task<> TutorialScenarioGame::WaitAnyInput()
+{
     auto token = Token();
-    co_await WaitUntil([this] { return _board->IsGridInitialized; }, token);
-    co_await WaitFor(_board->WaitVisualizing(), token);
+    co_await WaitUntil(EventSystem::PrimaryWentDown, token);
+    co_await WaitUntil(EventSystem::PrimaryWentUp, token);
 }
 
 Task<> TutorialScenarioGame::WaitGameChange(std::function<bool(const Gameplay::MergesStep&)> isMeant)

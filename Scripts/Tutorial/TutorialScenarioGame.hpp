@@ -1,14 +1,12 @@
 #pragma once
 
 #include "Engine/Container/Need.hpp"
-#include "Engine/Flows/Task.hpp"
 #include "Engine/Observables/Subscription.hpp"
 #include "Scripts/Configs/BaseCurrencyType.hpp"
 #include "Scripts/Gameplay/Steps/MergesStep.hpp"
-#include "Scripts/Tutorial/TutorialType.hpp"
+#include "Scripts/Tutorial/TutorialScenario.hpp"
 
 #include <functional>
-#include <stop_token>
 #include <string>
 #include <vector>
 
@@ -18,7 +16,6 @@ class Node;
 namespace Corvanne::Core {
 template <class TPanel>
 class IPanel;
-struct ILocalizer;
 class Wallet;
 } // namespace Corvanne::Core
 namespace Corvanne::Gameplay {
@@ -39,24 +36,17 @@ class PimbrelGameplayConfig;
 class PimbrelGameplayHudPanel;
 class ScreenWatch;
 class TutorialConfig;
+class TutorialDescriptions;
 class TutorialHand;
-class TutorialPanel;
 class TutorialProfile;
 
-// A tutorial of one board. Play tells it as a story, step by step; what the steps have shown and locked ends with the
-// story, however that comes about.
-class TutorialScenarioGame : public Object {
-public:
-    virtual TutorialType Type() const = 0;
-
-    // Begins anew, before the rules set up the board.
-    void Apply();
-    void Dispose();
-
+// The tutorial of one board. It begins before the rules set the board up, and the player's profile knows how far it
+// came.
+class TutorialScenarioGame : public TutorialScenario {
 protected:
-    virtual Task<> Play() = 0;
     static constexpr char AfterBooster[] = "step_06"; // the step of those who have used the taught booster
-    std::stop_token Token() const { return _run.get_token(); }
+    void Complete() override;
+    void TakeDown() override;
 
     // Notes where the player is, and waits for popups to go.
     Task<> BeginStep(std::string id);
@@ -73,6 +63,8 @@ protected:
 
     // ---- What the player does
     Task<> WaitInitializeGame();
+    Task<> WaitBoardVisualize(); // until the player has seen everything that happened
+    Task<> WaitAnyInput();       // a tap anywhere
     Task<> WaitWinGame();
     Task<> WaitGameChange(std::function<bool(const Gameplay::MergesStep&)> isMeant);
     template <class TStep>
@@ -93,10 +85,8 @@ protected:
     Need<PimbrelGameplayConfig> GameplayConfig{this};
 
 private:
-    Task<> Run();
     const Gameplay::Move* FindMoveInHand(const std::vector<Gameplay::Move>& moves) const;
 
-    std::stop_source _run{std::nostopstate};
     Subscription _inputLock;
 
     Need<TutorialProfile> _profile{this};
@@ -104,9 +94,8 @@ private:
     Need<MergesBoard> _board{this};
     Need<CellsContainer> _cells{this};
     Need<MovingManager> _moving{this};
-    Need<Core::IPanel<TutorialPanel>> _panel{this};
+    Need<TutorialDescriptions> _descriptions{this};
     Need<Core::IPanel<PimbrelGameplayHudPanel>> _hud{this};
-    Need<Core::ILocalizer> _localizer{this};
     Need<Core::Wallet> _wallet{this};
 };
 

@@ -1,5 +1,10 @@
+#include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
+#include "Scripts/Configs/DailyChallengeConfig.hpp"
+#include "Scripts/Configs/PanelsConfig.hpp"
+#include "Scripts/Tutorial/TutorialProfile.hpp"
 #include "Template/Scripts/Modules/Menu/PimbrelMenuMainPanel.hpp"
+#include "Template/Scripts/Modules/Menu/PlayRegularTutorial.hpp"
 #include "Tests/Game/GameTest.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -32,6 +37,59 @@ TEST_F(MenuTest, TheMainScreenIsReportedWhenItIsOpenedAndNotWhenItIsTouched)
     EventSystem::PressKey(Key::Back);
     Play(1);
     EXPECT_EQ(Openings(), 2u);
+}
+
+// The hand waits on the home screen for players who have come far enough, and leaves Play alone.
+TEST_F(GameTest, AHandShowsTheWayToTheDailyChallengeOnce)
+{
+    WaitForBoard();
+    auto& tutorials = Get<TutorialProfile>();
+    auto& common = Get<Core::CommonProfile>();
+    Get<PanelsConfig>().DailyChallengePanel.Guid = "Templates/Panels/ConsentBackground.json"; // any screen will do
+    Get<DailyChallengeConfig>().DCFirstOpen.Enable = false; // else the menu opens on it
+    auto toMenu = [&] {
+        Tap("Pause");
+        Tap("Menu");
+        WaitFor("PimbrelMenuMainPanel");
+        Play(1);
+    };
+    auto isTaught = [&] { return tutorials.IsCompleted(TutorialType::PlayDailyChallengeTutorial); };
+    toMenu();
+    EXPECT_EQ(World::FindActive("PointingHand"), nullptr) << "too early";
+    Tap("Play");
+    WaitForBoard();
+
+    (*common.LevelsInfo)["common"].PassedLevels = Get<DailyChallengeConfig>().LevelLockCount;
+    toMenu();
+    EXPECT_NE(World::FindActive("PointingHand"), nullptr);
+    Tap("Settings");
+    EXPECT_EQ(World::FindActive("PointingHand"), nullptr);
+    EventSystem::PressKey(Key::Back);
+    Play(1);
+    EXPECT_NE(World::FindActive("PointingHand"), nullptr);
+    Tap("Play");
+    WaitForBoard();
+    EXPECT_FALSE(isTaught());
+
+    toMenu();
+    Tap("DailyChallenge");
+    EXPECT_TRUE(isTaught());
+    EXPECT_EQ(World::FindActive("PointingHand"), nullptr);
+}
+
+TEST_F(MenuTest, AHandTapsPlayUntilThePlayerDoes)
+{
+    auto& menu = *Container::Of(*World::FindComponent<PimbrelMenuMainPanel>());
+    auto tutorial = menu.Make<PlayRegularTutorial>(TutorialType::FirstMovingTutorial);
+    tutorial->Apply();
+    Play(0.1);
+    EXPECT_NE(World::FindActive("PointingHand"), nullptr);
+    tutorial->IsTemporaryHide = true;
+    Play(0.1);
+    EXPECT_EQ(World::FindActive("PointingHand"), nullptr);
+    tutorial->IsTemporaryHide = false;
+    Tap("Play");
+    EXPECT_FALSE(tutorial->IsPlaying());
 }
 
 TEST_F(MenuTest, CampaignsThatNobodyInTheGameAsksForKnowThePlayerToo)

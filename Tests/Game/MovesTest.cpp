@@ -332,6 +332,15 @@ TEST_F(MovesTest, WhatTheBoosterTookReturnsWithTheTilesThatSlid)
         }
 }
 
+TEST_F(MovesTest, ATwoCellTileIsSeenOnceWhenItsCoverIsGone)
+{
+    Start({"?A?^AB.", "B..."});
+    Tap(0, 2);
+    Tap(1, 1);
+    Settle(); // looks for whatever is drawn twice
+    EXPECT_THAT(Board(), ElementsAre("A^A..", "BB.."));
+}
+
 TEST_F(MovesTest, AnOvenBakesIntoItsEmptiedBox)
 {
     auto level = Gameplay::MakeLevel({"O2A.", "A...", "...", "..."});

@@ -1,13 +1,18 @@
 #include "Scripts/Session/SessionController.hpp"
+#include "Core/App/Config/CommonConfig.hpp"
+#include "Core/App/Localization/ILocalizer.hpp"
 #include "Core/App/Profile/ProfileService.hpp"
+#include "Core/App/Wallet/Wallet.hpp"
 #include "Engine/Flows/FrameLoop.hpp"
 #include "Scripts/Configs/PimbrelSessionConfig.hpp"
 #include "Scripts/Gameplay/Steps/CombineStep.hpp"
 #include "Scripts/Gameplay/Steps/ContinueGameStep.hpp"
 #include "Scripts/Profiles/SessionInfo.hpp"
 #include "Scripts/Profiles/SessionProfile.hpp"
+#include "Scripts/Services/PimbrelEventService.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
 #include "Scripts/Services/ScreenWatch.hpp"
+#include "Scripts/Session/BoardSession.hpp"
 #include "Scripts/Session/Input/FeatInputOperationController.hpp"
 #include "Scripts/Session/Input/InputManager.hpp"
 #include "Scripts/Session/Input/InputMovingController.hpp"
@@ -18,7 +23,11 @@
 #include "Scripts/Session/Moving/Managers/ShiftManager.hpp"
 #include "Scripts/Session/Moving/MovingController.hpp"
 #include "Scripts/Session/UndoHistory.hpp"
+#include "Scripts/Tutorial/BackgroundMaskController.hpp"
+#include "Scripts/Tutorial/CellLocker.hpp"
+#include "Scripts/Tutorial/FailTip.hpp"
 #include "Scripts/Tutorial/TipsTutorialManager.hpp"
+#include "Scripts/Tutorial/TutorialDescriptions.hpp"
 #include "Tests/Game/BoardTest.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -66,14 +75,21 @@ TEST(SessionControllerTest, VerdictsEndTheBoardInTheirOwnWay)
         auto refill = std::make_shared<Core::RefillService>();
         auto purchases = std::make_shared<Core::PurchaseMadeHandler>();
         auto quellon = std::make_shared<Core::QuellonService>();
+        auto failTip = std::make_shared<FailTip>();
+        auto locker = std::make_shared<CellLocker>();
+        auto descriptions = std::make_shared<TutorialDescriptions>();
+        auto wallet = std::make_shared<Core::Wallet>();
+        auto plates = std::make_shared<WalletPlates>();
         auto screen = std::make_shared<ScreenWatch>();
         config->LosePopup = losePopup;
         info->GameplayMode = mode;
         auto container = Container::Create();
         auto bind = [&](auto&... objects) { (container->BindReady(*objects), ...); };
         bind(config, info, history, profile, game, board, movesController, tips, input, hand, operations,
-             featOperations, session, panels, refill, purchases, quellon, screen);
-        for (Object* object : std::initializer_list<Object*>{&*movesController, &*input, &*tips, &*session, &*screen})
+             featOperations, session, panels, refill, purchases, quellon, screen, failTip, locker, descriptions, wallet,
+             plates);
+        for (Object* object :
+             std::initializer_list<Object*>{&*movesController, &*input, &*failTip, &*tips, &*session, &*screen})
             container->Inject(*object);
         auto level = std::make_shared<Gameplay::LevelData>();
         level->Moves = moves;

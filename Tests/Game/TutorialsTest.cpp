@@ -1,6 +1,12 @@
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/App/Profile/ProfileFiles.hpp"
+#include "Core/UI/Panels/Loaders/IPanel.hpp"
+#include "Engine/Render/Camera.hpp"
+#include "Engine/Render/Label.hpp"
+#include "Scripts/Configs/TutorialConfig.hpp"
+#include "Scripts/Session/PimbrelGameplayHudPanel.hpp"
 #include "Scripts/Tutorial/TutorialManagerRegularGame.hpp"
+#include "Scripts/Tutorial/TutorialPanel.hpp"
 #include "Scripts/Tutorial/TutorialProfile.hpp"
 #include "Tests/Game/GameTest.hpp"
 
@@ -34,6 +40,48 @@ TEST_F(GameTest, NewTutorialsJoinThoseOfAnOlderFile)
     EXPECT_TRUE(profile.IsCompleted(FirstMovingTutorial));
     EXPECT_FALSE(profile.IsCompleted(SecondMovingTutorial));
     EXPECT_EQ(profile.Tutorials.size(), 5u);
+}
+
+// Each kind of bubble goes on in its own way: at once, with time or a tap, or with a tap alone.
+TEST_F(GameTest, ABubbleGoesOnWithATapOrInTime)
+{
+    using enum TutorialPanel::AutoCompleteType;
+    struct Case {
+        TutorialPanel::AutoCompleteType type;
+        bool atOnce, afterAWhile, afterATap;
+    };
+    WaitForBoard();
+    auto& tag = *World::FindComponent<PimbrelGameplayHudPanel>()->GetNode().FindDeep("fail_tips_scenario");
+    auto& loader = Get<Core::IPanel<TutorialPanel>>();
+    for (auto& [type, atOnce, afterAWhile, afterATap] : std::initializer_list<Case>{
+             {Instant, true, true, true}, {Delayed, false, true, true}, {Finished, false, false, true}}) {
+        for (bool isTapped : {false, true}) {
+            auto loading = loader.LoadPanel();
+            PlayUntil("the bubble", [&] { return loading.IsFinished(); });
+            auto panel = loading.Get();
+            panel->ShowPanel({"One", "Two"}, type, tag);
+            EXPECT_EQ(panel->Complete, atOnce);
+            auto& text = panel->GetNode().FindDeep("Text")->Require<Label>();
+            for (int i = 0; i < 2; ++i) {
+                Play(1);
+                EXPECT_EQ(text.Text, i == 0 ? "One" : "Two");
+                EXPECT_EQ(text.VisibleCharacters, 3);
+                EXPECT_EQ(panel->Complete, atOnce);
+                if (isTapped) {
+                    auto place = Camera::For(text.GetNode())->WorldToScreen(text.GetNode().WorldPosition());
+                    EventSystem::Touch(TouchKind::Down, 0, place);
+                    Play(0.1);
+                    EventSystem::Touch(TouchKind::Up, 0, place);
+                    Play(0.5);
+                } else {
+                    Play(Get<TutorialConfig>().TutorialMessageAutoChangeTime);
+                }
+            }
+            EXPECT_EQ(panel->Complete, isTapped ? afterATap : afterAWhile);
+            panel->HidePanel();
+            PlayUntil("the bubble gone", [&] { return loader.State() == Core::PanelLoaderState::Unloaded; });
+        }
+    }
 }
 
 } // namespace Corvanne::Pimbrel

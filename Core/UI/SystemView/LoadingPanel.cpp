@@ -1,5 +1,7 @@
 #include "Core/UI/SystemView/LoadingPanel.hpp"
 
+#include "Engine/Motion/Tween.hpp"
+#include "Engine/Render/Renderer.hpp"
 #include "Engine/Time.hpp"
 #include "Utilities/Random.hpp"
 
@@ -7,12 +9,19 @@ namespace Corvanne::Core {
 
 SCENE_COMPONENT(LoadingPanel);
 
+namespace {
+
+constexpr float BlurDelay = 0.3f, BlurSeconds = 0.2f;
+
+}
+
 void LoadingPanel::Describe(MemberTable& table)
 {
     Panel::Describe(table);
     table.Member("HintRoot", &LoadingPanel::_hintRoot).Required();
     table.Member("Default", &LoadingPanel::_default).Required();
     table.Member("BlurImage", &LoadingPanel::_blurImage);
+    table.Member("StillImage", &LoadingPanel::_stillImage);
 }
 
 void LoadingPanel::Initialize()
@@ -21,6 +30,8 @@ void LoadingPanel::Initialize()
     _default->SetActive(type == ScreenType::Image);
     if (_blurImage)
         _blurImage->GetNode().SetActive(false);
+    if (_stillImage)
+        _stillImage->GetNode().SetActive(false);
     if (type == ScreenType::Blur)
         AddInitializer([this] { return SetupBlur(); });
     if (type == ScreenType::Hint)
@@ -66,6 +77,13 @@ Task<> LoadingPanel::SetupBlur()
         animator.ShowConfig.UseInstance = true; // it fades into the next scene, which may come a moment later
     GetNode().SetLocalScale({0, 0});            // it stands on the screen already, but does not belong into the picture
     _blurImage->Sprite = _screenBlur->CaptureScreenshotAndBlurIt();
+    if (_stillImage && Renderer::IsRunning()) {
+        // Most modules come so quickly that a blurred screen would only flash.
+        _stillImage->Sprite = Sprite::FromPixels(Renderer::Picture());
+        _stillImage->GetNode().SetActive(true);
+        _blurImage->Color.a = 0;
+        Tweens::Fade(*_blurImage, 1, BlurSeconds).Delay(BlurDelay);
+    }
     GetNode().SetLocalScale({1, 1});
     _blurImage->GetNode().SetActive(true);
     co_return;
@@ -83,6 +101,8 @@ void LoadingPanel::DeInitialize()
         _hintObject->Destroy();
     if (_blurImage && _blurImage->Sprite)
         _screenBlur->Release(std::exchange(_blurImage->Sprite, {}));
+    if (_stillImage)
+        _stillImage->Sprite = {};
     Panel::DeInitialize();
 }
 

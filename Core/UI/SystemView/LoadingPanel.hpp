@@ -32,7 +32,8 @@ private:
 
     Handle<Node> _hintRoot;
     Handle<Node> _default;
-    Handle<Image> _blurImage; // without it the screen is never blurred
+    Handle<Image> _blurImage;  // without it the screen is never blurred
+    Handle<Image> _stillImage; // the screen as it was, under the blurred one
     Need<Container> _container{this};
     Need<CommonConfig> _config{this};
     Need<ScreenBlur> _screenBlur{this};

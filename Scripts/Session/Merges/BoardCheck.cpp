@@ -55,6 +55,10 @@ public:
         if (view && cell.IsTile() && view->Skin() != skin)
             Add(coord, fmt::format("it looks like {}, not like {}", Utilities::EnumName(view->Skin()),
                                    Utilities::EnumName(skin)));
+        // A two-cell tile has its picture on the first cell, and a covered one shows none.
+        bool isDrawn = cell.ParentCell == Gameplay::CellOffset{} && !cell.IsHidden();
+        if (view && cell.IsTile() && view->Root().IsActive() != isDrawn)
+            Add(coord, isDrawn ? "the tile can't be seen" : "the tile is drawn twice, or through its cover");
     }
     void Add(Coord coord, const std::string& difference) { Differences.push_back(ToText(coord) + ": " + difference); }
 

@@ -159,9 +159,17 @@ std::vector<Gameplay::BoxMove> FindDeadEnd(Gameplay::MergesGame& trial)
     constexpr std::size_t budget = 200'000;
     std::deque<Position> open{{trial.State(), trial.Sequence, {}}};
     std::unordered_set<std::uint64_t> seen{trial.State()->GetGridHash()};
+    auto isLost = [&](const Position& position) {
+        if (Gameplay::CheckLevelState::FindDeadEnd(*position.state) == Gameplay::ContinueGameState::Continue)
+            return false;
+        Gameplay::MergesGame game(0); // it looks further ahead
+        game.Initialize(position.state, trial.LevelData());
+        game.Sequence = position.sequence;
+        return game.TryContinueGame(true) != Gameplay::ContinueGameState::Continue;
+    };
     for (; !open.empty() && seen.size() < budget; open.pop_front()) {
         auto position = open.front();
-        if (Gameplay::CheckLevelState::FindDeadEnd(*position.state) != Gameplay::ContinueGameState::Continue)
+        if (isLost(position))
             return position.way;
         trial.Sequence = position.sequence;
         Gameplay::PlayAllMoves(trial, position.state, [&](const Gameplay::PlayedMove& played) {

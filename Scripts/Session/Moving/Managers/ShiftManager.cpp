@@ -31,7 +31,7 @@ BaseMovingManager::Cells ShiftManager::GetSelectedCells(CellObject& cell)
         return {};
 
     // Only a tile that lies under something else needs the booster.
-    auto tile = MovingUtils::GetCompoundCoords((*CellsContainer)[cell], box, board);
+    auto tile = GetTile((*CellsContainer)[cell]);
     auto isAbove = [&](Coord at) { return !std::ranges::count(tile, at); };
     auto isInTheWay = [&](Coord at) {
         auto& other = board.GetCell(at);
@@ -46,10 +46,7 @@ BaseMovingManager::Cells ShiftManager::GetSelectedCells(CellObject& cell)
     if (!std::ranges::all_of(tile, canSelect))
         return {};
 
-    std::vector<Coord> additionalBoxes;
-    for (auto& [coord, view] : BoardSettings->BoxController().GetAdditionalBoxes())
-        additionalBoxes.push_back(coord);
-    if (MovingUtils::GetAvailableCellsForShifting(tile, *state, additionalBoxes, board).empty()) {
+    if (GetAvailableCells(tile).empty()) {
         ShowTip(ShiftTip::UnavailableShift);
         return {};
     }
@@ -57,6 +54,22 @@ BaseMovingManager::Cells ShiftManager::GetSelectedCells(CellObject& cell)
     for (auto at : tile)
         cells.push_back((*CellsContainer)[at]);
     return cells;
+}
+
+std::vector<Coord> ShiftManager::GetTile(Coord coord) const
+{
+    auto& state = *Game->State();
+    return MovingUtils::GetCompoundCoords(coord, state.BoxOf(coord), MovingUtils::ReadBoard(state, *CellsContainer));
+}
+
+std::vector<Coord> ShiftManager::GetAvailableCells(std::span<const Coord> tile) const
+{
+    auto& state = *Game->State();
+    std::vector<Coord> additionalBoxes;
+    for (auto& [coord, view] : BoardSettings->BoxController().GetAdditionalBoxes())
+        additionalBoxes.push_back(coord);
+    return MovingUtils::GetAvailableCellsForShifting(tile, state, additionalBoxes,
+                                                     MovingUtils::ReadBoard(state, *CellsContainer));
 }
 
 void ShiftManager::ApplyCells(std::span<const Gameplay::Move> moved, std::span<const Coord> reverted)

@@ -14,6 +14,10 @@ public:
     // Puts the picked tile back into its cell.
     void TryRevertOperation();
 
+    // The cells of the tile to which a cell belongs, and those of every place that would take it.
+    std::vector<Coord> GetTile(Coord coord) const;
+    std::vector<Coord> GetAvailableCells(std::span<const Coord> tile) const;
+
 protected:
     Cells GetSelectedCells(CellObject& cell) override;
     MovingEffects Effects() const override { return MovingEffects::Shift; }

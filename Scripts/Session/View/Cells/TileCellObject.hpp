@@ -29,7 +29,7 @@ public:
     void ShowIceShaking() override { Detach(ShakeUnderIce()); }
     void ShowIceUndo() override;
 
-    void SetActiveState(bool active) override { _root->SetActive(active); }
+    void SetActiveState(bool active) override { _root->SetActive(active && IsBase()); }
     void AnimateActiveState() override; // it pops into view
 
     static void Describe(MemberTable& table);

@@ -12,6 +12,7 @@ void HomePanel::Describe(MemberTable& table)
     table.Member("PlayButton", &HomePanel::_playButton).Required();
     table.Member("CoinsButton", &HomePanel::_coinsButton);
     table.Member("MenuTutorialRoot", &HomePanel::_menuTutorialRoot);
+    table.Member("DailyChallengeTutorialBackgroundButton", &HomePanel::_dailyChallengeTutorialBackgroundButton);
     table.Member("LevelKey", &HomePanel::_levelKey);
     table.Member("LevelLoopKey", &HomePanel::_levelLoopKey);
 }
@@ -23,6 +24,9 @@ void HomePanel::Init(LevelSelected onLevelSelected)
         _playButtonClick.Publish();
         onLevelSelected();
     });
+    if (_dailyChallengeTutorialBackgroundButton)
+        UntilDestroyed() += _dailyChallengeTutorialBackgroundButton->Clicked().Subscribe(
+            [this] { _tutorialBackgroundClick.Publish(); });
     if (_coinsButton)
         UntilDestroyed() += _coinsButton->Clicked().Subscribe([this] { OnHomeCoinsButton(); });
 }

@@ -19,7 +19,9 @@ public:
     Button& PlayButton() const { return *_playButton; }
     // Before the level begins.
     const Subject<>& OnPlayButtonClick() const { return _playButtonClick; }
+    // What a tutorial puts behind the screen's buttons.
     void SetTutorialRootEnabled(bool isEnabled);
+    const Subject<>& OnDailyChallengeTutorialBackgroundClick() const { return _tutorialBackgroundClick; }
 
     static void Describe(MemberTable& table);
 
@@ -36,7 +38,8 @@ private:
     Handle<Button> _playButton, _coinsButton;
     Handle<Node> _menuTutorialRoot;
     std::string _levelKey = "home.screen.level.core.template", _levelLoopKey = "level.core.template";
-    Subject<> _playButtonClick;
+    Handle<Button> _dailyChallengeTutorialBackgroundButton;
+    Subject<> _playButtonClick, _tutorialBackgroundClick;
 };
 
 } // namespace Corvanne::Pimbrel

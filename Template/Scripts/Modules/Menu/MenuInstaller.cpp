@@ -5,10 +5,14 @@
 #include "Scripts/Configs/DailyChallengeConfig.hpp"
 #include "Scripts/Configs/PanelsConfig.hpp"
 #include "Scripts/Configs/PimbrelSessionConfig.hpp"
+#include "Scripts/Profiles/PimbrelProfile.hpp"
 #include "Scripts/Profiles/SessionInfo.hpp"
 #include "Scripts/Services/PimbrelEventService.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
+#include "Scripts/Tutorial/TutorialProfile.hpp"
 #include "Template/Scripts/Modules/Menu/MenuController.hpp"
+#include "Template/Scripts/Modules/Menu/PlayDailyChallengeTutorial.hpp"
+#include "Template/Scripts/Modules/Menu/TutorialManagerMeta.hpp"
 #include "Template/Scripts/Modules/PanelIds.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -36,6 +40,8 @@ void MenuInstaller::InstallBindings(Container& container)
     container.Bind<Core::RecycledContainerManager>();
     container.Bind<ScreenWatch>();
     container.Bind<MenuController>();
+    container.Bind<PlayDailyChallengeTutorial>();
+    container.Bind<TutorialManagerMeta>();
     container.BindReady(*_safeAreaRoot, "SafeAreaRoot");
     container.BindReady(*_backgroundRoot, "BackgroundRoot");
     container.Bind<Core::TabBarInstruction>().Instructions["default"] = {};

@@ -1,0 +1,37 @@
+#include "Scripts/Tutorial/TutorialDescriptions.hpp"
+
+#include "Core/App/Localization/ILocalizer.hpp"
+#include "Core/UI/Panels/Loaders/IPanel.hpp"
+#include "Engine/Flows/Waits.hpp"
+#include "Scripts/Session/PimbrelGameplayHudPanel.hpp"
+#include "Scripts/Tutorial/TutorialPanel.hpp"
+
+namespace Corvanne::Pimbrel {
+
+using Core::PanelLoaderState;
+
+Task<> TutorialDescriptions::Show(std::string key, std::string tagId, std::stop_token token)
+{
+    auto isReady = [this] {
+        return _hud->State() == PanelLoaderState::Showing && _panel->State() == PanelLoaderState::Unloaded;
+    };
+    co_await WaitUntil(isReady, token);
+    auto panel = co_await _panel->LoadPanel();
+    auto hud = _hud->GetPanel();
+    if (token.stop_requested() || !hud) {
+        _panel->UnloadPanel();
+        throw OperationCancelled();
+    }
+    auto tag = hud->GetNode().FindDeep(tagId);
+    if (!tag)
+        throw std::out_of_range(hud->GetNode().Path() + " has no node " + tagId + " for the text of a tutorial");
+    panel->ShowPanel({_localizer->Translate(key)}, TutorialPanel::AutoCompleteType::Instant, *tag);
+}
+
+void TutorialDescriptions::Hide()
+{
+    if (_panel->State() == PanelLoaderState::Showing)
+        _panel->GetPanel()->HidePanel();
+}
+
+} // namespace Corvanne::Pimbrel
