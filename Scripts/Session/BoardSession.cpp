@@ -42,7 +42,10 @@ void BoardSession::SetWinInvisibleObjectsState(bool isVisible)
 
 Task<> BoardSession::SublevelInter() { co_await _events->SublevelInter(); }
 
-void BoardSession::WrongMove(WrongMoveType reason) { _events->WrongMove(reason == WrongMoveType::Full); }
+void BoardSession::WrongMove(WrongMoveType reason)
+{
+    _events->WrongMove(reason == WrongMoveType::Full ? WrongMovedEvent::Type::Full : WrongMovedEvent::Type::NotMatched);
+}
 
 // ---- Plates
 

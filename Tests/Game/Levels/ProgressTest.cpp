@@ -41,7 +41,7 @@ struct SentEvents final : Core::AnalyticsDriver {
     std::vector<std::string> attempts;
 
     const Core::AnalyticsDriverConfig& Config() const override { return config; }
-    void SetUserProperties(const Core::AnalyticsParams&) override {}
+    void SetUserProperties(const Utilities::NamedValues&) override {}
     Task<> InternalLoad() override { return FinishedTask(); }
     void SendEvent(const std::string&, const Core::AnalyticsParams& params) override
     {
