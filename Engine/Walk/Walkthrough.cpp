@@ -10,6 +10,7 @@
 #include "Engine/Scene/World.hpp"
 #include "Engine/Screen.hpp"
 #include "Engine/Time.hpp"
+#include "Engine/Web.hpp"
 
 #include <SDL2/SDL.h>
 #include <fmt/format.h>
@@ -195,6 +196,10 @@ void AddOwnCommands(Walk& walk)
     });
     add("open-link", [](Words words) -> Task<> {
         Application::OpenLink(words.at(1));
+        co_return;
+    });
+    add("online", [](Words words) -> Task<> {
+        Web::IsDeviceOnline = [isOnline = words.at(1) == "on"] { return isOnline; };
         co_return;
     });
     add("advance", [](Words words) -> Task<> {

@@ -23,7 +23,7 @@ namespace Corvanne {
 //     type WORDS                  key NAME (back, return, delete, left, f8, a, 1, ctrl+v …)
 //     text NAME has WORDS         frames-of SECONDS           start-again [without OPTION] (after being killed)
 //     expect-quit (the line before ended the game; only start-again can follow)
-//     advance SECONDS (the clock alone)                       open-link ADDRESS
+//     advance SECONDS (the clock alone)                       open-link ADDRESS  online off|on
 //     expect-sent WORDS (a line of Logs/Analytics.jsonl has them all)
 //
 // A game adds commands and targets of its own (solve, cell).

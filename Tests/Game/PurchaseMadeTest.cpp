@@ -1,22 +1,15 @@
-#include "Core/Analytics/AnalyticsProfile.hpp"
-#include "Core/Analytics/AnalyticsService.hpp"
-#include "Core/App/Config/CommonConfig.hpp"
-#include "Core/App/Config/ConfigService.hpp"
-#include "Core/App/Profile/CommonProfile.hpp"
-#include "Core/App/Profile/ProfileService.hpp"
+#include "Core/App/Localization/StringTableLocalizer.hpp"
 #include "Core/App/ResourcesRefilling/RefillService.hpp"
-#include "Core/App/Services/UserInfo.hpp"
-#include "Core/App/Wallet/Wallet.hpp"
 #include "Core/Monetization/Quellon/PurchaseMade/PurchaseMadeHandler.hpp"
-#include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
-#include "Core/Monetization/Quellon/QuellonService.hpp"
 #include "Scripts/Quellon/PurchaseMadeCampaignSelector.hpp"
-#include "Tests/Core/CoreTest.hpp"
+#include "Tests/Core/UI/CampaignClient.hpp"
+#include "Tests/Game/GameTest.hpp"
 
 namespace Corvanne::Pimbrel {
 
 using Core::PurchaseInfo;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
 
 namespace {
@@ -89,89 +82,103 @@ TEST(PurchaseMadeCampaignSelectorTest, OneCampaignFollowsEachShowingInTheirOrder
 
 namespace {
 
-struct PurchaseMadeTest : Core::CoreTest {
-    std::shared_ptr<Container> container = Container::Create();
-    Core::CommonProfile& profile = container->Bind<Core::CommonProfile>();
-    Core::QuellonService& quellon = (BindOthers(), container->Bind<Core::QuellonService>());
-    Core::PurchaseMadeHandler& handler = container->Bind<Core::PurchaseMadeHandler>();
-    Shop shop;
-    std::vector<std::string> asked;
-    std::function<Task<Core::CampaignResult>()> answer = [] { return FinishedTask(Core::CampaignResult::Applied); };
+struct LostSelector final : Object, Core::IPurchaseMadeCampaignSelector {
+    bool isLost = true;
+    std::vector<Core::PurchaseMadeTriggerArgs>
+    BuildPurchaseMadeEventsQueue(const std::vector<PurchaseInfo>& purchases) override
+    {
+        if (isLost)
+            throw std::runtime_error("no idea");
+        return PurchaseMadeCampaignSelector().BuildPurchaseMadeEventsQueue(purchases);
+    }
+};
 
-    PurchaseMadeTest()
+struct SmallPurchaseMadeTest : Core::PanelsTest {};
+
+// A game with offers at its spots, which the player declines.
+struct PurchaseMadeTest : GameTest {
+    Shop shop;
+    Core::CreativePanel* offer = nullptr;
+    Core::PurchaseMadeHandler& handler = Start();
+
+    Core::PurchaseMadeHandler& Start()
     {
-        container->Build();
-        for (std::string spot : {"purchase_made", "reward_received"})
-            quellon.AddCampaign({.Placement = spot}, [this, spot](Core::CampaignHandle campaign) {
-                auto text = spot;
-                for (auto& [name, value] : campaign.Parameters)
-                    text += " " + name + "=" + value.ToText().value();
-                asked.push_back(text);
-                return answer();
-            });
+        WaitForBoard();
+        auto& node = World::Add(Node::Create("Offer"));
+        offer = &node.Add<Core::CreativePanel>();
+        node.InjectAll(Module());
+        Core::BindScenePanel<Core::CreativePanel>(Module(), offer, "test_offer");
+        std::string entries;
+        for (std::string spot : {"home", "purchase_made", "reward_received"})
+            entries += (entries.empty() ? "" : ",") +
+                       (R"({"name": ")" + spot + R"(", "spot": ")" + spot +
+                        R"(", "type": "bonus_inapp", "screen": {"type": "Custom", "screenId": "test_offer"},
+                       "products": [{"productId": "a", "productType": "Bonus"}]})");
+        Offer(entries);
+        return Get<Core::PurchaseMadeHandler>();
     }
-    ~PurchaseMadeTest() override
+    void Decline()
     {
-        container->Dispose();
-        PlayFrames(2);
-    }
-    void BindOthers()
-    {
-        container->Bind<Core::CommonConfig>();
-        container->Bind<Core::AnalyticsConfig>();
-        container->Bind<Core::AnalyticsProfile>();
-        container->Bind<Core::UserInfo>();
-        container->Bind<Core::AnalyticsService>();
-        container->Bind<Core::Wallet>();
-        container->Bind<Core::RefillService>();
-        container->Bind<Core::QuellonCampaigns>();
-        container->Bind<PurchaseMadeCampaignSelector>();
+        ASSERT_EQ(offer->State(), Core::PanelState::Show);
+        offer->Decline();
+        Play(0.5);
     }
 };
 
 } // namespace
 
-TEST_F(PurchaseMadeTest, TheNextCampaignWaitsForTheFirstOneAndForWhoeverHoldsItBack)
+TEST_F(SmallPurchaseMadeTest, AFailureEndsNothing)
 {
-    CompletionSource<Core::CampaignResult> offer;
-    quellon.AddCampaign({.Placement = "home"}, [&](auto) { return offer.GetTask(); });
-    auto running = quellon.RequestCampaign("home");
+    container->Bind<Core::StringTableLocalizer>();
+    Core::CampaignClient campaigns(*this);
+    container->Bind<Core::RefillService>();
+    auto& selector = container->Bind<LostSelector>();
+    auto& handler = container->Bind<Core::PurchaseMadeHandler>();
+    container->Build();
+    std::vector<Core::CampaignResult> rewards;
+    auto hearing = handler.OnHandledRewardReceived().Subscribe([&](auto result) { rewards.push_back(result); });
+    Shop shop;
+    handler.ApplyPurchase(shop.Buy("v*"));
+    EXPECT_FALSE(handler.IsInProgress());
+    EXPECT_THAT(errors, ElementsAre(testing::HasSubstr("no idea")));
+    selector.isLost = false;
+    handler.ApplyPurchase(shop.Buy("v*"));
+    EXPECT_THAT(rewards, ElementsAre(Core::CampaignResult::None));
+}
+
+TEST_F(PurchaseMadeTest, WhatFollowsWaitsForTheScreenAndComesInOrder)
+{
+    std::vector<Core::CampaignResult> rewards;
+    auto hearing = handler.OnHandledRewardReceived().Subscribe([&](auto result) { rewards.push_back(result); });
+    auto running = Get<Core::QuellonService>().RequestCampaign("home");
+    Play(0.5);
     auto held = handler.SuppressTemporaryAndCallSpotsAfter();
     EXPECT_TRUE(handler.WaitWhileInProgress({}).IsFinished());
     handler.ApplyPurchase(shop.Buy("a$"));
     EXPECT_TRUE(handler.IsInProgress());
     auto waiting = handler.WaitWhileInProgress({});
-    PlayFrames(3);
-    offer.TrySet(Core::CampaignResult::Applied);
-    PlayFrames(3);
-    EXPECT_THAT(asked, IsEmpty());
-    profile.PurchasesCounter = 7; // what counts is the number at the time of asking
+    Decline();
+    EXPECT_TRUE(running.IsFinished());
+    EXPECT_THAT(AskedAt("purchase_made"), IsEmpty());
+    Get<Core::CommonProfile>().PurchasesCounter = 7; // what counts is the number at the time of asking
     held.Dispose();
-    PlayFrames(3);
-    EXPECT_THAT(asked, ElementsAre("purchase_made source=home campaign=sale product=a$1 purchaseNumber=7"));
-    EXPECT_FALSE(handler.IsInProgress());
-    EXPECT_TRUE(waiting.IsFinished());
-}
+    Play(0.5);
+    EXPECT_THAT(AskedAt("purchase_made"),
+                ElementsAre(HasSubstr(R"({"source":"home","campaign":"sale","product":"a$1","purchaseNumber":7})")));
 
-TEST_F(PurchaseMadeTest, WhatIsWonMeanwhileComesNextAndAFailureEndsNothing)
-{
-    std::vector<Core::CampaignResult> rewards;
-    auto hearing = handler.OnHandledRewardReceived().Subscribe([&](auto result) { rewards.push_back(result); });
-    CompletionSource<Core::CampaignResult> first;
-    answer = [&] { return first.GetTask(); };
-    handler.ApplyPurchase(shop.Buy("a$"));
-    PlayFrames(2);
     handler.ApplyPurchase(shop.Buy("v*"));
     handler.ApplyPurchase(shop.Buy("v*"));
-    PlayFrames(2);
-    EXPECT_EQ(asked.size(), 1u);
-    answer = [] { return FinishedTask(Core::CampaignResult::Declined); };
-    first.TryFail(std::make_exception_ptr(std::runtime_error("the offer is broken")));
-    PlayFrames(3);
-    ASSERT_EQ(asked.size(), 2u);
-    EXPECT_EQ(asked[1], "reward_received source=home campaign=video product=v*2 rv_counter=0");
+    Play(0.5);
+    EXPECT_THAT(AskedAt("reward_received"), IsEmpty());
+    Decline();
+    EXPECT_THAT(AskedAt("reward_received"),
+                ElementsAre(HasSubstr(R"({"source":"home","campaign":"video","product":"v*2","rv_counter":0})")));
+    EXPECT_FALSE(waiting.IsFinished());
+    EXPECT_THAT(rewards, IsEmpty());
+    Decline();
     EXPECT_THAT(rewards, ElementsAre(Core::CampaignResult::Declined));
     EXPECT_FALSE(handler.IsInProgress());
+    EXPECT_TRUE(waiting.IsFinished());
 }
 
 } // namespace Corvanne::Pimbrel

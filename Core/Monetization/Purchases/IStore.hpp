@@ -65,6 +65,8 @@ struct IStore {
     virtual Task<std::vector<StoreTransaction>> Owned() = 0;
     // A purchase that was pending is bought now.
     virtual const Subject<const StoreTransaction&>& OnApproved() const = 0;
+    // For testers: whatever was bought is not, as far as the store can do that.
+    virtual void Forget() {}
     virtual ~IStore() = default;
 };
 

@@ -6,17 +6,11 @@
 
 namespace Corvanne::Core {
 
-void PurchaseHandler::Construct()
-{
-    _subscriptions += _history->OnModuleLoaded().Subscribe([this](Container& module) { _module = &module; });
-    _subscriptions += _history->OnModuleUnloaded().Subscribe([this](Container&) { _module = nullptr; });
-}
-
 void PurchaseHandler::ApplyPurchase(const PurchaseInfo& purchase)
 {
     auto receivers = *_receivers;
-    if (_module)
-        std::ranges::copy(_module->ResolveOwn<IPurchaseHandler>(), std::back_inserter(receivers));
+    if (auto module = _history->Module())
+        std::ranges::copy(module->ResolveOwn<IPurchaseHandler>(), std::back_inserter(receivers));
     // Another receiver may ask for the next offer, which must find the player paid.
     if (auto wallet = std::ranges::find_if(receivers, [](auto each) { return dynamic_cast<Wallet*>(each) != nullptr; });
         wallet != receivers.end())

@@ -16,13 +16,9 @@ public:
     // After all receivers of the application and of the present module.
     const Subject<const PurchaseInfo&>& AppliedPurchase() const { return _appliedPurchase; }
 
-    void Construct() override;
-
 private:
     Need<All<IPurchaseHandler>> _receivers{this};
     Need<IModuleHistory> _history{this};
-    Container* _module = nullptr;
-    Disposables _subscriptions;
     Subject<const PurchaseInfo&> _appliedPurchase;
 };
 

@@ -363,21 +363,21 @@ Task<RestorePurchasesResult> PurchasesService::RestorePurchases()
 
 // ---- Resetting
 
+// The store first: what it still held would come back at once.
 Task<> PurchasesService::ResetPurchasesLocker::InitializeAsync(std::stop_token)
 {
-    if (_profile->ResetPurchasesInProgress)
-        Reset();
-    return FinishedTask();
-}
-
-void PurchasesService::ResetPurchasesLocker::Reset()
-{
+    if (!_profile->ResetPurchasesInProgress)
+        return FinishedTask();
+    _store->Forget();
     _profileService->Commit([this] {
         _profile->BoughtNonConsumables.clear();
+        for (auto& [name, isOwned] : _profile->NonConsumables)
+            _profile->NonConsumables.GetOrAdd(name) = false;
         _subscription->Forget();
         _profile->ResetPurchasesInProgress = false;
         _profile->Save();
     });
+    return FinishedTask();
 }
 
 } // namespace Corvanne::Core

@@ -115,13 +115,11 @@ private:
 // Completes a reset of all purchases that an earlier run had begun, before the store is used.
 class PurchasesService::ResetPurchasesLocker final : public Service {
 public:
-    // Forgets what was bought for ever and the subscription.
-    void Reset();
-
 protected:
     Task<> InitializeAsync(std::stop_token token) override;
 
 private:
+    Need<IStore> _store{this};
     Need<CommonProfile> _profile{this};
     Ready<ProfileService> _profileService{this};
     Ready<SubscriptionWatch> _subscription{this};

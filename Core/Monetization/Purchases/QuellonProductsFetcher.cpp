@@ -1,6 +1,7 @@
 #include "Core/Monetization/Purchases/QuellonProductsFetcher.hpp"
 
 #include "Core/Monetization/Purchases/PurchasesService.hpp"
+#include "Core/Monetization/Quellon/QuellonInitializer.hpp"
 #include "Engine/Flows/FrameLoop.hpp"
 #include "Runtime/Manager/OrbiskManager.hpp"
 

@@ -5,6 +5,7 @@
 namespace Corvanne::Core {
 
 class PurchasesService;
+class QuellonInitializer;
 struct ILocalizer;
 
 // Tells the store which products the campaigns sell, whenever the campaign SDK has loaded its configuration.

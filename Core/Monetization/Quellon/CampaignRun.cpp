@@ -168,7 +168,7 @@ Task<CampaignResult> CampaignRun::PrepareCreativeForShow(std::string id, std::st
     if ((isDownloadNeeded && isOnline) ||
         HasFlagFast(dynamic_cast<IPanel<>&>(*_loader).Options(), PanelOptions::AsyncLoad))
         block = Utilities::InputUtility::DisableEventSystem();
-    if (isDownloadNeeded && isOnline)
+    if (isDownloadNeeded && isOnline && _spinner)
         spinner = co_await _spinner->ShowAsDisposable();
 
     _panel = co_await _loader->LoadPanel();
@@ -312,7 +312,7 @@ Task<> CampaignRun::TellPanel(CampaignResult result, Orbisk::ProductPtr product)
         _isClosing = true;
         co_return co_await _panel->HideWithResultAsync(CreativeResult::Closed);
     case Declined:
-        if (_panel->ShowErrorOnCancel(*_campaign, *product)) {
+        if (_errorPanel && _panel->ShowErrorOnCancel(*_campaign, *product)) {
             auto popup = co_await _errorPanel->LoadPanel();
             co_await popup->ShowAndWaitForResult(ErrorModel{.Type = ErrorType::Failed,
                                                             .TitleKey = "purchase.error",

@@ -78,8 +78,8 @@ private:
     Need<PurchasesService> _purchases{this};
     Need<AnalyticsService> _analytics{this};
     Need<NetworkService> _network{this};
-    Need<FullscreenSpinner> _spinner{this};
-    Need<IPanel<ErrorPanel>> _errorPanel{this};
+    Need<FullscreenSpinner*> _spinner{this};
+    Need<IPanel<ErrorPanel>*> _errorPanel{this};
 };
 
 } // namespace Corvanne::Core

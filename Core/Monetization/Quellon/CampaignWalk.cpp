@@ -1,17 +1,8 @@
-// What written walks can do with campaigns:
-//
-//     offer CAMPAIGN          lays it, as it stands in Campaigns.json, over those of the game
-//     expect-sent WORDS       a line with all these words has left the game
-//     advance SECONDS         moves the clock on
-//     online off|on           whether the device has a connection
+// Written walks can try campaigns: "offer CAMPAIGN" lays one, as it stands in Campaigns.json, over those of the game.
 #include "Engine/Application.hpp"
-#include "Engine/Time.hpp"
 #include "Engine/Walk/Walkthrough.hpp"
-#include "Engine/Web.hpp"
 #include "Runtime/Manager/OrbiskManager.hpp"
 #include "Utilities/SafeFile.hpp"
-
-#include <sstream>
 
 namespace Corvanne::Core {
 
@@ -36,33 +27,8 @@ Task<> Offer(Words words)
     co_return;
 }
 
-Task<> ExpectSent(Words words)
-{
-    words.erase(words.begin());
-    std::istringstream sent(Utilities::SafeFile::Read(Application::DataFolder() / "Logs/Analytics.jsonl").value_or(""));
-    for (std::string line; std::getline(sent, line);)
-        if (std::ranges::all_of(words, [&](auto& word) { return line.contains(word); }))
-            co_return;
-    throw std::runtime_error("no line that has left the game has all these words");
-}
-
-Task<> Advance(Words words)
-{
-    Time::Advance(std::stod(words.at(1)));
-    co_return;
-}
-
-Task<> Online(Words words)
-{
-    Web::IsDeviceOnline = [isOn = words.at(1) == "on"] { return isOn; };
-    co_return;
-}
-
 [[maybe_unused]] const bool registered = [] {
     Walkthrough::AddCommand("offer", Offer);
-    Walkthrough::AddCommand("expect-sent", ExpectSent);
-    Walkthrough::AddCommand("advance", Advance);
-    Walkthrough::AddCommand("online", Online);
     return true;
 }();
 

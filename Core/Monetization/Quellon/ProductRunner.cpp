@@ -7,8 +7,11 @@
 #include "Core/Monetization/Purchases/PurchaseHandler.hpp"
 #include "Core/Monetization/Purchases/PurchasesService.hpp"
 #include "Core/Monetization/Quellon/CampaignAds.hpp"
+#include "Core/Monetization/Quellon/DeepLinkCampaignsService.hpp"
 #include "Core/Monetization/Quellon/QuellonConfig.hpp"
 #include "Core/Monetization/Quellon/SdkReport.hpp"
+#include "Core/UI/Panels/Loaders/IPanel.hpp"
+#include "Core/UI/SystemPanels/ErrorPanel.hpp"
 #include "Engine/Application.hpp"
 
 namespace Corvanne::Core {
@@ -28,11 +31,8 @@ Task<CampaignResult> ProductRunner::PurchaseProduct(PurchaseInfo purchase, std::
         co_return co_await _purchases->Purchase(std::move(purchase));
     if (is(std::type_identity<RewardProduct>()))
         co_return co_await _ads->PlayRewardedVideo(std::move(purchase), std::move(token));
-    if (is(std::type_identity<BonusProduct>())) {
-        Grant(purchase);
-        TellSdk([&] { OrbiskManager::TrackFreeBonusGranted(product->Id); });
-        co_return CampaignResult::Applied;
-    }
+    if (is(std::type_identity<BonusProduct>()))
+        co_return co_await GiveBonus(std::move(purchase));
     if (is(std::type_identity<InfoProduct>())) {
         Grant(purchase);
         TellSdk([&] { OrbiskManager::TrackOrdinaryProductUsed(product->Id); });
@@ -49,6 +49,35 @@ Task<CampaignResult> ProductRunner::PurchaseProduct(PurchaseInfo purchase, std::
     if (auto game = is(std::type_identity<CrossPromoProduct>()))
         co_return FollowLink(purchase, game->Url);
     co_return CampaignResult::None;
+}
+
+// Some wait behind a link: whoever came by it gets them, once.
+Task<CampaignResult> ProductRunner::GiveBonus(PurchaseInfo purchase)
+{
+    std::string wanted, present = _links ? _links->DeepLink().Value() : "";
+    ProductDefExtensions::TryGetAttribute(*purchase.Product, QuellonConfig::DeepLinkAttribute, wanted);
+    bool isClaimed = _profile->UsedDeepLinks.contains(wanted);
+    if (wanted.empty() || (present == wanted && !isClaimed)) {
+        _profileService->Commit([&] {
+            if (!wanted.empty())
+                _profile->UsedDeepLinks.insert(wanted);
+            _purchaseHandler->ApplyPurchase(purchase);
+            _profile->Save();
+        });
+        TellSdk([&] { OrbiskManager::TrackFreeBonusGranted(purchase.ProductId()); });
+        co_return CampaignResult::Applied;
+    }
+    if (_errorPanel && (!present.empty() || _config->DeepLinkBonusNotUsedError)) {
+        auto reason = isClaimed         ? ErrorPanel::BonusAlreadyClaimedKey
+                      : present.empty() ? ErrorPanel::BonusLinkNotUsedKey
+                                        : ErrorPanel::BonusWrongLinkKey;
+        auto popup = co_await _errorPanel->LoadPanel();
+        co_await popup->ShowAndWaitForResult(ErrorModel{.Type = ErrorType::Failed,
+                                                        .DescriptionKey = reason,
+                                                        .ActionButtonEnabled = true,
+                                                        .ActionButtonKey = ErrorPanel::OkButtonKey});
+    }
+    co_return CampaignResult::Declined;
 }
 
 void ProductRunner::Grant(const PurchaseInfo& purchase)

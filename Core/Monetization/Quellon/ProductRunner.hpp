@@ -12,9 +12,15 @@ namespace Corvanne::Core {
 
 class AnalyticsService;
 class CampaignAds;
+class CommonProfile;
+class DeepLinkCampaignsService;
+class ErrorPanel;
 class ProfileService;
 class PurchaseHandler;
 class PurchasesService;
+class QuellonConfig;
+template <class TPanel>
+class IPanel;
 
 // Gets the player one product of a campaign, as its kind says: sells it, plays a video for it, gives it away, or goes
 // where it leads. When the answer is there, the player has what was promised.
@@ -27,11 +33,16 @@ public:
     Task<CampaignResult> PurchaseProduct(PurchaseInfo purchase, std::stop_token token = {});
 
 private:
+    Task<CampaignResult> GiveBonus(PurchaseInfo purchase);
     void Grant(const PurchaseInfo& purchase);
     CampaignResult FollowLink(const PurchaseInfo& purchase, const std::string& address);
 
     Need<AnalyticsService> _analytics{this};
     Need<CampaignAds> _ads{this};
+    Need<CommonProfile> _profile{this};
+    Need<DeepLinkCampaignsService*> _links{this};
+    Need<IPanel<ErrorPanel>*> _errorPanel{this};
+    Need<QuellonConfig> _config{this};
     Need<ProfileService> _profileService{this};
     Need<PurchaseHandler> _purchaseHandler{this};
     Need<PurchasesService> _purchases{this};

@@ -1,18 +1,15 @@
 #include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
 
+#include "Core/Monetization/Quellon/QuellonInitializer.hpp"
 #include "Runtime/Manager/OrbiskManager.hpp"
 
 namespace Corvanne::Core {
 
 using Orbisk::OrbiskManager;
 
-Task<> QuellonCampaigns::InitializeAsync(std::stop_token) // TEMP
-{
-    if (!OrbiskManager::Initialized())
-        OrbiskManager::Initialize({.AppNameGP = "game", .ConfigPathGP = "Quellon-GPS.json"});
-    AddDisposer(Subscription([] { OrbiskManager::ShutDown(); }));
-    return FinishedTask();
-}
+QuellonCampaigns::QuellonCampaigns() = default;
+QuellonCampaigns::~QuellonCampaigns() = default;
+
 void QuellonCampaigns::SetParam(const std::string& spot, std::string_view key, Utilities::BoxedValue value)
 {
     _params[spot].Set(key, std::move(value));

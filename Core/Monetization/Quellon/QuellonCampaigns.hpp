@@ -8,11 +8,16 @@
 
 namespace Corvanne::Core {
 
+class QuellonInitializer;
+
 // Looks up which campaign waits at a spot of the game, without running it. Without an answer from the SDK there is
 // none: no moment of the game fails by it.
 class QuellonCampaigns final : public Service {
 public:
     using Parameters = Utilities::NamedValues;
+
+    QuellonCampaigns();
+    ~QuellonCampaigns() override;
 
     // From now on every question at the spot carries this, unless it says otherwise itself.
     void SetParam(const std::string& spot, std::string_view key, Utilities::BoxedValue value);
@@ -26,15 +31,13 @@ public:
     bool IsCampaignAvailable(const std::string& campaign, const std::string& spot,
                              const Parameters& parameters = {}) const;
 
-protected:
-    Task<> InitializeAsync(std::stop_token token) override; // TEMP
-
 private:
     template <class T>
     T Ask(const std::function<T()>& question) const;
 
     std::map<std::string, Parameters> _params; // by spot
     mutable bool _hasFailed = false;
+    After<QuellonInitializer*> _after{this};
 };
 
 } // namespace Corvanne::Core

@@ -1,15 +1,14 @@
 #include "Core/Monetization/Quellon/QuellonService.hpp"
 
 #include "Core/Analytics/ICrashHandler.hpp"
-#include "Core/App/Facade/AppEventRelay.hpp"
 #include "Core/App/Modules/IModuleHistory.hpp"
 #include "Core/App/Profile/ProfileService.hpp"
 #include "Core/Monetization/Quellon/CampaignAds.hpp"
 #include "Core/Monetization/Quellon/CampaignRun.hpp"
+#include "Core/Monetization/Quellon/DeepLinkCampaignsService.hpp"
 #include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
 #include "Core/Monetization/Quellon/QuellonConfig.hpp"
-#include "Core/Monetization/Quellon/SdkReport.hpp"
-#include "Core/Systems/Network/NetworkTimeService.hpp"
+#include "Core/Monetization/Quellon/SessionStartParams.hpp"
 #include "Engine/Flows/Waits.hpp"
 #include "Runtime/Manager/Offers/Lto.hpp"
 
@@ -22,9 +21,10 @@ QuellonService::~QuellonService() = default;
 
 Task<> QuellonService::InitializeAsync(std::stop_token)
 {
-    FollowOffers();
-    FollowFocus();
-    TellSdkOfPlayer();
+    AddDisposer(OrbiskManager::Lto::OnFinished().Subscribe([this](const Orbisk::LtoInfo& offer) {
+        _onWillLtoFinished.Publish(offer);
+        Detach(AskAboutFinished(offer));
+    }));
     return FinishedTask();
 }
 
@@ -87,22 +87,9 @@ Task<CampaignResult> QuellonService::RequestSessionStartCampaign()
         _profile->ConsentGivenEventSent = true;
         return RequestCampaign(_config->ConsentGivenEvent);
     }
-    auto parameters = AwayParameters(_config->SessionStartedEvent);
+    auto parameters = SessionStartParams(*_profile, *_config, _links ? _links->DeepLink().Value() : "");
     _profile->PauseTime.reset(); // this session has heard how long the player was away
     return RequestCampaign(_config->SessionStartedEvent, std::move(parameters));
-}
-
-auto QuellonService::AwayParameters(const std::string& spot) const -> Parameters
-{
-    if (!_profile->PauseTime)
-        return {};
-    auto seconds =
-        static_cast<std::int64_t>((Utilities::DateTime(Time::UtcNow()) - *_profile->PauseTime).TotalSeconds());
-    if (seconds < 0) {
-        LogError("Trying to send " + spot + " but away time less than 0. Probably time change detected. Set it to 0");
-        seconds = 0;
-    }
-    return {{_config->AwayTimeParam, seconds}};
 }
 
 void QuellonService::AskAfterwards(const std::string& spot, CampaignHandle campaign)
@@ -123,43 +110,11 @@ Task<> QuellonService::AskWhenFree(std::string spot, Orbisk::CampaignType after,
         co_await RequestCampaign(std::move(spot), std::move(parameters));
 }
 
-void QuellonService::FollowOffers()
+Task<> QuellonService::AskAboutFinished(Orbisk::LtoInfo offer)
 {
-    AddDisposer(OrbiskManager::Lto::OnFinished().Subscribe([this](const Orbisk::LtoInfo& offer) {
-        _onWillLtoFinished.Publish(offer);
-        Detach(RequestCampaign(_config->OfferFinishedEvent,
-                               {{_config->SourceParam, offer.Spot}, {_config->CampaignParam, offer.CampaignName}}));
-    }));
-}
-
-// ---- What the SDK has to know
-
-// Whoever comes back meets what the makers have changed meanwhile, but not in the middle of a campaign, unless he was
-// away for long.
-void QuellonService::FollowFocus()
-{
-    if (!_events)
-        return;
-    AddDisposer(_events->OnEventFired().Subscribe([this](AppEventType event) {
-        if (event == AppEventType::FocusLost)
-            _leftAt = Time::UtcNow();
-        if (event != AppEventType::FocusGain)
-            return;
-        auto away = _leftAt ? (Utilities::DateTime(Time::UtcNow()) - *_leftAt).TotalSeconds() : 0;
-        if (AnyCampaignInProgress() && away < _config->ForceSyncOnFocusAfter)
-            return;
-        if (_networkTime)
-            _networkTime->MarkAsUnprotected();
-        TellSdk([] { OrbiskManager::Sync(); });
-    }));
-}
-
-void QuellonService::TellSdkOfPlayer()
-{
-    AddDisposer(_profile->Att.SubscribeChanges(
-        [](AttState state) { TellSdk([=] { OrbiskManager::SetAttStatus(state == AttState::Authorized); }); }));
-    AddDisposer(_profile->Env.SubscribeChanges(
-        [](Orbisk::Environment environment) { TellSdk([=] { OrbiskManager::SetEnvironment(environment); }); }));
+    if (co_await TryNextFrame(Disposers().Token()))
+        co_await RequestCampaign(_config->OfferFinishedEvent,
+                                 {{_config->SourceParam, offer.Spot}, {_config->CampaignParam, offer.CampaignName}});
 }
 
 } // namespace Corvanne::Core

@@ -12,11 +12,10 @@
 namespace Corvanne::Core {
 
 class CommonProfile;
-class NetworkTimeService;
+class DeepLinkCampaignsService;
 class ProfileService;
 class QuellonCampaigns;
 class QuellonConfig;
-struct IAppEventRelay;
 struct ICrashHandler;
 struct IModuleHistory;
 
@@ -64,22 +63,17 @@ protected:
 private:
     Task<CampaignResult> Run(CampaignHandle campaign, std::stop_token token);
     Task<> AskWhenFree(std::string spot, Orbisk::CampaignType after, Parameters parameters);
-    Parameters AwayParameters(const std::string& spot) const;
-    void FollowOffers();
-    void FollowFocus();
-    void TellSdkOfPlayer();
+    Task<> AskAboutFinished(Orbisk::LtoInfo offer);
 
     std::set<Orbisk::CampaignType> _running; // one of a type at a time
     bool _sessionStarted = false;
-    std::optional<Utilities::DateTime> _leftAt;
     Subject<Orbisk::CampaignPtr> _onCampaignUpdated;
     Subject<const Orbisk::LtoInfo&> _onWillLtoFinished;
 
     Need<Container> _root{this};
     Need<IModuleHistory*> _history{this};
     Need<ICrashHandler*> _crashHandler{this};
-    Need<IAppEventRelay*> _events{this};
-    Need<NetworkTimeService*> _networkTime{this};
+    Need<DeepLinkCampaignsService*> _links{this};
     Need<QuellonConfig> _config{this};
     Need<CommonProfile> _profile{this};
     Ready<QuellonCampaigns> _campaigns{this};

@@ -89,6 +89,7 @@ public:
     }
     Task<std::vector<StoreTransaction>> Owned() override { return FinishedTask(_account.Held); }
     const Subject<const StoreTransaction&>& OnApproved() const override { return _approved; }
+    void Forget() override { _account.Held.clear(); }
 
 private:
     Account& _account;
@@ -383,8 +384,9 @@ TEST_F(PurchasesTest, ASubscriptionEndsInItsTimeAndAResetForgetsIt)
         game.profile.ResetPurchasesInProgress = true;
         game.profile.Save(true);
     }
-    account.Held.clear();
     Process game(account);
+    game.Open();
+    PlayFrames(2);
     EXPECT_EQ(game.profile.SubscriptionStatus, SubscriptionStatus::Inactive);
     EXPECT_THAT(game.profile.BoughtNonConsumables, IsEmpty());
     EXPECT_FALSE(game.profile.ResetPurchasesInProgress);

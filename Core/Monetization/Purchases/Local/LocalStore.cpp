@@ -168,6 +168,12 @@ Task<std::vector<StoreTransaction>> LocalStore::Owned()
     return FinishedTask(std::move(owned));
 }
 
+void LocalStore::Forget()
+{
+    _account.clear();
+    Save();
+}
+
 void LocalStore::Save() const
 {
     SafeFile::Write(AccountPath(), JsonText(JsonWriter({.enumsAsText = true}).Write(_account), true));

@@ -32,6 +32,7 @@ public:
     void Finish(const StoreTransaction& transaction) override;
     Task<std::vector<StoreTransaction>> Owned() override;
     const Subject<const StoreTransaction&>& OnApproved() const override { return _approved; }
+    void Forget() override;
     void Dispose() override { _disposers.Dispose(); }
 
 private:

@@ -18,7 +18,8 @@ std::string TemplatePanelSource::LocationName() const { return (_fromCatalog ? "
 
 bool TemplatePanelSource::Load()
 {
-    if (Assets::Exists(_path))
+    std::error_code ignored;
+    if (std::filesystem::is_regular_file(Assets::PathOf(_path), ignored))
         return true;
     Log::Error(std::string(LoaderName()) + " error loading: there is no asset \"" + _path + "\"");
     return false;

@@ -43,7 +43,7 @@ void ProductsPanel::ShowProducts()
 
 void ProductsPanel::ShowProduct(const Orbisk::ProductPtr& product)
 {
-    auto& row = Templates::Spawn(_rowTemplate, _rows).Require<ProductRow>();
+    auto& row = Templates::Spawn(_rowTemplate, _rows, Container::Of(*this).get()).Require<ProductRow>();
     row.ShowTitle(_localizer->TranslateOrKeep(product->Creative ? product->Creative->Title : product->Id));
     for (auto& payout : product->Payout)
         if (auto item = _config->GetCurrencySettings(payout.Type))

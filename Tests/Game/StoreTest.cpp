@@ -1,0 +1,65 @@
+#include "Core/App/Profile/ProfileService.hpp"
+#include "Core/Monetization/Purchases/PurchasesService.hpp"
+#include "Tests/Game/GameTest.hpp"
+
+namespace Corvanne::Pimbrel {
+
+using Core::CampaignResult;
+
+namespace {
+
+struct StoreTest : GameTest {
+    static Core::PurchaseInfo Offer(const std::string& id, const std::string& item, bool isConsumable)
+    {
+        return {std::make_shared<Orbisk::InAppProduct>(id, isConsumable, nullptr, Utilities::BoxedMap(),
+                                                       Orbisk::ProductDef::Payouts{{item, 5}}),
+                "home"};
+    }
+    static Core::PurchasesService& Purchases() { return Get<Core::PurchasesService>(); }
+    static CampaignResult Buy(const Core::PurchaseInfo& offer, const char* answer)
+    {
+        auto purchase = Purchases().Purchase(offer);
+        EXPECT_FALSE(purchase.IsFinished());
+        Tap(answer);
+        PlayUntil("the store's answer", [&] { return purchase.IsFinished(); });
+        return purchase.Get();
+    }
+    void StartAgain()
+    {
+        Quit();
+        Launch();
+        WaitForBoard();
+    }
+    static bool HasNoAds() { return Get<Core::Wallet>().NonConsumables.Get(Core::NonConsumableType::NoAds); }
+};
+
+} // namespace
+
+TEST_F(StoreTest, WhatIsBoughtInTheTestStoreIsKept)
+{
+    WaitForBoard();
+    auto pack = Offer("booster_pack", "hop", true), noAds = Offer("no_ads", "no_ads", false);
+    auto hops = Owned(BaseCurrencyType::Transfer);
+    EXPECT_EQ(Buy(pack, "Cancel"), CampaignResult::Declined);
+    EXPECT_EQ(Buy(pack, "Fail"), CampaignResult::Failed);
+    EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops);
+    EXPECT_EQ(Buy(pack, "Buy"), CampaignResult::Applied);
+    EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops + 5);
+    EXPECT_EQ(Buy(noAds, "Buy"), CampaignResult::Applied);
+    EXPECT_TRUE(HasNoAds());
+    EXPECT_EQ(Buy(pack, "Later"), CampaignResult::Delayed);
+
+    StartAgain();
+    EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops + 5);
+    EXPECT_TRUE(HasNoAds());
+    PlayUntil("the approved purchase", [&] { return Owned(BaseCurrencyType::Transfer) == hops + 10; });
+
+    Quit();
+    std::filesystem::remove_all(Core::ProfileService::ProfilesDirectory());
+    Launch();
+    WaitForBoard();
+    PlayUntil("that no advertisements come", [] { return HasNoAds(); });
+    EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops);
+}
+
+} // namespace Corvanne::Pimbrel
