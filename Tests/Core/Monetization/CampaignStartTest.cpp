@@ -1,13 +1,12 @@
 #include "Core/App/Config/RemoteConfigService.hpp"
 #include "Core/App/Modules/ILoadingView.hpp"
 #include "Core/App/Serializers/DefaultJsonSerializer.hpp"
-#include "Core/Monetization/Quellon/DeepLinkCampaignsService.hpp"
+#include "Core/Monetization/Quellon/FocusSync.hpp"
 #include "Core/Monetization/Quellon/HotSessionStartTrigger.hpp"
 #include "Core/Monetization/Quellon/OfferKey.hpp"
 #include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
 #include "Core/Monetization/Quellon/QuellonInitializer.hpp"
 #include "Core/Monetization/Quellon/QuellonRemoteConfig.hpp"
-#include "Core/Systems/Network/NetworkTimeService.hpp"
 #include "Runtime/Manager/Offers/Lto.hpp"
 #include "Tests/Runtime/SdkTest.hpp"
 
@@ -45,6 +44,7 @@ struct CampaignStartTest : Orbisk::SdkTest {
         game->Bind<QuellonCampaigns>();
         game->Bind<QuellonService>();
         game->Bind<DeepLinkCampaignsService>();
+        game->Bind<FocusSync>();
         game->Bind<HotSessionStartTrigger>();
         game->Build();
         Load<NetworkTimeService>();
@@ -52,7 +52,7 @@ struct CampaignStartTest : Orbisk::SdkTest {
         Load<UserInfo>();
         Load<QuellonRemoteConfig>();
         Load<DeepLinkCampaignsService>();
-        Load<QuellonService>();
+        Load<FocusSync>();
         Load<HotSessionStartTrigger>();
         Settle();
     }
