@@ -26,17 +26,25 @@ fs::path Assets::Folder() { return FolderInUse(); }
 void Assets::SetFolder(fs::path folder) { FolderInUse() = std::move(folder); }
 fs::path Assets::PathOf(std::string_view path) { return FolderInUse() / path; }
 
-bool Assets::Exists(std::string_view path)
+namespace {
+
+bool IsFile(std::string_view path)
 {
     std::error_code ignored;
-    bool isInside = !path.empty() && path.front() != '/' && path.find("..") == path.npos;
-    return isInside && fs::is_regular_file(PathOf(path), ignored);
+    return !path.empty() && fs::is_regular_file(Assets::PathOf(path), ignored);
+}
+
+} // namespace
+
+bool Assets::Exists(std::string_view path)
+{
+    return !path.starts_with('/') && path.find("..") == path.npos && IsFile(path);
 }
 
 std::string Assets::Text(std::string_view path)
 {
     std::ifstream file(PathOf(path), std::ios::binary);
-    if (!file || !Exists(path))
+    if (!file || !IsFile(path))
         throw std::runtime_error("There is no asset " + std::string(path));
     return {std::istreambuf_iterator<char>(file), {}};
 }

@@ -236,4 +236,55 @@ TEST_F(CampaignsTest, SomeRewardsTakeSeveralVideos)
     EXPECT_EQ(AskedAt("rewarded_video_showed").size(), 2u);
 }
 
+TEST_F(CampaignsTest, AnInterstitialIsAnnouncedAndNotShownToWhoPaidForNone)
+{
+    auto interstitial = [](const std::string& splash) {
+        return R"({"name": "break", "spot": "test", "type": "interstitial", "splashscreen": )" + splash + "}";
+    };
+    Offer(interstitial(R"({"type": "Popup", "exactTime": 2})"));
+    auto answer = Ask();
+    WaitFor("InterCountdownPanel").FindDeep("Close")->Require<Button>().Click();
+    Play(1);
+    EXPECT_EQ(answer.Get(), Declined);
+    EXPECT_EQ(AskedAt("inter_notifier_close_button").size(), 1u);
+    for (auto splash : {R"({"type": "Popup", "exactTime": 2, "isForced": true})",
+                        R"({"type": "LoaderSplash", "minTime": 1, "maxTime": 2})", R"({"type": "No"})"}) {
+        Offer(interstitial(splash));
+        answer = Ask();
+        WatchVideo();
+        Play(1);
+        EXPECT_EQ(answer.Get(), Showed) << splash;
+        EXPECT_FALSE(EventSystem::IsBlocked()) << splash;
+    }
+    EXPECT_EQ(AskedAt("interstitial_showed").size(), 3u);
+    Get<Core::Wallet>().Set(Core::NonConsumableType::NoAds, true, "Test");
+    EXPECT_EQ(Ask().Get(), None);
+}
+
+TEST_F(CampaignsTest, ABonusPanelHasAButtonForWhatIsOffered)
+{
+    auto& panel = World::Add(Templates::Make(Utilities::Json::parse(R"({ "Name": "Bonus", "Rect": {}, "Components": {
+        "DoubleBonusPanel": { "ClaimButton": "Claim", "DoubleButton": "Double" } }, "Children": [
+            { "Name": "Claim", "Rect": {}, "Components": { "Button": {} } },
+            { "Name": "Double", "Rect": {}, "Components": { "Button": {} } }] })"),
+                                             "test"));
+    panel.InjectAll(Module());
+    Core::BindScenePanel<Core::CreativePanel>(Module(), panel.Get<Core::CreativePanel>(), "bonus");
+    auto &claim = *panel.Find("Claim"), &twice = *panel.Find("Double");
+    for (std::string kinds : {"Bonus", "Rewarded", "Bonus Rewarded"}) {
+        bool isFree = kinds.contains("Bonus"), isVideo = kinds.contains("Rewarded");
+        auto campaign = Campaign("bonus", (isFree ? Product("a") : "") + (isFree && isVideo ? "," : "") +
+                                              (isVideo ? Product("b", "Rewarded") : ""));
+        Offer(campaign.replace(campaign.find("test_offer"), 10, "bonus"));
+        auto answer = Ask();
+        EXPECT_EQ(claim.IsActive(), isFree) << kinds;
+        EXPECT_EQ(twice.IsActive(), isVideo) << kinds;
+        (isVideo ? twice : claim).Require<Button>().Click();
+        if (isVideo)
+            WatchVideo();
+        Play(1);
+        EXPECT_EQ(answer.Get(), Applied) << kinds;
+    }
+}
+
 } // namespace Corvanne::Pimbrel

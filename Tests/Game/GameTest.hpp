@@ -99,9 +99,10 @@ struct GameTest : Core::CoreTest {
         data.Write("Campaigns.json", R"({"campaigns": [)" + campaigns + "]}");
         Orbisk::OrbiskManager::Sync();
     }
-    static std::string Video(const std::string& spot, const std::string& currency)
+    static std::string Video(const std::string& spot, const std::string& currency,
+                             const std::string& type = "rewarded_video")
     {
-        return R"({"name": "a_video", "spot": ")" + spot + R"(", "type": "rewarded_video", "products": [
+        return R"({"name": "a_video", "spot": ")" + spot + R"(", "type": ")" + type + R"(", "products": [
             {"productId": "a_video", "productType": "Rewarded", "productContext": {"items": [{"bonus": ")" +
                currency + R"(", "count": 1}]}}]})";
     }

@@ -40,6 +40,7 @@ TEST_F(ScreenWatchTest, OnlyWhatIsNamedHoldsAnybodyUp)
     container->Bind<Core::PurchaseMadeHandler>();
     auto& screen = container->Bind<ScreenWatch>();
     container->Build();
+    offer.GetNode().InjectAll(*container);
     auto expect = [&](bool popups, bool bubbles, bool campaigns) {
         EXPECT_EQ(screen.IsFree(Popups), popups);
         EXPECT_EQ(screen.IsFree(Bubble), bubbles);
@@ -58,7 +59,7 @@ TEST_F(ScreenWatchTest, OnlyWhatIsNamedHoldsAnybodyUp)
         "screen": {"type": "Custom", "screenId": "offer"}, "products": [{"productId": "a", "productType": "Bonus"}]})");
     auto campaign = campaigns.service->RequestCampaign("spot");
     PlayFrames(3);
-    expect(true, false, false);
+    expect(false, false, false); // its panel is a popup, too
     EXPECT_FALSE(free.IsFinished());
     offer.Decline();
     PlayFrames(3);

@@ -348,7 +348,7 @@ TEST_F(SessionTest, WhileAnOfferIsAskedForItCanBeAnsweredAndTheBoardIsClosed)
                                                                     {"pause_screen_restart", restartFromPause},
                                                                     {"lose_screen_restart", restartAfterLoss},
                                                                     {"lose_screen_open", Lose}}) {
-        Offer(R"({"name": "revive_video"}, )" + Video(spot, "hop"));
+        Offer(R"({"name": "revive_video"}, )" + Video(spot, "hop", "mixed"));
         auto requests = AskedAt(spot).size();
         lead();
         Play(1);
