@@ -3,6 +3,7 @@
 #include "Core/Analytics/AnalyticsEvent.hpp"
 #include "Core/Analytics/Config/AnalyticsConfig.hpp"
 #include "Core/App/Services/Service.hpp"
+#include "Utilities/NamedValues.hpp"
 
 namespace Corvanne::Core {
 
@@ -15,7 +16,7 @@ public:
     void LogEvent(const AnalyticsEvent& event);
     virtual const AnalyticsDriverConfig& Config() const = 0;
     // Gets only the properties that the configuration names.
-    virtual void SetUserProperties(const AnalyticsParams& properties) = 0;
+    virtual void SetUserProperties(const Utilities::NamedValues& properties) = 0;
 
 protected:
     // Finishes when the back end takes events; throws when it can't start.

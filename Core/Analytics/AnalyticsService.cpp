@@ -43,10 +43,10 @@ bool AnalyticsService::IsRepeated(const AnalyticsEvent& event)
     return false;
 }
 
-void AnalyticsService::LogUserProperties(const AnalyticsParams& properties)
+void AnalyticsService::LogUserProperties(const Utilities::NamedValues& properties)
 {
     for (auto driver : _drivers) {
-        AnalyticsParams wanted;
+        Utilities::NamedValues wanted;
         for (auto& [name, value] : properties)
             if (auto& names = driver->Config().Properties; std::ranges::find(names, name) != names.end())
                 wanted.Set(name, value);
@@ -55,7 +55,7 @@ void AnalyticsService::LogUserProperties(const AnalyticsParams& properties)
     }
 }
 
-Task<> AnalyticsService::SetUserProperties(std::shared_ptr<AnalyticsDriver> driver, AnalyticsParams properties)
+Task<> AnalyticsService::SetUserProperties(std::shared_ptr<AnalyticsDriver> driver, Utilities::NamedValues properties)
 {
     if (IsDisabled(State()))
         co_return;

@@ -22,7 +22,7 @@ class AnalyticsService final : public Service {
 public:
     void LogEvent(AnalyticsEvent&& event);
     // Each back end gets those of its own list, once it is up.
-    void LogUserProperties(const AnalyticsParams& properties);
+    void LogUserProperties(const Utilities::NamedValues& properties);
 
     // From now on every event of exactly this class carries the value, instead of its own where it has one.
     template <class TEvent>
@@ -54,7 +54,7 @@ protected:
 
 private:
     bool IsRepeated(const AnalyticsEvent& event);
-    Task<> SetUserProperties(std::shared_ptr<AnalyticsDriver> driver, AnalyticsParams properties);
+    Task<> SetUserProperties(std::shared_ptr<AnalyticsDriver> driver, Utilities::NamedValues properties);
 
     std::map<std::type_index, AnalyticsParams> _customParams;
     Ready<UserInfo> _userInfo{this};

@@ -36,6 +36,7 @@ void PimbrelApp::StartGame()
     PrepareLevels();
     _progress->BringInStep();
     _events->UpdateUserAnalytics();
+    SetSpotsParam();
     _sessionInfo->IsColdStart = true;
     EventSystem::SetMultiTouch(false);
     auto isNewPlayer = _progress->LevelPassedTotal() < _progressConfig->FtueSkipMenuMaxLevel;

@@ -11,6 +11,7 @@
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
 #include "Core/UI/Tabbar/TabBarInstruction.hpp"
 #include "Scripts/App/AdsService.hpp"
+#include "Scripts/Configs/CurrencyPromoConfig.hpp"
 #include "Scripts/Configs/DailyChallengeConfig.hpp"
 #include "Scripts/Configs/IconsConfig.hpp"
 #include "Scripts/Configs/MergesConfig.hpp"
@@ -60,6 +61,7 @@ void PimbrelInstaller::InstallBindings(Container& container)
     container.Bind<MergesConfig>();
     container.Bind<TutorialConfig>();
     container.Bind<DailyChallengeConfig>();
+    container.Bind<CurrencyPromoConfig>();
 
     container.Bind<SessionInfo>();
     // What the daily challenge has seen is asked for by the sections after it.

@@ -1,33 +1,109 @@
 #include "Scripts/Services/PimbrelEventService.hpp"
 
 #include "Core/Analytics/AnalyticsService.hpp"
+#include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/App/ResourcesRefilling/RefillService.hpp"
+#include "Core/Monetization/Quellon/PurchaseMade/IPurchaseMadeCampaignSelector.hpp"
+#include "Core/Monetization/Quellon/PurchaseMade/PurchaseMadeHandler.hpp"
 #include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
 #include "Core/UI/SystemPanels/ErrorPanel.hpp"
-#include "Scripts/Quellon/Events/GameEvent.hpp"
+#include "Scripts/Profiles/SessionInfo.hpp"
+#include "Scripts/Quellon/Events/Mode/ModeEvents.hpp" // makes them known
+#include "Scripts/Quellon/Events/ScreenEvents.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
 
 namespace Corvanne::Pimbrel {
 
-using Core::AnalyticsParams;
 using Core::CampaignResult;
+using Type = BoosterUsedEvent::Type;
 
 namespace {
-constexpr char Tapped[] = "_tapped"; // ends the name of the spot at which a booster is asked for
+
+// Answers a reward with the offer of more of it.
+constexpr char MultiplyScreen[] = "multiply_refill_reward";
+
+template <class TEvent>
+std::unique_ptr<Core::AnalyticsEvent> Make()
+{
+    return std::make_unique<TEvent>();
 }
 
-void PimbrelEventService::Log(std::string name, AnalyticsParams params)
+// What is told when the player has none of a booster: by a tap on it, and right after the last one was used.
+struct BoosterMoments {
+    Type type;
+    std::unique_ptr<Core::AnalyticsEvent> (*tapped)();
+    std::unique_ptr<Core::AnalyticsEvent> (*empty)();
+    const char* promoClosed;
+};
+constexpr BoosterMoments Boosters[] = {
+    {Type::Plate, Make<PlateTappedEvent>, Make<PlateEmptyEvent>, EventsName::PlatePromoClosed},
+    {Type::Undo, Make<UndoTappedEvent>, Make<UndoEmptyEvent>, EventsName::UndoPromoClosed},
+    {Type::Transfer, Make<TransferTappedEvent>, Make<TransferEmptyEvent>, EventsName::HopPromoClosed},
+    {Type::Revive, nullptr, nullptr, EventsName::RevivePromoClosed},
+};
+
+const BoosterMoments& MomentsOf(Type type) { return *std::ranges::find(Boosters, type, &BoosterMoments::type); }
+
+std::unique_ptr<Core::AnalyticsEvent> BoosterEvent(Type type, bool isEmpty)
 {
-    _analytics->LogEvent(GameEvent(std::move(name), std::move(params)));
+    auto& moments = MomentsOf(type);
+    auto make = isEmpty ? moments.empty : moments.tapped;
+    if (!make)
+        throw std::out_of_range(Utilities::EnumText(type) + " is no booster of the board");
+    return make();
 }
 
-Task<CampaignResult> PimbrelEventService::Tell(std::string name, Parameters params)
+// Those with a screen tell of errors there, and a video that fails has said so itself.
+bool ShouldSkipErrorHandling(const Orbisk::ICampaign& campaign, CampaignResult result)
 {
-    AnalyticsParams texts;
-    for (auto& [key, value] : params)
-        texts.Set(key, value.ToText().value_or(""));
-    Log(name, std::move(texts));
-    return _quellon->RequestCampaign(std::move(name), std::move(params));
+    auto withCreative = dynamic_cast<const Orbisk::ICampaignWithCreative*>(&campaign);
+    if (withCreative && !dynamic_cast<const Orbisk::NoUiCreative*>(withCreative->Creative.get()))
+        return true;
+    return result == CampaignResult::Failed && dynamic_cast<const Orbisk::RewardedVideoCampaign*>(&campaign);
+}
+
+} // namespace
+
+PimbrelEventService::PimbrelEventService() = default;
+PimbrelEventService::~PimbrelEventService() = default;
+
+void PimbrelEventService::Construct()
+{
+    AddDisposer(_sessionInfo->OnModeChanged().Subscribe([this](auto&&...) { SetSessionStartParam(); }));
+    AddDisposer(_purchases->OnHandledRewardReceived().Subscribe([this](CampaignResult) {
+        if (!_refill->InProgress())
+            _refill->UpdateAllRefillTarget();
+    }));
+}
+
+template <class TEvent>
+void PimbrelEventService::Log(TEvent event)
+{
+    UpdateUserAnalytics();
+    _analytics->LogEvent(std::move(event));
+}
+
+template <class TEvent>
+Task<CampaignResult> PimbrelEventService::Tell(TEvent event, Parameters params)
+{
+    auto spot = event.Name();
+    Log(std::move(event));
+    return _quellon->RequestCampaign(std::move(spot), std::move(params));
+}
+
+Task<CampaignResult> PimbrelEventService::Request(const char* spot, Parameters params)
+{
+    return _quellon->RequestCampaign(spot, std::move(params));
+}
+
+// ---- Where the player stands
+
+void PimbrelEventService::UpdateUserAnalytics()
+{
+    _analytics->LogUserProperties({{"game_mode", _progress->CurrentModeName()},
+                                   {"level", _progress->GetRealLevelNumber()},
+                                   {"max_level", _progress->MaxLevel()}});
 }
 
 auto PimbrelEventService::LevelParams() -> Parameters
@@ -38,13 +114,6 @@ auto PimbrelEventService::LevelParams() -> Parameters
             {"level_mode", _progress->CurrentModeName()}};
 }
 
-void PimbrelEventService::UpdateUserAnalytics()
-{
-    _analytics->LogUserProperties({{"game_mode", _progress->CurrentModeName()},
-                                   {"level", std::to_string(_progress->GetRealLevelNumber())},
-                                   {"max_level", std::to_string(_progress->MaxLevel())}});
-}
-
 // No month of the daily challenge can be played yet.
 auto PimbrelEventService::PlayerParams() const -> Parameters
 {
@@ -53,13 +122,16 @@ auto PimbrelEventService::PlayerParams() const -> Parameters
 
 void PimbrelEventService::SetSessionStartParam()
 {
-    auto params = PlayerParams();
-    params.Set("mode", _progress->CurrentModeName());
+    Parameters params{{"mode", _progress->CurrentModeName()}};
+    params.AddMissing(PlayerParams());
     for (auto spot : {"session_start", "hot_session_start"})
         _campaigns->SetParams(spot, params);
 }
 
-void PimbrelEventService::SetMenuOpenWinScreenParam() { _campaigns->SetParams("menu_open_win_screen", PlayerParams()); }
+void PimbrelEventService::SetMenuOpenWinScreenParam()
+{
+    _campaigns->SetParams(EventsName::MenuOpenWinScreen, PlayerParams());
+}
 void PimbrelEventService::SetCampaignClosedParam() { _campaigns->SetParams("campaign_closed", PlayerParams()); }
 void PimbrelEventService::SetMenuAfterAreaParam() { _campaigns->SetParams("menu_after_area", PlayerParams()); }
 
@@ -67,179 +139,247 @@ void PimbrelEventService::SetMenuAfterAreaParam() { _campaigns->SetParams("menu_
 
 Task<CampaignResult> PimbrelEventService::LevelOpen()
 {
-    auto params = LevelParams();
-    params.Set("source", Utilities::EnumText(std::exchange(GameplaySource, Pimbrel::GameplaySource::Menu)));
-    return Tell("level_open", std::move(params));
+    auto source = std::exchange(GameplaySource, Pimbrel::GameplaySource::Menu);
+    return Tell(LevelOpenEvent(_progress->GetRealLevelNumber(), _progress->LevelAttempts(), source,
+                               _progress->MaxLevel(), _progress->CurrentMode()),
+                {{"level_number", _progress->GetRealLevelNumber()},
+                 {"level_attempts", _progress->LevelAttempts()},
+                 {"source", Utilities::EnumText(source)},
+                 {"level_max", _progress->MaxLevel()},
+                 {"level_mode", _progress->CurrentModeName()}});
 }
 
-Task<CampaignResult> PimbrelEventService::LevelStarted() { return Tell("level_started", LevelParams()); }
-
-Task<CampaignResult> PimbrelEventService::LevelCompleted(int moves)
+Task<CampaignResult> PimbrelEventService::LevelStarted()
 {
-    auto params = LevelParams();
-    params.Set("moves", moves);
-    return Tell("level_completed", std::move(params));
+    return Tell(LevelStartedEvent(_progress->GetRealLevelNumber(), _progress->LevelAttempts(), _progress->MaxLevel(),
+                                  _progress->CurrentMode()),
+                LevelParams());
 }
 
-void PimbrelEventService::LevelFailed()
+void PimbrelEventService::LevelCompleted(int moves)
 {
-    _analytics->LogEvent(LevelFailedEvent(_progress->GetRealLevelNumber(), _progress->LevelAttempts(),
-                                          _progress->MaxLevel(), _progress->CurrentMode()));
+    Detach(Tell(LevelCompletedEvent(_progress->GetRealLevelNumber(), _progress->LevelAttempts(), _progress->MaxLevel(),
+                                    _progress->CurrentMode(), moves),
+                LevelParams()));
 }
 
-void PimbrelEventService::OrderCompleted()
+Task<CampaignResult> PimbrelEventService::LevelFailed()
 {
-    Log("order_completed", {{"order_number", std::to_string(_progress->CurrentOrderNumber() - 1)}});
+    return Tell(LevelFailedEvent(_progress->GetRealLevelNumber(), _progress->LevelAttempts(), _progress->MaxLevel(),
+                                 _progress->CurrentMode()),
+                LevelParams());
 }
-
-Task<CampaignResult> PimbrelEventService::GameScreenRestart() { return Tell("game_screen_restart", LevelParams()); }
-
-void PimbrelEventService::GameScreenResume()
-{
-    UpdateUserAnalytics();
-    Log("game_screen_resume");
-}
-
-Task<CampaignResult> PimbrelEventService::PauseScreenOpen()
-{
-    UpdateUserAnalytics();
-    return Tell("pause_screen_open");
-}
-
-Task<CampaignResult> PimbrelEventService::PauseScreenResume(int awaySeconds)
-{
-    UpdateUserAnalytics();
-    return Tell("pause_screen_resume", {{"away_time", awaySeconds}});
-}
-
-void PimbrelEventService::PauseScreenPromoEvent()
-{
-    UpdateUserAnalytics();
-    Log("pause_screen_promo");
-}
-
-Task<CampaignResult> PimbrelEventService::PauseScreenRestart() { return Tell("pause_screen_restart"); }
-
-Task<> PimbrelEventService::LoseScreenOpen(bool isRewardedCampaignWithNoUI)
-{
-    if (!isRewardedCampaignWithNoUI)
-        co_await _quellon->RequestCampaign("lose_screen_open");
-    Log("lose_screen_open");
-}
-
-Task<CampaignResult> PimbrelEventService::LoseScreenRestart() { return Tell("lose_screen_restart"); }
-
-Task<CampaignResult> PimbrelEventService::LoseScreenMenu()
-{
-    UpdateUserAnalytics();
-    return Tell("lose_screen_menu");
-}
-
-std::shared_ptr<Core::CampaignHandle> PimbrelEventService::GetLoseScreenReviveCampaign()
-{
-    return _quellon->CampaignFor("lose_screen_revive");
-}
-
-Task<CampaignResult> PimbrelEventService::LoseScreenRevive(bool reviveAdsEnabled)
-{
-    auto request = Tell("lose_screen_revive");
-    return reviveAdsEnabled ? std::move(request) : FinishedTask(CampaignResult::Applied);
-}
-
-Task<CampaignResult> PimbrelEventService::WinScreenOpen()
-{
-    UpdateUserAnalytics();
-    SetSessionStartParam();
-    SetMenuOpenWinScreenParam();
-    SetCampaignClosedParam();
-    SetMenuAfterAreaParam();
-    return Tell("win_screen_open");
-}
-
-Task<CampaignResult> PimbrelEventService::WinScreenMenu() { return Tell("win_screen_menu"); }
-Task<CampaignResult> PimbrelEventService::WinScreenNextLevel() { return Tell("win_screen_next_level"); }
 
 Task<CampaignResult> PimbrelEventService::SublevelInter()
 {
     if (_progress->CurrentMode() == Gameplay::ModesType::DailyChallenge)
         return FinishedTask(CampaignResult::None);
     UpdateUserAnalytics();
-    return _quellon->RequestCampaign("sublevel_completed", {{"level_number", _progress->LevelPassedTotal()}});
+    return Request(EventsName::SublevelCompleted, {{"level_number", _progress->LevelPassedTotal()}});
 }
 
-void PimbrelEventService::WrongMove(bool isBoxFull)
+void PimbrelEventService::OrderCompleted() { Log(OrderCompletedEvent(_progress->CurrentOrderNumber() - 1)); }
+
+void PimbrelEventService::WrongMove(WrongMovedEvent::Type type)
+{
+    Log(WrongMovedEvent(_progress->GetRealLevelNumber(), type));
+}
+
+Task<CampaignResult> PimbrelEventService::BubbleTap()
+{
+    Log(BubbleTappedEvent());
+    return Request(EventsName::BubbleTap);
+}
+
+Task<CampaignResult> PimbrelEventService::GameScreenRestart()
+{
+    return Tell(GameScreenRestartEvent(_progress->CurrentMode(), _progress->GetRealLevelNumber()),
+                {{"level_number", _progress->GetRealLevelNumber()},
+                 {"level_max", _progress->MaxLevel()},
+                 {"level_mode", _progress->CurrentModeName()}});
+}
+
+void PimbrelEventService::GameScreenResume() { Log(GameScreenResumeEvent()); }
+
+// ---- Its popups
+
+Task<CampaignResult> PimbrelEventService::PauseScreenOpen() { return Tell(PauseScreenOpenEvent()); }
+Task<CampaignResult> PimbrelEventService::PauseScreenResume(int awaySeconds)
+{
+    return Tell(PauseScreenResumeEvent(awaySeconds), {{"away_time", awaySeconds}});
+}
+Task<CampaignResult> PimbrelEventService::PauseScreenRestart() { return Tell(PauseScreenRestartEvent()); }
+Task<CampaignResult> PimbrelEventService::PauseScreenMenu() { return Tell(PauseScreenMenuEvent()); }
+void PimbrelEventService::PauseScreenPromoEvent() { Log(Pimbrel::PauseScreenPromoEvent()); }
+
+Task<CampaignResult> PimbrelEventService::WinScreenOpen()
+{
+    SetSessionStartParam();
+    SetMenuOpenWinScreenParam();
+    SetCampaignClosedParam();
+    SetMenuAfterAreaParam();
+    return Tell(WinScreenOpenEvent());
+}
+Task<CampaignResult> PimbrelEventService::WinScreenMenu() { return Tell(WinScreenMenuEvent()); }
+Task<CampaignResult> PimbrelEventService::WinScreenNextLevel() { return Tell(WinScreenNextLevelEvent()); }
+
+Task<> PimbrelEventService::LoseScreenOpen(bool isRewardedCampaignWithNoUI)
 {
     UpdateUserAnalytics();
-    Log("wrong_moved", {{"level_number", std::to_string(_progress->GetRealLevelNumber())},
-                        {"reason", isBoxFull ? "full" : "not_matched"}});
+    if (!isRewardedCampaignWithNoUI)
+        co_await Request(EventsName::LoseScreenOpen);
+    _analytics->LogEvent(LoseScreenOpenEvent());
 }
+Task<CampaignResult> PimbrelEventService::LoseScreenRestart() { return Tell(LoseScreenRestartEvent()); }
+Task<CampaignResult> PimbrelEventService::LoseScreenMenu() { return Tell(LoseScreenMenuEvent()); }
+
+Task<CampaignResult> PimbrelEventService::TaskScreenOpen() { return Tell(TaskScreenOpenEvent()); }
+Task<CampaignResult> PimbrelEventService::TaskScreenContinue() { return Tell(TaskScreenContinueEvent()); }
+Task<CampaignResult> PimbrelEventService::TaskScreenClose() { return Tell(TaskScreenCloseEvent()); }
 
 // ---- The menu
 
 Task<> PimbrelEventService::MenuStartEvents(Gameplay::GameplayMode mode)
 {
-    UpdateUserAnalytics();
-    auto source = std::exchange(MenuSource, Pimbrel::MenuSource::Start);
-    if (mode == Gameplay::GameplayMode::Regular && source != Pimbrel::MenuSource::Start)
-        co_await Tell("menu_open_" + Utilities::EnumText(source));
+    Subscription reset([this] { MenuSource = Pimbrel::MenuSource::Start; });
+    if (mode == Gameplay::GameplayMode::Regular)
+        co_await SendMenuStartEvents();
+}
+
+Task<> PimbrelEventService::SendMenuStartEvents()
+{
+    if (MenuSource == Pimbrel::MenuSource::PauseScreen) {
+        co_await PauseScreenMenu();
+    } else if (MenuSource == Pimbrel::MenuSource::WinScreen) {
+        UpdateUserAnalytics();
+        co_await Request(EventsName::MenuOpenWinScreen, {{"mode", _progress->CurrentModeName()}});
+    }
 }
 
 void PimbrelEventService::MainScreenOpenedTrigger(Gameplay::GameplayMode mode)
 {
     if (mode == Gameplay::GameplayMode::Regular)
-        Detach(_quellon->RequestCampaign("main_screen_opened_trigger", {{"level_number", _progress->MaxLevel()}}));
+        Detach(Request(EventsName::MainScreenOpenedTrigger, {{"level_number", _progress->MaxLevel()}}));
 }
 
-Task<CampaignResult> PimbrelEventService::HomeCoins() { return Tell("home_coins"); }
+Task<CampaignResult> PimbrelEventService::HomeCoins() { return Tell(HomeCoinsEvent()); }
 
 Task<CampaignResult> PimbrelEventService::CampaignResultHandler(std::function<Task<CampaignResult>()> request)
 {
     for (;;) {
         auto result = co_await request();
-        if (result != CampaignResult::NoInternet && result != CampaignResult::Failed)
-            co_return result;
-        auto popup = co_await _errorPanel->LoadPanel();
-        auto error = result == CampaignResult::NoInternet ? Core::ErrorType::NoInternet : Core::ErrorType::Failed;
-        if (co_await popup->ShowAndWaitForResult(error) != Core::ErrorResult::Retry)
+        if (co_await ErrorResultHandler(result) != Core::ErrorResult::Retry)
             co_return result;
     }
 }
 
+Task<Core::ErrorResult> PimbrelEventService::ErrorResultHandler(CampaignResult result)
+{
+    if (result != CampaignResult::NoInternet && result != CampaignResult::Failed)
+        co_return Core::ErrorResult::Closed;
+    auto popup = co_await _errorPanel->LoadPanel();
+    co_return co_await popup->ShowAndWaitForResult(result == CampaignResult::NoInternet ? Core::ErrorType::NoInternet
+                                                                                        : Core::ErrorType::Failed);
+}
+
 // ---- Boosters
 
-void PimbrelEventService::BoosterUsed(BoosterUsedEvent::Type type)
+void PimbrelEventService::BoosterUsed(Type type)
+{
+    Log(BoosterUsedEvent(_progress->GetRealLevelNumber(), type, _progress->CurrentModeName()));
+}
+
+auto PimbrelEventService::GetBoosterCampaign(Type type) const -> Handle
+{
+    return _quellon->CampaignFor(BoosterEvent(type, false)->Name(), {}, true);
+}
+
+Task<bool> PimbrelEventService::RunBoosterTappedFlow(Type type, std::stop_token token)
+{
+    return RunBoosterBuyFlow(type, false, std::move(token));
+}
+
+Task<bool> PimbrelEventService::RunBoosterEmptyFlow(Type type, std::stop_token token)
+{
+    return RunBoosterBuyFlow(type, true, std::move(token));
+}
+
+Task<bool> PimbrelEventService::RunBoosterBuyFlow(Type type, bool isEmpty, std::stop_token token)
 {
     UpdateUserAnalytics();
-    _analytics->LogEvent(BoosterUsedEvent(_progress->GetRealLevelNumber(), type, _progress->CurrentModeName()));
+    auto event = BoosterEvent(type, isEmpty);
+    auto spot = event->Name();
+    _analytics->LogEvent(std::move(*event));
+    try {
+        auto result = co_await WaitFor(RequestBoosterCampaign(std::move(spot), token, !isEmpty), token);
+        if (result == CampaignResult::Declined)
+            result = co_await WaitFor(BoosterPromoClosed(type, token), token);
+        co_return result == CampaignResult::Applied && !token.stop_requested();
+    } catch (const OperationCancelled&) {
+        co_return false;
+    }
 }
 
-std::shared_ptr<Core::CampaignHandle> PimbrelEventService::GetBoosterCampaign(BoosterUsedEvent::Type type) const
-{
-    return _quellon->CampaignFor(Utilities::EnumText(type) + Tapped, {}, true);
-}
-
-Task<bool> PimbrelEventService::RunBoosterTappedFlow(BoosterUsedEvent::Type type, std::stop_token token)
-{
-    return RunBoosterFlow(type, Tapped, std::move(token));
-}
-
-Task<bool> PimbrelEventService::RunBoosterEmptyFlow(BoosterUsedEvent::Type type, std::stop_token token)
-{
-    return RunBoosterFlow(type, "_empty", std::move(token));
-}
-
-Task<bool> PimbrelEventService::RunBoosterFlow(BoosterUsedEvent::Type type, std::string moment, std::stop_token token)
-{
-    auto result = co_await Tell(Utilities::EnumText(type) + moment);
-    if (result == CampaignResult::Declined && !token.stop_requested())
-        result = co_await BoosterPromoClosed(type, token);
-    co_return result == CampaignResult::Applied && !token.stop_requested();
-}
-
-Task<CampaignResult> PimbrelEventService::BoosterPromoClosed(BoosterUsedEvent::Type type, std::stop_token token)
+Task<CampaignResult> PimbrelEventService::BoosterPromoClosed(Type type, std::stop_token token)
 {
     UpdateUserAnalytics();
-    return _quellon->RequestCampaign(Utilities::EnumText(type) + "_promo_closed", std::move(token));
+    return RequestBoosterCampaign(MomentsOf(type).promoClosed, std::move(token), false);
+}
+
+Task<CampaignResult> PimbrelEventService::RequestBoosterCampaign(std::string spot, std::stop_token token,
+                                                                 bool showErrorPopups)
+{
+    auto campaign = _quellon->CampaignFor(spot);
+    if (!campaign)
+        co_return CampaignResult::None;
+    // A reward and its multiplied part fly together.
+    Subscription hold;
+    if (WillMultiplyPopupShowAfterCampaign(*campaign))
+        hold = _refill->TemporaryDisableRefill();
+    co_return co_await (showErrorPopups ? RequestCampaignAndHandleErrors(*campaign, token)
+                                        : _quellon->RequestCampaign(*campaign, token));
+}
+
+Task<CampaignResult> PimbrelEventService::RequestCampaignAndHandleErrors(Core::CampaignHandle campaign,
+                                                                         std::stop_token token)
+{
+    for (;;) {
+        auto result = co_await _quellon->RequestCampaign(campaign, token);
+        if (ShouldSkipErrorHandling(*campaign.Campaign, result) ||
+            co_await ErrorResultHandler(result) != Core::ErrorResult::Retry)
+            co_return result;
+    }
+}
+
+bool PimbrelEventService::WillMultiplyPopupShowAfterCampaign(const Core::CampaignHandle& handle) const
+{
+    auto video = dynamic_cast<const Orbisk::RewardedVideoCampaign*>(handle.Campaign.get());
+    if (!video || video->Products.empty())
+        return false;
+    auto next = _quellon->CampaignFor(
+        Core::PurchaseEventsNames::RewardReceived,
+        Core::PurchaseMadeHandler::CreateArgumentsForRewardReceivedCampaign(
+            handle.Placement, video->Name, video->Products.front()->Id, _profile->RewardedVideoCounter + 1),
+        true);
+    auto nextVideo = next ? dynamic_cast<const Orbisk::RewardedVideoCampaign*>(next->Campaign.get()) : nullptr;
+    auto screen = nextVideo ? dynamic_cast<const Orbisk::CustomCreative*>(nextVideo->Creative.get()) : nullptr;
+    return screen && screen->ScreenId == MultiplyScreen;
+}
+
+auto PimbrelEventService::GetLoseScreenReviveCampaign() -> Handle
+{
+    return _quellon->CampaignFor(EventsName::LoseScreenRevive);
+}
+
+Task<CampaignResult> PimbrelEventService::LoseScreenRevive(bool reviveAdsEnabled)
+{
+    UpdateUserAnalytics();
+    auto request = Request(EventsName::LoseScreenRevive);
+    _analytics->LogEvent(LoseScreenReviveEvent());
+    if (reviveAdsEnabled)
+        return request;
+    Detach(std::move(request));
+    return FinishedTask(CampaignResult::Applied);
 }
 
 } // namespace Corvanne::Pimbrel

@@ -10,8 +10,12 @@
 
 namespace Corvanne::Core {
 class AnalyticsService;
+class CommonProfile;
 class ErrorPanel;
+enum class ErrorResult;
+class PurchaseMadeHandler;
 class QuellonCampaigns;
+class RefillService;
 template <class TPanel>
 class IPanel;
 } // namespace Corvanne::Core
@@ -19,19 +23,7 @@ class IPanel;
 namespace Corvanne::Pimbrel {
 
 class PimbrelProgressService;
-
-// From where the player came to a level.
-enum class GameplaySource { Menu, Gameplay, WinScreenNextLevel, LoseScreenRestart, PauseScreenRestart };
-constexpr auto EnumTable(GameplaySource)
-{
-    using enum GameplaySource;
-    return std::to_array<Utilities::EnumEntry<GameplaySource>>(
-        {{Menu, "Menu", "menu"},
-         {Gameplay, "Gameplay", "gameplay"},
-         {WinScreenNextLevel, "WinScreenNextLevel", "win_screen"},
-         {LoseScreenRestart, "LoseScreenRestart", "lose_screen"},
-         {PauseScreenRestart, "PauseScreenRestart", "pause_screen"}});
-}
+class SessionInfo;
 
 // From where the player came to the menu.
 enum class MenuSource { Start, PauseScreen, LoseScreen, WinScreen };
@@ -44,16 +36,21 @@ constexpr auto EnumTable(MenuSource)
                                                             {WinScreen, "WinScreen", "win_screen"}});
 }
 
-// Hears of every moment of the game that others want to know about: logs it, and asks whether a campaign waits for it.
-// The answers tell how that campaign ended for the player; None when there was none.
+// Hears of every moment of the game that others want to know about. Analytics are told where the player stands and what
+// happened, and then the campaign that waits for the moment is run. The answers tell how it ended for the player; None
+// when there was none.
 class PimbrelEventService final : public Core::Service {
     using Result = Task<Core::CampaignResult>;
     using Parameters = Utilities::NamedValues;
-    using ModesType = Gameplay::ModesType;
+    using Handle = std::shared_ptr<Core::CampaignHandle>;
 
 public:
     Pimbrel::GameplaySource GameplaySource = Pimbrel::GameplaySource::Menu; // told with the next LevelOpen
     Pimbrel::MenuSource MenuSource = Pimbrel::MenuSource::Start;            // told with the next menu
+
+    PimbrelEventService();
+    ~PimbrelEventService() override;
+    void Construct() override;
 
     void UpdateUserAnalytics();
 
@@ -66,25 +63,31 @@ public:
     // ---- The level
     Result LevelOpen();
     Result LevelStarted();
-    Result LevelCompleted(int moves);
-    void LevelFailed(); // before the next attempt is counted
+    void LevelCompleted(int moves);
+    Result LevelFailed();   // before the next attempt is counted
+    Result SublevelInter(); // between two boards of an order
     void OrderCompleted();
+    void WrongMove(WrongMovedEvent::Type type);
+    Result BubbleTap();
     Result GameScreenRestart();
     void GameScreenResume();
+
+    // ---- Its popups
     Result PauseScreenOpen();
     Result PauseScreenResume(int awaySeconds);
-    void PauseScreenPromoEvent();
     Result PauseScreenRestart();
-    Task<> LoseScreenOpen(bool isRewardedCampaignWithNoUI);
-    Result LoseScreenRestart();
-    Result LoseScreenMenu();
-    std::shared_ptr<Core::CampaignHandle> GetLoseScreenReviveCampaign();
-    Result LoseScreenRevive(bool reviveAdsEnabled);
+    Result PauseScreenMenu();
+    void PauseScreenPromoEvent();
     Result WinScreenOpen();
     Result WinScreenMenu();
     Result WinScreenNextLevel();
-    Result SublevelInter(); // between two boards of an order
-    void WrongMove(bool isBoxFull);
+    // The popup that follows belongs to a campaign without a screen, which is then not asked for here.
+    Task<> LoseScreenOpen(bool isRewardedCampaignWithNoUI);
+    Result LoseScreenRestart();
+    Result LoseScreenMenu();
+    Result TaskScreenOpen();
+    Result TaskScreenContinue();
+    Result TaskScreenClose();
 
     // ---- The menu
     // Tells how the player came here.
@@ -97,27 +100,44 @@ public:
     // ---- Boosters
     void BoosterUsed(BoosterUsedEvent::Type type);
     // What would be offered to a player who taps it without one left; null for nothing.
-    std::shared_ptr<Core::CampaignHandle> GetBoosterCampaign(BoosterUsedEvent::Type type) const;
+    Handle GetBoosterCampaign(BoosterUsedEvent::Type type) const;
     // Offer more of a booster, when it is tapped without any left and when the last one was used. True if the player
-    // took the offer.
+    // took an offer.
     Task<bool> RunBoosterTappedFlow(BoosterUsedEvent::Type type, std::stop_token token);
     Task<bool> RunBoosterEmptyFlow(BoosterUsedEvent::Type type, std::stop_token token);
+    // A second offer for who has declined the first.
     Result BoosterPromoClosed(BoosterUsedEvent::Type type, std::stop_token token);
+    Handle GetLoseScreenReviveCampaign();
+    Result LoseScreenRevive(bool reviveAdsEnabled);
 
     std::string LogTag() const override { return "Events"; }
 
 private:
-    void Log(std::string name, Core::AnalyticsParams params = {});
+    template <class TEvent>
+    void Log(TEvent event);
     // Logs the event and asks for the campaign of the same name.
-    Result Tell(std::string name, Parameters params = {});
+    template <class TEvent>
+    Result Tell(TEvent event, Parameters params = {});
+    Result Request(const char* spot, Parameters params = {});
     Parameters LevelParams();
     Parameters PlayerParams() const;
-    Task<bool> RunBoosterFlow(BoosterUsedEvent::Type type, std::string moment, std::stop_token token);
+    Task<> SendMenuStartEvents();
+    Task<Core::ErrorResult> ErrorResultHandler(Core::CampaignResult result);
+
+    Task<bool> RunBoosterBuyFlow(BoosterUsedEvent::Type type, bool isEmpty, std::stop_token token);
+    Result RequestBoosterCampaign(std::string spot, std::stop_token token, bool showErrorPopups);
+    Result RequestCampaignAndHandleErrors(Core::CampaignHandle campaign, std::stop_token token);
+    // Whether the reward of this video will be offered again, multiplied.
+    bool WillMultiplyPopupShowAfterCampaign(const Core::CampaignHandle& handle) const;
 
     Need<Core::AnalyticsService> _analytics{this};
     Need<PimbrelProgressService> _progress{this};
+    Need<SessionInfo> _sessionInfo{this};
+    Need<Core::CommonProfile> _profile{this};
     Need<Core::QuellonCampaigns> _campaigns{this};
     Need<Core::QuellonService> _quellon{this};
+    Need<Core::RefillService> _refill{this};
+    Need<Core::PurchaseMadeHandler> _purchases{this};
     Need<Core::IPanel<Core::ErrorPanel>*> _errorPanel{this};
 };
 

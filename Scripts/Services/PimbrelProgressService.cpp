@@ -257,7 +257,7 @@ void PimbrelProgressService::CompleteOrder()
 
 void PimbrelProgressService::OnLevelLose()
 {
-    _events->LevelFailed();
+    Detach(_events->LevelFailed());
     Add(Info(CurrentMode()).LevelAttempts, 1);
 }
 

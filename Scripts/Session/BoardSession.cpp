@@ -43,7 +43,10 @@ void BoardSession::SetWinInvisibleObjectsState(bool isVisible)
 
 Task<> BoardSession::SublevelInter() { co_await _events->SublevelInter(); }
 
-void BoardSession::WrongMove(WrongMoveType reason) { _events->WrongMove(reason == WrongMoveType::Full); }
+void BoardSession::WrongMove(WrongMoveType reason)
+{
+    _events->WrongMove(reason == WrongMoveType::Full ? WrongMovedEvent::Type::Full : WrongMovedEvent::Type::NotMatched);
+}
 
 void BoardSession::ShowTip(ShiftTip tip)
 {

@@ -68,7 +68,7 @@ void SessionManager::OnGameCompleted()
         FillProgressChest(_progress->GetSubLevelsCount());
     _game->CompleteGame();
     if (isRegular)
-        Detach(_events->LevelCompleted(_moves->TotalStepsTaken()));
+        _events->LevelCompleted(_moves->TotalStepsTaken());
     _progress->CompleteSubLevel();
     if (_isLastSubLevel)
         _progress->CompleteOrder();

@@ -13,11 +13,24 @@ Task<> FileAnalyticsDriver::InternalLoad()
     return FinishedTask();
 }
 
+void FileAnalyticsDriver::SetUserProperties(const Utilities::NamedValues& properties)
+{
+    Write("user_properties", Utilities::JsonWriter().Write(properties));
+}
+
 void FileAnalyticsDriver::SendEvent(const std::string& name, const AnalyticsParams& params)
 {
-    Json line{{"event", name}};
+    Json texts;
     for (auto& [key, value] : params)
-        line["params"][key] = value;
+        texts[key] = value;
+    Write(name, std::move(texts));
+}
+
+void FileAnalyticsDriver::Write(const std::string& event, Json params)
+{
+    Json line{{"event", event}};
+    if (!params.empty())
+        line["params"] = std::move(params);
     try {
         SentLog::Write("Analytics", line);
     } catch (const std::exception& failure) {

@@ -10,13 +10,15 @@ class ConfigService;
 class FileAnalyticsDriver final : public AnalyticsDriver {
 public:
     const AnalyticsDriverConfig& Config() const override { return _config->QuellonDriverData; }
-    void SetUserProperties(const AnalyticsParams& properties) override { SendEvent("user_properties", properties); }
+    void SetUserProperties(const Utilities::NamedValues& properties) override;
 
 protected:
     Task<> InternalLoad() override;
     void SendEvent(const std::string& name, const AnalyticsParams& params) override;
 
 private:
+    void Write(const std::string& event, Utilities::Json params);
+
     Need<AnalyticsConfig> _config{this};
     After<ConfigService> _after{this};
 };

@@ -27,7 +27,10 @@ struct Driver : AnalyticsDriver {
     std::vector<std::string> sent;
 
     const AnalyticsDriverConfig& Config() const override { return config; }
-    void SetUserProperties(const AnalyticsParams& properties) override { Note("properties", properties); }
+    void SetUserProperties(const Utilities::NamedValues& properties) override
+    {
+        sent.push_back("properties " + Utilities::JsonText(Utilities::JsonWriter().Write(properties)));
+    }
     Task<> InternalLoad() override { return backEnd.GetTask(); }
     void SendEvent(const std::string& name, const AnalyticsParams& params) override { Note(name, params); }
 
@@ -134,12 +137,12 @@ TEST_F(AnalyticsTest, UserPropertiesReachThoseWhoListThemOnceTheyAreUp)
 {
     driver.config.Properties = {"level"};
     Start();
-    analytics.LogUserProperties({{"level", "7"}, {"mode", "common"}});
+    analytics.LogUserProperties({{"level", 7}, {"mode", "common"}});
     PlayFrames(2);
     EXPECT_THAT(driver.sent, IsEmpty());
     StartBackEnds();
     PlayFrames(1);
-    EXPECT_THAT(driver.sent, ElementsAre("properties level=7"));
+    EXPECT_THAT(driver.sent, ElementsAre(R"(properties {"level":7})"));
     EXPECT_THAT(other.sent, IsEmpty());
 }
 

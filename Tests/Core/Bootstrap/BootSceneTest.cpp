@@ -98,6 +98,17 @@ TEST_P(BootSceneTest, EveryServiceLoadsBehindTheSplashAndTheGameStarts)
     EXPECT_THAT(warnings, testing::IsEmpty());
 }
 
+TEST_P(BootSceneTest, ASlipInTheFileOfCampaignsCostsOneLineThatNamesThePlace)
+{
+    data.Write("Campaigns.json", "{\n  \"campaigns\": [ oops ]\n}");
+    Scenes::Load("Boot");
+    for (int i = 0; i < 600 && !PimbrelApp::started; ++i)
+        Application::Frame();
+    PlayFrames(3);
+    EXPECT_EQ(PimbrelApp::started, 1);
+    EXPECT_THAT(errors, testing::ElementsAre(testing::HasSubstr("Campaigns.json: line 2")));
+}
+
 TEST_P(BootSceneTest, TheGameStartsOnAFullDiskWithADamagedProfile)
 {
     auto path = ProfileService::GetSectionPath("Common");

@@ -118,7 +118,7 @@ struct Reports final : AnalyticsDriver {
     std::vector<std::string> sent;
 
     const AnalyticsDriverConfig& Config() const override { return config; }
-    void SetUserProperties(const AnalyticsParams&) override {}
+    void SetUserProperties(const Utilities::NamedValues&) override {}
     Task<> InternalLoad() override { return FinishedTask(); }
     void SendEvent(const std::string& name, const AnalyticsParams&) override { sent.push_back(name); }
 };

@@ -1,14 +1,7 @@
-#include "Core/Analytics/AnalyticsProfile.hpp"
-#include "Core/Analytics/AnalyticsService.hpp"
-#include "Core/App/Config/CommonConfig.hpp"
-#include "Core/App/Modules/ILoadingView.hpp"
-#include "Core/App/Profile/CommonProfile.hpp"
-#include "Core/App/Profile/ProfileService.hpp"
-#include "Core/App/Services/UserInfo.hpp"
+#include "Core/App/Localization/StringTableLocalizer.hpp"
+#include "Core/App/ResourcesRefilling/RefillService.hpp"
 #include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeProfile.hpp"
-#include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
-#include "Core/Monetization/Quellon/QuellonConfig.hpp"
-#include "Core/UI/Panels/Loaders/IPanel.hpp"
+#include "Core/Monetization/Quellon/PurchaseMade/PurchaseMadeHandler.hpp"
 #include "Core/UI/SystemPanels/ErrorPanel.hpp"
 #include "Scripts/Configs/DailyChallengeConfig.hpp"
 #include "Scripts/Configs/MergesConfig.hpp"
@@ -25,7 +18,7 @@
 #include "Scripts/Services/PimbrelProgressService.hpp"
 #include "Scripts/Session/UndoHistory.hpp"
 #include "Template/Scripts/Debug/ProgressJump.hpp"
-#include "Tests/Core/CoreTest.hpp"
+#include "Tests/Core/UI/CampaignClient.hpp"
 
 namespace Corvanne::Pimbrel {
 using Gameplay::GameplayMode;
@@ -41,7 +34,7 @@ struct SentEvents final : Core::AnalyticsDriver {
     std::vector<std::string> attempts;
 
     const Core::AnalyticsDriverConfig& Config() const override { return config; }
-    void SetUserProperties(const Core::AnalyticsParams&) override {}
+    void SetUserProperties(const Utilities::NamedValues&) override {}
     Task<> InternalLoad() override { return FinishedTask(); }
     void SendEvent(const std::string&, const Core::AnalyticsParams& params) override
     {
@@ -50,9 +43,8 @@ struct SentEvents final : Core::AnalyticsDriver {
 };
 
 // A player with the levels that the game ships.
-struct ProgressTest : Core::CoreTest {
-    std::shared_ptr<Container> container = Container::Create();
-    Core::CommonProfile& common = container->Bind<Core::CommonProfile>();
+struct ProgressTest : Core::PanelsTest {
+    Core::CommonProfile& common = profile;
     Core::DailyChallengeProfile& daily = container->Bind<Core::DailyChallengeProfile>();
     GeneralProfile& general = container->Bind<GeneralProfile>();
     SessionInfo& session = container->Bind<SessionInfo>();
@@ -62,23 +54,19 @@ struct ProgressTest : Core::CoreTest {
     PimbrelGroupLoadingService& loading = container->Bind<PimbrelGroupLoadingService>();
     PimbrelLevelsService& levels = container->Bind<PimbrelLevelsService>();
     PimbrelProgressService& progress = container->Bind<PimbrelProgressService>();
+    Core::CampaignClient campaigns{*this};
 
     ProgressTest()
     {
-        container->Bind<Core::CommonConfig>();
-        container->Bind<Core::AnalyticsConfig>();
-        container->Bind<Core::AnalyticsProfile>();
-        container->Bind<Core::UserInfo>();
-        container->Bind<Core::AnalyticsService>();
+        container->Bind<Core::StringTableLocalizer>();
+        container->Bind<Core::RefillService>();
+        container->Bind<Core::PurchaseMadeHandler>();
         container->Bind<ProgressConfig>();
         container->Bind<DailyChallengeConfig>();
         container->Bind<PimbrelProfile>();
         container->Bind<SessionProfile>();
         container->Bind<MergesConfig>();
         container->Bind<UndoHistory>();
-        container->Bind<Core::QuellonConfig>();
-        container->Bind<Core::QuellonCampaigns>();
-        container->Bind<Core::QuellonService>();
         container->Bind<PimbrelEventService>();
         container->Build();
         Detach(sent.LoadAsync({}));

@@ -4,7 +4,7 @@
 #include "Scripts/Configs/PimbrelSessionConfig.hpp"
 #include "Scripts/Gameplay/MergesGame.hpp"
 #include "Scripts/Profiles/PimbrelProfile.hpp"
-#include "Scripts/Quellon/Events/GameEvent.hpp"
+#include "Scripts/Quellon/Events/ScreenEvents.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
 #include "Scripts/Session/MovesController.hpp"
 #include "Template/Scripts/Modules/Gameplay/Panels/GameplayLosePopup.hpp"
@@ -80,7 +80,7 @@ Task<> GameplayController::BeforeFinish(ModuleResult result)
 
 auto GameplayController::LoseCampaign() const -> Campaign
 {
-    return _quellon->CampaignFor("lose_screen_open", {}, true);
+    return _quellon->CampaignFor(EventsName::LoseScreenOpen, {}, true);
 }
 Task<> GameplayController::LoseScreenOpen(bool isVideo) { return Events->LoseScreenOpen(isVideo); }
 auto GameplayController::ReviveCampaign() const -> Campaign { return Events->GetLoseScreenReviveCampaign(); }
@@ -88,7 +88,7 @@ Task<Core::CampaignResult> GameplayController::LoseScreenRevive() { return Event
 
 Task<bool> GameplayController::TryGetRevive(bool isVideo)
 {
-    _analytics->LogEvent(GameEvent("lose_screen_revive"));
+    _analytics->LogEvent(LoseScreenReviveEvent());
     return OrderPlayer::TryGetRevive(isVideo);
 }
 

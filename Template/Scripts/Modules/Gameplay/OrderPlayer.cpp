@@ -244,6 +244,8 @@ Task<bool> OrderPlayer::AwaitVisualizing()
 
 Task<ModuleResult> OrderPlayer::OnWin()
 {
+    if (Mode == Gameplay::GameplayMode::Regular)
+        Events->OrderCompleted();
     auto popup = co_await _winPopup->LoadPanel();
     auto choice = co_await popup->ShowAndWaitForGameplayPopupResult();
     if (choice == ModuleResult::Menu)

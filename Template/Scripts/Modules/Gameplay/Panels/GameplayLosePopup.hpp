@@ -25,7 +25,7 @@ public:
 
 protected:
     void Initialize() override;
-    std::string NeededSpot() const override { return "lose_screen_promo"; }
+    std::string NeededSpot() const override { return EventsName::LoseScreenPromo; }
     Task<> OnMenu() override;
     Task<> OnRevive() override;
     // Not a choice: the offer may have brought a revive.

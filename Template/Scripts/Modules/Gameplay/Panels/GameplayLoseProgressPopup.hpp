@@ -24,7 +24,7 @@ public:
 protected:
     void Initialize() override;
     void HideByCloseButton() override;
-    std::string NeededSpot() const override { return "restart_screen_promo"; }
+    std::string NeededSpot() const override { return EventsName::RestartScreenRestart; }
     Task<> OnCampaignCompleted() override
     {
         return _refillService->InProgress() ? ShowRefillAndAddPromo() : FinishedTask();

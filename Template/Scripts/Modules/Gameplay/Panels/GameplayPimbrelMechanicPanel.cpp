@@ -1,6 +1,5 @@
 #include "Template/Scripts/Modules/Gameplay/Panels/GameplayPimbrelMechanicPanel.hpp"
 
-#include "Scripts/Services/PimbrelEventService.hpp"
 #include "Template/Scripts/Modules/Gameplay/OrderPlayer.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -14,12 +13,7 @@ void GameplayPimbrelMechanicPanel::Describe(MemberTable& table)
     table.Method("OnFail", &GameplayPimbrelMechanicPanel::OnFail);
 }
 
-void GameplayPimbrelMechanicPanel::OnSuccess()
-{
-    _events->OrderCompleted();
-    Order->OnGameplayResult(true);
-}
-
+void GameplayPimbrelMechanicPanel::OnSuccess() { Order->OnGameplayResult(true); }
 void GameplayPimbrelMechanicPanel::OnFail() { Order->OnGameplayResult(false); }
 
 } // namespace Corvanne::Pimbrel

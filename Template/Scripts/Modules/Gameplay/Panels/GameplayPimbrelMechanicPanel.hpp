@@ -4,17 +4,12 @@
 
 namespace Corvanne::Pimbrel {
 
-class PimbrelEventService;
-
 // The screen of an order of the regular game. Controls of a scene may end the order at once.
 class GameplayPimbrelMechanicPanel final : public GameplayMechanicPanelBase {
 public:
     void OnSuccess();
     void OnFail();
     static void Describe(MemberTable& table);
-
-private:
-    Need<PimbrelEventService> _events{this};
 };
 
 } // namespace Corvanne::Pimbrel

@@ -50,7 +50,10 @@ std::string GameplayWinPopup::Subtitle() const
 
 Task<> GameplayWinPopup::OnContinue()
 {
-    return _config->WinScreenReturnMenu && _progressService->FtuePassed() ? OnMenu() : OnNext();
+    if (_config->WinScreenReturnMenu && _progressService->FtuePassed())
+        return OnMenu();
+    _events->GameplaySource = GameplaySource::WinScreenNextLevel;
+    return OnNext();
 }
 
 Task<> GameplayWinPopup::OnNext()

@@ -15,7 +15,7 @@ public:
 
 protected:
     void Initialize() override;
-    std::string NeededSpot() const override { return "win_screen_promo"; }
+    std::string NeededSpot() const override { return EventsName::WinScreenPromo; }
     Task<> OnMenu() override;
     Task<> OnNext() override;
     virtual Task<> OnContinue();

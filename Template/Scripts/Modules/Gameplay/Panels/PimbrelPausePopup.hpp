@@ -20,7 +20,7 @@ public:
 
 protected:
     void Initialize() override;
-    std::string NeededSpot() const override { return "pause_screen_promo"; }
+    std::string NeededSpot() const override { return EventsName::PauseScreenPromo; }
     Task<> OnCampaignCompleted() override;
     void OnPromoPanelShowing(PromoPanel& panel) override;
     Task<> OnMenu() override;

@@ -5,6 +5,7 @@
 #include "Core/Monetization/Quellon/QuellonService.hpp"
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
 #include "Engine/Flows/Waits.hpp"
+#include "Scripts/Quellon/Events/EventsName.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
 #include "Template/Scripts/Modules/Gameplay/PopupsController.hpp"
 #include "Template/Scripts/Modules/PanelIds.hpp"

@@ -11,7 +11,7 @@ public:
 
 protected:
     void Initialize() override;
-    std::string NeededSpot() const override { return "restart_screen_promo"; }
+    std::string NeededSpot() const override { return EventsName::RestartScreenRestart; }
     Task<> OnCampaignCompleted() override
     {
         return _refillService->InProgress() ? ShowRefillAndAddPromo() : FinishedTask();
