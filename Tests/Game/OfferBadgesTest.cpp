@@ -6,7 +6,6 @@
 
 namespace Corvanne::Pimbrel {
 
-using Orbisk::OrbiskManager;
 using testing::HasSubstr;
 
 // The menu, with offers at three spots.
@@ -16,28 +15,19 @@ struct OfferBadgesTest : GameTest {
         data.Write("Campaigns.json", R"({ "offers": [
             { "name": "week", "spot": "weekend_badge", "badgeCreative": { "labelText": "Week" } },
             { "name": "wheel", "spot": "wheel_badge", "hours": 49, "badgeCreative": { "hasTimer": true } },
-            { "name": "lost", "spot": "nowhere_badge" } ] })");
-        Arrange(R"({ "left": [ "wheel_badge", "weekend_badge" ], "right": [ "chain_badge" ] })");
-        if (!OrbiskManager::Initialized())
-            OrbiskManager::Initialize({.AppNameGP = "game", .ConfigPathGP = "Quellon-GPS.json"});
+            { "name": "lost", "spot": "disco_badge" } ] })");
         WaitForBoard();
+        Arrange(R"({ "left": [ "wheel_badge", "weekend_badge" ], "right": [ "chain_badge" ] })");
         Tap("Pause");
         Tap("Menu");
         WaitFor("PimbrelMenuMainPanel");
     }
-    ~OfferBadgesTest() override
-    {
-        Web::IsDeviceOnline = Web::HasConnection;
-        OrbiskManager::ShutDown();
-    }
+    ~OfferBadgesTest() override { Web::IsDeviceOnline = Web::HasConnection; }
 
-    // As a designer does who comes back to the window.
     void Arrange(std::string_view positions)
     {
         data.Write("RemoteConfig.json", fmt::format(R"({{ "lto_positions": {} }})", positions));
-        Application::SetFocus(false);
-        Play(0.5);
-        Application::SetFocus(true);
+        Orbisk::OrbiskManager::Sync();
         Play(0.5);
     }
     static std::vector<Core::LimitedTimeOfferDynamic*> Badges()
@@ -57,8 +47,8 @@ struct OfferBadgesTest : GameTest {
 
 TEST_F(OfferBadgesTest, StandWhereTheDesignerPutsThem)
 {
-    EXPECT_EQ(Seen(), "2d 0h! Week! ");
-    Arrange(R"({ "left": [ "weekend_badge", "nowhere_badge", "wheel_badge" ] })");
+    EXPECT_EQ(Seen(), "2d 0h ! Week! ");
+    Arrange(R"({ "left": [ "weekend_badge", "disco_badge", "wheel_badge" ] })");
     EXPECT_EQ(Badges().size(), 3u);
     EXPECT_EQ(Badges().front()->OfferSpot, "weekend_badge");
     Arrange(R"({ "left": [ "weekend_badge" ], "middle": [ "wheel_badge" ] })");
@@ -77,13 +67,15 @@ TEST_F(OfferBadgesTest, OpenOnceThereIsAConnection)
     Play(6);
     Badges().front()->Require<Button>().Click();
     WaitFor("ErrorPanel");
-    EXPECT_EQ(Seen(), "2d 0h! Week! ");
+    EXPECT_EQ(Seen(), "2d 0h ! Week! ");
     Web::IsDeviceOnline = [] { return true; };
     Play(6);
+    EXPECT_THAT(AskedAt("wheel_badge"), testing::IsEmpty());
     Tap("Action");
     Play(1);
+    EXPECT_EQ(AskedAt("wheel_badge").size(), 1u);
     EXPECT_FALSE(World::FindActive("ErrorPanel"));
-    EXPECT_EQ(Seen(), "2d 0h Week! ") << "it was opened";
+    EXPECT_EQ(Seen(), "2d 0h  Week! ") << "it was opened";
 }
 
 } // namespace Corvanne::Pimbrel

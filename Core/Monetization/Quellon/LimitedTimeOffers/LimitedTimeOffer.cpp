@@ -40,7 +40,8 @@ bool LimitedTimeOffer::IsViewed(const LtoInfo& offer) const
 
 void LimitedTimeOffer::SetAsViewed(const LtoInfo& offer)
 {
-    _profile->ViewedLimitedTimeOffer.insert(GetOfferKey(offer));
+    if (_profile->ViewedLimitedTimeOffer.insert(GetOfferKey(offer)).second)
+        _profile->Save();
 }
 
 // An offer of several steps has kept its progress since.
