@@ -33,11 +33,27 @@ void LtoTextureView::ReleaseContent()
     LtoContentView::ReleaseContent();
 }
 
+namespace {
+
+// What stands around the badge knows the game's texts and services.
+std::shared_ptr<Container> ContainerAround(const Node& place)
+{
+    for (auto node = &place; node; node = node->Parent())
+        for (auto& component : node->Components())
+            if (auto container = Container::Of(*component))
+                return container;
+    return nullptr;
+}
+
+} // namespace
+
 void LtoBundleView::Describe(MemberTable& table) { table.Member("Parent", &LtoBundleView::_parent).Required(); }
 
 void LtoBundleView::PrepareAsset()
 {
     auto instance = Content.Value->MakeMainObject();
+    if (auto container = ContainerAround(*_parent))
+        instance->InjectAll(*container);
     instance->SetActive(false);
     instance->Rect() = RectTransform::Stretch();
     instance->SetLocalScale({1, 1});

@@ -1,0 +1,25 @@
+#include "Scripts/Quellon/LimitedTimeOffers/PimbrelLtoBadge.hpp"
+
+#include "Core/Systems/Network/NetworkService.hpp"
+#include "Core/UI/SystemPanels/ErrorPanel.hpp"
+
+namespace Corvanne::Pimbrel {
+
+SCENE_COMPONENT(PimbrelLtoBadge);
+
+PimbrelLtoBadge::PimbrelLtoBadge() = default;
+PimbrelLtoBadge::~PimbrelLtoBadge() = default;
+
+Task<> PimbrelLtoBadge::OpenOffer()
+{
+    auto result = Core::ErrorResult::Retry;
+    while (!_network->IsNetworkReachable() && result == Core::ErrorResult::Retry) {
+        auto panel = co_await _errorPanel->LoadPanel();
+        result = co_await panel->ShowAndWaitForResult(Core::ErrorType::NoInternet);
+    }
+    // Meanwhile the offer may have ended.
+    if (IsAlive() && Offer() && _network->IsNetworkReachable())
+        LimitedTimeOffer::OnButtonClick();
+}
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "Core/Monetization/Quellon/LimitedTimeOffers/LimitedTimeOffer.hpp"
+#include "Core/UI/Panels/Loaders/IPanel.hpp"
+
+namespace Corvanne::Core {
+class ErrorPanel;
+}
+
+namespace Corvanne::Pimbrel {
+
+// The game's badge. Without a connection a tap says so, and opens the offer as soon as another try finds one.
+class PimbrelLtoBadge final : public Core::LimitedTimeOffer {
+public:
+    PimbrelLtoBadge();
+    ~PimbrelLtoBadge() override;
+
+protected:
+    void OnButtonClick() override { Detach(OpenOffer()); }
+
+private:
+    Task<> OpenOffer();
+
+    Need<Core::NetworkService> _network{this};
+    Need<Core::IPanel<Core::ErrorPanel>> _errorPanel{this};
+};
+
+} // namespace Corvanne::Pimbrel
