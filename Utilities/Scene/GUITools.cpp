@@ -88,8 +88,10 @@ GUITools::Section::Section(std::string_view title)
     window->ContentRegionRect.Max.x -= BoxPadding;
     ImGui::SetCursorScreenPos({corner.x + BoxPadding, corner.y + BoxPadding});
     ImGui::BeginGroup();
-    if (!title.empty())
-        Text(title);
+    if (title.empty())
+        return;
+    Text(title);
+    GuiPass::Mark(title);
 }
 
 GUITools::Section::~Section()
