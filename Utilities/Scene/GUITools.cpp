@@ -88,10 +88,8 @@ GUITools::Section::Section(std::string_view title)
     window->ContentRegionRect.Max.x -= BoxPadding;
     ImGui::SetCursorScreenPos({corner.x + BoxPadding, corner.y + BoxPadding});
     ImGui::BeginGroup();
-    if (title.empty())
-        return;
-    Text(title);
-    GuiPass::Mark(title);
+    if (!title.empty())
+        Text(title);
 }
 
 GUITools::Section::~Section()
@@ -110,7 +108,7 @@ GUITools::Narrow::Narrow(float width) : _edge(ImGui::GetCurrentWindow()->Content
 }
 GUITools::Narrow::~Narrow() { _edge = _before; }
 
-GUITools::Scope::Scope(std::string_view name) { ImGui::PushID(name.data(), name.data() + name.size()); }
+GUITools::Scope::Scope(std::string_view name) { ImGui::PushID(std::string(name).c_str()); }
 GUITools::Scope::Scope(int number) { ImGui::PushID(number); }
 GUITools::Scope::~Scope() { ImGui::PopID(); }
 
