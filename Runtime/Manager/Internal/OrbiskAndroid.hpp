@@ -139,7 +139,7 @@ private:
     PluginReference _manager;
     std::shared_ptr<NativeFeaturesProvider> _featuresProvider;
     Disposables _relays;
-    std::mutex _updatesMutex;                     // handlers run on the plug-in's threads, and may subscribe there
+    std::mutex _updatesMutex; // handlers run on the plug-in's threads, and may subscribe there
     std::map<std::string, Subscription> _updates; // by campaign
 };
 
