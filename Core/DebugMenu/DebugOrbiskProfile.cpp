@@ -16,10 +16,10 @@ void DebugOrbiskProfile::Describe(Utilities::MemberTable& table)
 void DebugOrbiskProfile::Construct()
 {
     using C = QuellonConfig;
-    for (auto spot : {&C::ConsentGivenEvent, &C::SessionStartedEvent, &C::HotSessionStartedEvent,
-                      &C::BannerDefaultEvent, &C::InterstitialFailedEvent, &C::InterstitialShowedEvent,
-                      &C::RewardedVideoFailedEvent, &C::RewardedVideoShowedEvent, &C::CampaignClosedEvent,
-                      &C::OfferFinishedEvent})
+    for (auto spot :
+         {&C::ConsentGivenEvent, &C::SessionStartedEvent, &C::HotSessionStartedEvent, &C::BannerDefaultEvent,
+          &C::InterstitialFailedEvent, &C::InterstitialShowedEvent, &C::RewardedVideoFailedEvent,
+          &C::RewardedVideoShowedEvent, &C::CampaignClosedEvent, &C::OfferFinishedEvent})
         GeneralSpots.emplace((*_config).*spot, true);
     for (auto spot : {C::BannerCloseButtonEvent, C::InterNotifierCloseButton})
         GeneralSpots.emplace(spot, true);

@@ -13,7 +13,7 @@ class QuellonConfig;
 // Lets testers switch campaigns off, spot by spot. Every spot that the game asks at is remembered.
 class DebugOrbiskProfile final : public ProfileSection {
 public:
-    bool AllowRequestUnknownSpot = true; // the switch of a spot that is met for the first time
+    bool AllowRequestUnknownSpot = true;                    // the switch of a spot that is met for the first time
     std::map<std::string, bool> GeneralSpots, ProjectSpots; // the framework's own, and the game's
 
     bool IsSpotEnabled(const std::string& spot);
