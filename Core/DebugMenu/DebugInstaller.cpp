@@ -14,9 +14,11 @@
 #include "Core/DebugMenu/ConfigsDebugEntry.hpp"
 #include "Core/DebugMenu/DebugMenu.hpp"
 #include "Core/DebugMenu/DebugMenuOpener.hpp"
+#include "Core/DebugMenu/DebugOrbiskProfile.hpp"
 #include "Core/DebugMenu/DiagnosticEntry.hpp"
 #include "Core/DebugMenu/LocalizationEntry.hpp"
 #include "Core/DebugMenu/LogConsole.hpp"
+#include "Core/DebugMenu/OrbiskDebugEntry.hpp"
 #include "Core/DebugMenu/PanelsDebugEntry.hpp"
 #include "Core/DebugMenu/PerformanceMonitor.hpp"
 #include "Core/DebugMenu/ProfileDebugEntry.hpp"
@@ -25,6 +27,8 @@
 #include "Core/DebugMenu/VibrationsDebugEntry.hpp"
 #include "Core/Monetization/Advertisement/IAdsMediator.hpp"
 #include "Core/Monetization/Purchases/PurchasesService.hpp"
+#include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
+#include "Core/Monetization/Quellon/QuellonConfig.hpp"
 #include "Core/Systems/Network/NetworkService.hpp"
 #include "Core/Systems/Network/NetworkTimeService.hpp"
 #include "Core/UI/Panels/PanelHelper.hpp"
@@ -46,6 +50,8 @@ void DebugInstaller::InstallBindings(Container& container)
     container.Bind<LocalizationEntry>();
     container.Bind<PurchasesDebugEntry>();
     container.Bind<ConfigsDebugEntry>();
+    container.Bind<DebugOrbiskProfile>();
+    container.Bind<OrbiskDebugEntry>();
     container.Bind<PanelsDebugEntry>();
     container.Bind<VibrationsDebugEntry>();
     container.Bind<ProfileDebugEntry>();

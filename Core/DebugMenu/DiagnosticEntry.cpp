@@ -119,6 +119,7 @@ void DiagnosticEntry::DrawMode(const char* label, Property<OverlayModuleState>& 
     using enum OverlayModuleState;
     GUITools::Scope scope(label);
     ImGui::TableNextColumn();
+    ImGui::AlignTextToFramePadding();
     ImGui::TextUnformatted(label);
     for (auto [state, name] :
          {std::pair(FULL, "FULL"), {TEXT, "TEXT"}, {BASIC, "BASIC"}, {BACKGROUND, "BACKGR"}, {OFF, "OFF"}})

@@ -240,6 +240,18 @@ TEST_F(DebugWindowsTest, ARecordIsEditedAsItsTableTells)
     EXPECT_GE(edits, 7);
 }
 
+TEST_F(DebugWindowsTest, AListDropsDownAndClosesWithTheChoice)
+{
+    int chosen = 0;
+    page = [&] { GUITools::DrawDropdownList({"north", "south"}, chosen, 80); };
+    Frames();
+    EXPECT_FALSE(GuiPass::Find("south"));
+    Tap("north");
+    Tap("south");
+    EXPECT_EQ(chosen, 1);
+    EXPECT_FALSE(GuiPass::Find("north"));
+}
+
 TEST_F(DebugWindowsTest, FoldsAreKeptFromOneRunToTheNext)
 {
     Utilities::Prefs prefs("Menu");

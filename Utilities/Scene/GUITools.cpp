@@ -108,7 +108,7 @@ GUITools::Narrow::Narrow(float width) : _edge(ImGui::GetCurrentWindow()->Content
 }
 GUITools::Narrow::~Narrow() { _edge = _before; }
 
-GUITools::Scope::Scope(std::string_view name) { ImGui::PushID(name.data(), name.data() + name.size()); }
+GUITools::Scope::Scope(std::string_view name) { ImGui::PushID(std::string(name).c_str()); }
 GUITools::Scope::Scope(int number) { ImGui::PushID(number); }
 GUITools::Scope::~Scope() { ImGui::PopID(); }
 

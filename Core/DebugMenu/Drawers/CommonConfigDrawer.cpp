@@ -1,6 +1,7 @@
 #include "Core/DebugMenu/Drawers/CommonConfigDrawer.hpp"
 
 #include "Core/DebugMenu/DeclaredItems.hpp"
+#include "Engine/Render/GuiPass.hpp"
 #include "Utilities/Scene/Inspector.hpp"
 
 #include <imgui.h>
@@ -111,6 +112,7 @@ bool DrawSettings(Item& item, const DeclaredItems::Names& elements = {})
     if (isBought)
         ImGui::PushStyleColor(ImGuiCol_Text, ImVec4(1, 0.92f, 0.016f, 1));
     isOpen ^= GUITools::DrawButton(isBought ? "!!!" : "...", GUITools::EditButtonSize);
+    GuiPass::Mark(item.Name);
     if (isBought)
         ImGui::PopStyleColor();
     GUITools::Beside();

@@ -31,6 +31,8 @@ auto QuellonCampaigns::WithParamsOf(const std::string& spot, Parameters paramete
 Orbisk::CampaignPtr QuellonCampaigns::CampaignFor(const std::string& spot, const Parameters& parameters,
                                                   bool silent) const
 {
+    if (IsSpotEnabled && !IsSpotEnabled(spot))
+        return nullptr;
     return Ask<Orbisk::CampaignPtr>(
         [&] { return OrbiskManager::CampaignFor(spot, WithParamsOf(spot, parameters), silent); });
 }

@@ -25,6 +25,9 @@ public:
     // The given parameters with those of the spot.
     Parameters WithParamsOf(const std::string& spot, Parameters parameters) const;
 
+    // The debug menu can switch spots off.
+    std::function<bool(const std::string& spot)> IsSpotEnabled;
+
     // Null for nothing. Silent only looks: it is not counted and leaves no trace.
     Orbisk::CampaignPtr CampaignFor(const std::string& spot, const Parameters& parameters = {},
                                     bool silent = false) const;

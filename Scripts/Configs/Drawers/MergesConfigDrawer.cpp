@@ -1,5 +1,6 @@
 #include "Scripts/Configs/Drawers/MergesConfigDrawer.hpp"
 
+#include "Engine/Render/GuiPass.hpp"
 #include "Scripts/Gameplay/Cells/CellUtilities.hpp"
 #include "Utilities/ListExtensions.hpp"
 #include "Utilities/Scene/Inspector.hpp"
@@ -61,11 +62,12 @@ bool MergesConfigDrawer::Draw(Utilities::Prefs&, MergesConfig& config)
 bool MergesConfigDrawer::DrawGrid(MergesConfig& config)
 {
     GUITools::Section box("Initial values");
-    GUITools::DrawLabel("Select brush");
+    ImGui::TextUnformatted("Select brush");
     for (auto [brush, name] :
          {std::pair(Brush::CellType, "CellType"), {Brush::Durability, "Durability"}, {Brush::FeatType, "FeatType"}}) {
         if (ImGui::RadioButton(name, _brush == brush))
             _brush = brush;
+        GuiPass::Mark(name);
         GUITools::Beside();
     }
     ImGui::NewLine();

@@ -3,9 +3,12 @@
 #include "Core/App/Bootstrap/Installer.hpp"
 #include "Core/App/Profile/ProfileService.hpp"
 #include "Core/DebugMenu/DebugInstaller.hpp"
+#include "Core/DebugMenu/DebugMenu.hpp"
 #include "Core/Info/BuildInfo.hpp"
 #include "Core/UI/SystemView/SystemView.hpp"
 #include "Engine/Flows/Aside.hpp"
+#include "Engine/Input/Accelerometer.hpp"
+#include "Engine/Render/GuiPass.hpp"
 #include "Engine/Render/Label.hpp"
 #include "Engine/Scene/World.hpp"
 #include "Engine/Screen.hpp"
@@ -133,6 +136,28 @@ TEST_P(BootSceneTest, TheGameStartsOnAFullDiskWithADamagedProfile)
     }
     EXPECT_TRUE(isSaved());
     EXPECT_TRUE(std::filesystem::exists(data.path / "Preferences.json"));
+}
+
+TEST_P(BootSceneTest, AShakeOpensTheDebugMenuForWhoeverWantsThat)
+{
+    auto isOpenAfterShaking = [] {
+        for (float strength : {3, -3, 3, -3, 0}) {
+            Accelerometer::Put({strength, 0, -1});
+            Application::Frame();
+        }
+        return GuiPass::Find("Close").has_value();
+    };
+    Scenes::Load("Boot");
+    for (int i = 0; i < 600 && !PimbrelApp::started; ++i)
+        Application::Frame();
+    EXPECT_FALSE(isOpenAfterShaking());
+    {
+        auto loading = DebugMenu::TemporaryEnableOpeningByShake();
+        EXPECT_TRUE(DebugMenu::DetectShakeEnabled());
+    }
+    EXPECT_FALSE(DebugMenu::DetectShakeEnabled()) << "nothing was stored";
+    DebugMenu::SetDetectShakeEnabled(true);
+    EXPECT_EQ(isOpenAfterShaking(), GetParam() == "Development");
 }
 
 INSTANTIATE_TEST_SUITE_P(Builds, BootSceneTest, testing::Values("Release", "Development"));

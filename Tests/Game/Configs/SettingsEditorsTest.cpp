@@ -5,6 +5,7 @@
 #include "Core/App/Config/ConfigHelper.hpp"
 #include "Core/DebugMenu/ConfigSectionDrawer.hpp"
 #include "Core/DebugMenu/DeclaredItems.hpp"
+#include "Core/Monetization/Quellon/QuellonConfig.hpp"
 #include "Core/Social/SocialConfig.hpp"
 #include "Engine/Application.hpp"
 #include "Engine/Container/GuiPages.hpp"
@@ -100,6 +101,7 @@ TEST_F(SettingsEditorsTest, LookingChangesNothing)
     look(std::make_shared<Core::CommonConfig>());
     look(std::make_shared<Core::AudioConfig>());
     look(std::make_shared<Core::AnalyticsConfig>());
+    look(std::make_shared<Core::QuellonConfig>());
     look(std::make_shared<Core::SocialConfig>());
     look(std::make_shared<DailyChallengeConfig>());
     look(std::make_shared<MergesConfig>());
