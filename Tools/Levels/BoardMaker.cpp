@@ -60,11 +60,13 @@ LevelData BoardMaker::Make()
 
     LevelData level;
     level.Version = LevelData::CurrentVersion;
-    auto widest = std::ranges::max(_wish.Rows);
-    level.Columns = widest + (widest - 1) * _wish.Apart;
-    level.Rows = static_cast<int>(_wish.Rows.size()) * (_wish.High + GapBetweenRows) - GapBetweenRows;
+    level.Rows = -GapBetweenRows;
+    for (auto& row : _wish.Rows) {
+        level.Columns = std::max(level.Columns, _wish.WidthOf(row));
+        level.Rows += _wish.HeightOf(row) + GapBetweenRows;
+    }
     // Sweets are as large as the height allows; few columns have room to stand apart.
-    level.ColumnsOffset = level.Columns <= 4 ? 2.9f : level.Columns == 5 ? 2.4f : 2.2f;
+    level.ColumnsOffset = level.Columns > 5 || _wish.HasLying() ? 2.2f : level.Columns == 5 ? 2.4f : 2.9f;
     level.RowsOffset = 2;
     level.SkinsParams = ChooseSkins();
 
@@ -85,7 +87,6 @@ LevelData BoardMaker::Make()
                 if (!cells.empty() && above.CellType == cell.CellType && above.ParentCell == CellOffset())
                     cell.ParentCell = {0, 1};
             }
-            cell.BoxCell.Y = static_cast<std::int16_t>(cells.size());
             cells.push_back(cell);
         }
     Hide(boxes, sketch);
@@ -94,17 +95,24 @@ LevelData BoardMaker::Make()
     auto& columns = level.InitialValues.emplace().Cells;
     columns.assign(static_cast<std::size_t>(level.Columns),
                    std::vector<CellData>(static_cast<std::size_t>(level.Rows), {.CellType = CellType::Void}));
-    auto tops = PlaceBoxes();
+    auto places = PlaceBoxes();
     std::size_t next = 0;
     for (std::size_t box = 0; box < boxes.size(); ++box) {
-        for (std::size_t place = 0; place < boxes[box].size(); ++place)
-            columns[static_cast<std::size_t>(tops[box].X)][static_cast<std::size_t>(tops[box].Y) - place] =
-                boxes[box][place];
+        auto [anchor, step] = places[box];
+        auto at = anchor;
+        for (auto& cell : boxes[box]) {
+            cell.BoxCell = {static_cast<std::int16_t>(anchor.X - at.X), static_cast<std::int16_t>(anchor.Y - at.Y)};
+            columns[static_cast<std::size_t>(at.X)][static_cast<std::size_t>(at.Y)] = cell;
+            at = at + step;
+        }
         if (sketch[box].front() == 'O') {
+            if (step.X != 0)
+                columns[static_cast<std::size_t>(anchor.X)][static_cast<std::size_t>(anchor.Y)].CellDirection =
+                    CellDirection::Right;
             if (!level.LocalDropParams)
                 level.LocalDropParams.emplace();
             for (int i = 0; i < _wish.Bakes; ++i)
-                (*level.LocalDropParams)[tops[box]].push_back(KindOf(baked[next++]));
+                (*level.LocalDropParams)[anchor].push_back(KindOf(baked[next++]));
             level.GlobalDropParams = {{CellType::Type1, 1}}; // never drawn: the oven's own tiles last
         }
     }
@@ -112,17 +120,29 @@ LevelData BoardMaker::Make()
 }
 
 // The first row is the highest. Each row stands in the middle of the board.
-std::vector<Coord> BoardMaker::PlaceBoxes() const
+std::vector<BoardMaker::Place> BoardMaker::PlaceBoxes() const
 {
-    auto widest = std::ranges::max(_wish.Rows);
-    std::vector<Coord> tops;
-    int top = static_cast<int>(_wish.Rows.size()) * (_wish.High + GapBetweenRows) - GapBetweenRows - 1;
-    for (int count : _wish.Rows) {
-        for (int i = 0; i < count; ++i)
-            tops.push_back({(widest - count) * (1 + _wish.Apart) / 2 + i * (1 + _wish.Apart), top});
-        top -= _wish.High + GapBetweenRows;
+    int widest = 0, top = -GapBetweenRows - 1;
+    for (auto& row : _wish.Rows) {
+        widest = std::max(widest, _wish.WidthOf(row));
+        top += _wish.HeightOf(row) + GapBetweenRows;
     }
-    return tops;
+    std::vector<Place> places;
+    for (auto& row : _wish.Rows) {
+        int height = _wish.HeightOf(row), column = (widest - _wish.WidthOf(row)) / 2;
+        for (char sign : row)
+            if (sign == '-') {
+                int count = _wish.LyingIn(row);
+                for (int i = 0; i < count; ++i)
+                    places.push_back({{column, top - i * (height - 1) / std::max(count - 1, 1)}, {1, 0}});
+                column += _wish.High;
+            } else {
+                for (int i = 0; i < sign - '0'; ++i, column += 1 + _wish.Apart)
+                    places.push_back({{column, top}, {0, -1}});
+            }
+        top -= height + GapBetweenRows;
+    }
+    return places;
 }
 
 // Where tiles, free and locked slots and ovens come; the tiles are still unknown.

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <map>
-#include <numeric>
 #include <sstream>
 #include <stdexcept>
 
@@ -17,7 +16,29 @@ static std::vector<std::string> Split(const std::string& text, char sign)
     return parts;
 }
 
-int Wish::Boxes() const { return std::accumulate(Rows.begin(), Rows.end(), 0); }
+int Wish::Boxes() const
+{
+    int boxes = 0;
+    for (auto& row : Rows)
+        for (char sign : row)
+            boxes += sign == '-' ? LyingIn(row) : sign - '0';
+    return boxes;
+}
+
+int Wish::LyingIn(const std::string& row) const { return (HeightOf(row) + 1) / 2; }
+
+int Wish::WidthOf(const std::string& row) const
+{
+    int columns = 0;
+    for (char sign : row)
+        columns += sign == '-' ? High : (sign - '0') * (1 + Apart);
+    return columns - Apart;
+}
+
+bool Wish::HasLying() const
+{
+    return std::ranges::any_of(Rows, [](auto& row) { return row.contains('-'); });
+}
 
 Wish Wish::Parse(std::string_view line)
 {
@@ -32,8 +53,9 @@ Wish Wish::Parse(std::string_view line)
     std::istringstream words{std::string(line)};
     std::string word;
     words >> word;
-    for (auto& row : Split(word, '/'))
-        wish.Rows.push_back(std::stoi(row));
+    if (word.find_first_not_of("123456789-/") != word.npos)
+        throw std::invalid_argument("\"" + word + "\" are no rows of boxes");
+    wish.Rows = Split(word, '/');
     while (words >> word) {
         auto equals = word.find('=');
         auto name = word.substr(0, equals), value = equals == word.npos ? "" : word.substr(equals + 1);
@@ -46,8 +68,11 @@ Wish Wish::Parse(std::string_view line)
         else
             throw std::invalid_argument("\"" + word + "\" is no wish");
     }
-    if (std::ranges::any_of(wish.Rows, [&](int boxes) { return (boxes + wish.Rows[0]) % 2 != 0 && !wish.Apart; }))
-        throw std::invalid_argument("rows of even and of odd length don't stand under each other");
+    if (wish.Apart > 0 && wish.HasLying())
+        throw std::invalid_argument("only upright boxes stand apart");
+    if (std::ranges::any_of(
+            wish.Rows, [&](auto& row) { return (wish.WidthOf(row) + wish.WidthOf(wish.Rows[0])) % 2 && !wish.Apart; }))
+        throw std::invalid_argument("rows of even and of odd width don't stand under each other");
     if (wish.Kinds == 0)
         wish.Kinds = wish.Boxes() - wish.Locked - wish.Ovens - 2;
     return wish;
