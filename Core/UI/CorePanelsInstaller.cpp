@@ -44,6 +44,11 @@ void CorePanelsInstaller::InstallBindings(Container& container)
                              system);
     BindPanel<CreativePanel>(container, "Templates/Panels/FullscreenCreative.json",
                              QuellonConfig::FullscreenCreativePanel, system);
+    // Campaigns that bring their screen with them; some of them are little games.
+    BindPanel<CreativePanel>(container, "Templates/Panels/BundleCreative.json", QuellonConfig::BundleCreativePanel,
+                             system);
+    BindPanel<CreativePanel>(container, "Templates/Panels/WheelOffer.json", PanelIds::WheelOfferBundle, system);
+    BindPanel<CreativePanel>(container, "Templates/Panels/DiscoParty.json", PanelIds::DiscoPartyBundle, system);
     // Advertisements, and what stands before and behind them.
     BindPanel<AdsCountdownPanel>(container, "Templates/Panels/TestAdvertisement.json",
                                  AdsCountdownPanel::TestAdvertisement, overlay);

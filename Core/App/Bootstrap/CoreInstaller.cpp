@@ -27,6 +27,8 @@
 #include "Core/App/Serializers/DefaultJsonSerializer.hpp"
 #include "Core/App/Services/UserInfo.hpp"
 #include "Core/App/SessionTime/DayOneSessionTimeService.hpp"
+#include "Core/App/SpinOffers/SpinOfferProcessors.hpp"
+#include "Core/App/StepOffers/ProfileCleanerService.hpp"
 #include "Core/App/Wallet/TransactionsTracker.hpp"
 #include "Core/App/Wallet/Wallet.hpp"
 #include "Core/Monetization/Advertisement/SilentAdsMediator.hpp"
@@ -114,6 +116,8 @@ void CoreInstaller::BindBaseClasses(Container& container)
     container.Bind<ProductRunner>();
     container.Bind<DailyGiftProcessor>();
     container.Bind<ProgressChestProcessor>();
+    BindStepOffer<WheelOfferProcessor>(container);
+    BindStepOffer<DiscoPartyProcessor>(container);
 }
 
 void CoreInstaller::BindSections(Container& container)
@@ -156,6 +160,7 @@ void CoreInstaller::BindServices(Container& container)
     container.Bind<TransactionsTracker>();
     container.Bind<QuellonCampaigns>();
     container.Bind<QuellonService>();
+    container.Bind<ProfileCleanerService>();
     container.Bind<FocusSync>();
     container.Bind<HotSessionStartTrigger>();
     container.Bind<PurchaseHandler>();
