@@ -28,6 +28,7 @@
 #include "Core/App/Services/UserInfo.hpp"
 #include "Core/App/SessionTime/DayOneSessionTimeService.hpp"
 #include "Core/App/SpinOffers/SpinOfferProcessors.hpp"
+#include "Core/App/SpinOffers/WheelDiscountProcessor.hpp"
 #include "Core/App/StepOffers/ProfileCleanerService.hpp"
 #include "Core/App/Wallet/TransactionsTracker.hpp"
 #include "Core/App/Wallet/Wallet.hpp"
@@ -118,6 +119,7 @@ void CoreInstaller::BindBaseClasses(Container& container)
     container.Bind<ProgressChestProcessor>();
     BindStepOffer<WheelOfferProcessor>(container);
     BindStepOffer<DiscoPartyProcessor>(container);
+    BindStepOffer<WheelDiscountProcessor>(container);
 }
 
 void CoreInstaller::BindSections(Container& container)

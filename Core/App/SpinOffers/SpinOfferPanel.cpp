@@ -51,7 +51,7 @@ std::string SpinOfferPanel::TakeCampaign(const Orbisk::ICampaignWithCreative& ca
         else if (!As<Orbisk::BonusProduct>(product) && !As<Orbisk::RewardProduct>(product) &&
                  !As<Orbisk::InAppProduct>(product))
             problem = product->Id + " can't pay for a spin";
-        else if (step.Reward < 0 || step.Reward >= std::min<int>(std::ssize(product->Payout), MostRewards))
+        else if (step.Reward < 0 || step.Reward >= std::min(CountRewards(*product), MostRewards))
             problem = "there is no such bonus_reward_index";
         else
             problem = FindProblem(step);
@@ -59,6 +59,11 @@ std::string SpinOfferPanel::TakeCampaign(const Orbisk::ICampaignWithCreative& ca
             return fmt::format("Entry {} of {}: {}", i + 1, _stepsAttribute, problem);
     }
     return {};
+}
+
+int SpinOfferPanel::CountRewards(const Orbisk::ProductDef& product) const
+{
+    return static_cast<int>(product.Payout.size());
 }
 
 // ---- What is seen
@@ -92,30 +97,44 @@ Task<> SpinOfferPanel::FollowProgress()
 
 Task<> SpinOfferPanel::ShowProgress()
 {
-    if (_shownStep >= 0 && _record->CurrentStep > _shownStep) {
-        _untilNextStep.Clear();
-        if (auto extras = SpinButtonExtras())
-            extras->HideAllPanels();
-        ShowButtonText("spin_process_text", _localizer->Translate(_buttonKeys.Free));
-        SetUsable(false);
-        bool goesOn = true;
-        try {
-            goesOn = co_await Spin();
-        } catch (const OperationCancelled&) {
-            throw; // the panel is gone
-        } catch (...) {
-            Log::Exception(std::current_exception(), "A spin of " + Campaign()->Name); // what it won is paid
-        }
-        if (!goesOn)
+    if (_shownStep < 0) {
+        SetUpStep(FirstStep());
+        if (_shownStep == _record->CurrentStep)
             co_return;
+        co_await WaitFor(WaitForState(PanelState::Show), DestroyToken());
     }
-    if (_record->CurrentStep >= std::ssize(_steps))
-        co_return ShowEnd();
-    _shownStep = _record->CurrentStep;
+    if (_record->CurrentStep > _shownStep && !co_await PlaySpin())
+        co_return;
+    if (_record->CurrentStep < std::ssize(_steps))
+        SetUpStep(_record->CurrentStep);
+    else
+        ShowEnd();
+}
+
+void SpinOfferPanel::SetUpStep(int index)
+{
+    _shownStep = index;
     _product = Step().ProductOf(*Campaign());
     ShowStep();
     SetupButton();
     SetUsable(true);
+}
+
+Task<bool> SpinOfferPanel::PlaySpin()
+{
+    _untilNextStep.Clear();
+    if (auto extras = SpinButtonExtras())
+        extras->HideAllPanels();
+    ShowButtonText("spin_process_text", _localizer->Translate(_buttonKeys.Free));
+    SetUsable(false);
+    try {
+        co_return co_await Spin();
+    } catch (const OperationCancelled&) {
+        throw; // the panel is gone
+    } catch (...) {
+        Log::Exception(std::current_exception(), "A spin of " + Campaign()->Name); // what it won is paid
+    }
+    co_return true;
 }
 
 void SpinOfferPanel::ShowRewards(const std::vector<Handle<RewardViewComponent>>& views) const
@@ -150,6 +169,7 @@ void SpinOfferPanel::OnSpinClick()
         return;
     if (_record->CurrentStep != _shownStep)
         return Detach(CatchUp());
+    _isBuying = true;
     OnProductClicked(MakeSoldProduct());
 }
 
@@ -207,7 +227,13 @@ void SpinOfferPanel::ShowPrice(const std::string& price)
     if (SpinButton().Texts.empty())
         label->Text = _localizer->Translate("under.button.text.for", {price});
     else
-        label->Text = FillRemoteText(*_localizer, _formats.try_emplace(label, label->Text).first->second, {price});
+        FillFormat(*label, {price});
+}
+
+void SpinOfferPanel::FillFormat(Label& label, const std::vector<Utilities::BoxedValue>& arguments)
+{
+    auto& format = _formats.try_emplace(&label, label.Text).first->second;
+    label.Text = FillRemoteText(*_localizer, format, arguments);
 }
 
 } // namespace Corvanne::Core

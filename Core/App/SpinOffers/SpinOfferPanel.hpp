@@ -18,7 +18,7 @@ public:
     ~SpinOfferPanel() override;
 
     bool DoNotCloseOnCampaignEnd() const override { return true; }
-    void SetNormalState() override { _isBuying = true; }
+    void SetNormalState() override { _isBuying = true; } // a retry, too
     void AttemptEnded() override { _isBuying = false; }
     // The last spin comes before the end.
     Task<> HideWithResultAsync(CreativeResult result) override;
@@ -39,6 +39,9 @@ protected:
     // ---- What an offer decides
     // Why the step can't be shown; empty if it can.
     virtual std::string FindProblem(const SpinStep& step) const = 0;
+    // The first that is shown.
+    virtual int FirstStep() const { return _record->CurrentStep; }
+    virtual int CountRewards(const Orbisk::ProductDef& product) const;
     virtual void ShowStep() = 0;
     // Plays the spin of the step in hand. False if the offer is over with it.
     virtual Task<bool> Spin() = 0;
@@ -52,6 +55,8 @@ protected:
     void OnSpinClick();
     // Those of the player's way to pay wait a moment first.
     Task<> WaitBeforeSpin(float seconds) const;
+    // The label's first text is the form of all that follow.
+    void FillFormat(Label& label, const std::vector<Utilities::BoxedValue>& arguments);
     // Gives the rewards their pictures and numbers, and marks those that are taken.
     void ShowRewards(const std::vector<Handle<RewardViewComponent>>& views) const;
 
@@ -63,6 +68,8 @@ protected:
 private:
     Task<> FollowProgress();
     Task<> ShowProgress();
+    void SetUpStep(int index);
+    Task<bool> PlaySpin();
     Task<> CatchUp();
 
     void SetUsable(bool isUsable) const;

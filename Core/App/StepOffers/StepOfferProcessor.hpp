@@ -48,18 +48,21 @@ protected:
     virtual bool Book(BundleDataModel& record, const Campaign& campaign, const Orbisk::ProductDef& product) = 0;
     virtual bool IsFinished(const BundleDataModel& record, const Campaign& campaign) const = 0;
 
+    // The offer never comes back.
+    void Finish(const std::string& campaignName, const std::string& infoId);
+    std::stop_token UntilDisposed() { return _untilDisposed.Token(); }
+
     Need<AnalyticsService> _analytics{this};
+    Need<CommonProfile> _profile{this};
 
 private:
     void TryBook(const Campaign& campaign, const Orbisk::ProductDef& product);
     Task<> BookLate(PurchaseInfo purchase);
     Task<> FinishOnceSaved(std::string campaignName, std::string infoId);
-    void Finish(const std::string& campaignName, const std::string& infoId);
 
     const std::string _kind;
     const std::vector<std::string> _screenIds;
     Disposables _untilDisposed;
-    Need<CommonProfile> _profile{this};
     Need<ProfileCleanerService> _cleaner{this};
     Need<QuellonCampaigns> _campaigns{this};
 };
