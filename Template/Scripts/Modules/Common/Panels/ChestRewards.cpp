@@ -50,6 +50,8 @@ Task<> ChestRewards::Open(Core::Panel& panel, Payouts rewards)
 
 Task<> ChestRewards::ShowRewards(Payouts rewards, std::stop_token token)
 {
+    if (rewards.empty())
+        co_return;
     auto last = std::to_string(rewards.size());
     auto layout = std::ranges::find_if(_offersLayoutSetups, [&](auto& setup) { return setup->Find(last) != nullptr; });
     if (layout == _offersLayoutSetups.end())
