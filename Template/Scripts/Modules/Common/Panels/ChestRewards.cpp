@@ -17,7 +17,7 @@ void ChestRewards::Describe(MemberTable& table)
 {
     table.Member("Animator", &ChestRewards::_animator).Required();
     table.Member("ClaimButtonsContainer", &ChestRewards::_claimButtonsContainer).Required();
-    table.Member("OffersLayoutSetups", &ChestRewards::_offersLayoutSetups).Required();
+    table.Member("OffersLayoutSetups", &ChestRewards::_offersLayoutSetups);
     table.Member("ShowButtonsDelay", &ChestRewards::_showButtonsDelay);
     table.Member("DelayBeforeRefiling", &ChestRewards::_delayBeforeRefiling);
     table.Member("StartDelay", &ChestRewards::_startDelay);
