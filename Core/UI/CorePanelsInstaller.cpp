@@ -44,6 +44,9 @@ void CorePanelsInstaller::InstallBindings(Container& container)
                              system);
     BindPanel<CreativePanel>(container, "Templates/Panels/FullscreenCreative.json",
                              QuellonConfig::FullscreenCreativePanel, system);
+    BindPanel<CreativePanel>(container, "Templates/Panels/DailyGift.json", PanelIds::DailyGift, system);
+    BindPanel<CreativePanel>(container, "Templates/Panels/DailyGiftReward.json", PanelIds::DailyRewardGift, system);
+    BindPanel<CreativePanel>(container, "Templates/Panels/ProgressChest.json", PanelIds::ProgressChest, system);
     // Advertisements, and what stands before and behind them.
     BindPanel<AdsCountdownPanel>(container, "Templates/Panels/TestAdvertisement.json",
                                  AdsCountdownPanel::TestAdvertisement, overlay);

@@ -8,7 +8,7 @@
 #include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeProfile.hpp"
 #include "Core/Monetization/Quellon/PurchaseMade/PurchaseMadeHandler.hpp"
 #include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
-#include "Core/UI/Panels/Loaders/IPanel.hpp"
+#include "Core/UI/Panels/PanelBindings.hpp"
 #include "Core/UI/Tabbar/TabBarInstruction.hpp"
 #include "Scripts/App/AdsService.hpp"
 #include "Scripts/Configs/CurrencyPromoConfig.hpp"
@@ -34,6 +34,7 @@
 #include "Scripts/Services/PimbrelProgressService.hpp"
 #include "Scripts/Services/SkinsCollectionsPurchaseHandler.hpp"
 #include "Scripts/Services/SkinsCollectionsService.hpp"
+#include "Scripts/Services/TimerHelper.hpp"
 #include "Scripts/Session/UndoHistory.hpp"
 #include "Scripts/Session/UnlockItemsController.hpp"
 #include "Scripts/Tutorial/TutorialProfile.hpp"
@@ -78,6 +79,10 @@ void PimbrelInstaller::InstallBindings(Container& container)
     container.Bind<PurchaseMadeCampaignSelector>();
     container.Bind<Core::PurchaseMadeHandler>();
     container.Bind<AdsService>();
+    Core::BindPanel<PimbrelNoInternetErrorPopup>(container, "Templates/Panels/NoInternet.json",
+                                                 PimbrelNoInternetErrorPopup::NoInternetPopupId,
+                                                 Core::PanelParentType::Overlay);
+    container.Bind<TimerHelper>();
 }
 
 } // namespace Corvanne::Pimbrel

@@ -37,6 +37,7 @@
 #include "Core/Monetization/Purchases/QuellonProductsFetcher.hpp"
 #include "Core/Monetization/Purchases/SubscriptionWatch.hpp"
 #include "Core/Monetization/Quellon/Bonuses/DailyGiftProcessor.hpp"
+#include "Core/Monetization/Quellon/Bonuses/DailyGiftRewardProcessor.hpp"
 #include "Core/Monetization/Quellon/Bonuses/ProgressChestProcessor.hpp"
 #include "Core/Monetization/Quellon/CampaignAds.hpp"
 #include "Core/Monetization/Quellon/DeepLinkCampaignsService.hpp"
@@ -112,8 +113,10 @@ void CoreInstaller::BindBaseClasses(Container& container)
     container.Bind<LocalStore>();
     container.Bind<CampaignAds>();
     container.Bind<ProductRunner>();
-    container.Bind<DailyGiftProcessor>();
-    container.Bind<ProgressChestProcessor>();
+    // Offers find theirs by the id, the game by the class.
+    container.BindReady(container.Bind<DailyGiftProcessor>(), PanelIds::DailyGift);
+    container.BindReady(container.Bind<DailyGiftRewardProcessor>(), PanelIds::DailyRewardGift);
+    container.BindReady(container.Bind<ProgressChestProcessor>(), PanelIds::ProgressChest);
 }
 
 void CoreInstaller::BindSections(Container& container)
