@@ -21,6 +21,9 @@
 #include "Scripts/Configs/ProgressConfig.hpp"
 #include "Scripts/Configs/TasksConfig.hpp"
 #include "Scripts/Configs/TutorialConfig.hpp"
+#include "Scripts/Notifications/NotificationsController.hpp"
+#include "Scripts/Notifications/NotificationsProfile.hpp"
+#include "Scripts/Notifications/PimbrelNotificationConfigs.hpp"
 #include "Scripts/Profiles/GeneralProfile.hpp"
 #include "Scripts/Profiles/PimbrelProfile.hpp"
 #include "Scripts/Profiles/SessionInfo.hpp"
@@ -63,6 +66,7 @@ void PimbrelInstaller::InstallBindings(Container& container)
     container.Bind<TutorialConfig>();
     container.Bind<DailyChallengeConfig>();
     container.Bind<CurrencyPromoConfig>();
+    container.Bind<PimbrelNotificationConfigs>();
 
     container.Bind<SessionInfo>();
     // What the daily challenge has seen is asked for by the sections after it.
@@ -71,6 +75,7 @@ void PimbrelInstaller::InstallBindings(Container& container)
     container.Bind<SessionProfile>();
     container.Bind<PimbrelProfile>();
     container.Bind<TutorialProfile>();
+    container.Bind<NotificationsProfile>();
 
     container.Bind<UndoHistory>();
     container.Bind<UnlockItemsController>();
@@ -83,6 +88,7 @@ void PimbrelInstaller::InstallBindings(Container& container)
                                                  PimbrelNoInternetErrorPopup::NoInternetPopupId,
                                                  Core::PanelParentType::Overlay);
     container.Bind<TimerHelper>();
+    container.Bind<NotificationsController>();
 }
 
 } // namespace Corvanne::Pimbrel

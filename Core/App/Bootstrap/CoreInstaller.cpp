@@ -11,6 +11,10 @@
 #include "Core/App/Config/CommonConfig.hpp"
 #include "Core/App/Config/ConfigService.hpp"
 #include "Core/App/Config/RemoteConfigService.hpp"
+#include "Core/App/ConsentFlow/Gdpr/Gdpr.hpp"
+#include "Core/App/ConsentFlow/UserConsent.hpp"
+#include "Core/App/ConsentFlow/Usercentrics/LocalConsentPlatform.hpp"
+#include "Core/App/ConsentFlow/Usercentrics/UsercentricsConsent.hpp"
 #include "Core/App/ExitPopup/ExitService.hpp"
 #include "Core/App/Facade/AppEventRelay.hpp"
 #include "Core/App/Haptics/VibrationService.hpp"
@@ -49,7 +53,13 @@
 #include "Core/Monetization/Quellon/QuellonInitializer.hpp"
 #include "Core/Monetization/Quellon/QuellonRemoteConfig.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
+#include "Core/Notifications/LocalNotificationsPlatform.hpp"
+#include "Core/Notifications/NotificationService.hpp"
+#include "Core/Notifications/NotificationsConfig.hpp"
+#include "Core/Social/ContactUsService.hpp"
+#include "Core/Social/ShareSheet.hpp"
 #include "Core/Social/SocialConfig.hpp"
+#include "Core/Social/SocialService.hpp"
 #include "Core/Systems/Network/NetworkService.hpp"
 #include "Core/Systems/Network/NetworkTimeService.hpp"
 #include "Core/Systems/PlatformNavigationStack.hpp"
@@ -108,7 +118,7 @@ void CoreInstaller::BindBaseClasses(Container& container)
     container.Bind<AppEventRelay>();
     container.Bind<NavigationService::Request>();
     container.Bind<FileCrashHandler>();
-    container.Bind<SilentHapticDevice>();
+    container.Bind<SilentHapticDevice>().IsSupported = false; // so that players see no switch that does nothing
     container.Bind<ScreenBlur>();
     container.Bind<LocalStore>();
     container.Bind<CampaignAds>();
@@ -117,6 +127,11 @@ void CoreInstaller::BindBaseClasses(Container& container)
     container.BindReady(container.Bind<DailyGiftProcessor>(), PanelIds::DailyGift);
     container.BindReady(container.Bind<DailyGiftRewardProcessor>(), PanelIds::DailyRewardGift);
     container.BindReady(container.Bind<ProgressChestProcessor>(), PanelIds::ProgressChest);
+    container.Bind<DailyGiftProcessor>();
+    container.Bind<ProgressChestProcessor>();
+    container.Bind<ClipboardShareSheet>();
+    container.Bind<LocalConsentPlatform>();
+    container.Bind<LocalNotificationsPlatform>();
 }
 
 void CoreInstaller::BindSections(Container& container)
@@ -126,6 +141,7 @@ void CoreInstaller::BindSections(Container& container)
     container.Bind<PurchasesProfile>();
     container.Bind<AudioConfig>();
     container.Bind<SocialConfig>();
+    container.Bind<NotificationsConfig>();
     container.Bind<CommonConfig>();
     container.Bind<AnalyticsConfig>();
     container.Bind<QuellonConfig>();
@@ -166,6 +182,12 @@ void CoreInstaller::BindServices(Container& container)
     container.Bind<PurchasesService::ResetPurchasesLocker>();
     container.Bind<SubscriptionWatch>();
     container.Bind<ExitService>();
+    container.Bind<ContactUsService>();
+    container.Bind<SocialService>();
+    container.Bind<Gdpr>();
+    container.Bind<UsercentricsConsent>();
+    container.Bind<NotificationService>();
+    container.Bind<UserConsent>();
     container.Bind<ModuleLoadService>();
     container.Bind<VibrationService>();
     container.Bind<FileAnalyticsDriver>();
