@@ -51,6 +51,13 @@ void CorePanelsInstaller::InstallBindings(Container& container)
     BindPanel<CreativePanel>(container, "Templates/Panels/DailyGift.json", PanelIds::DailyGift, system);
     BindPanel<CreativePanel>(container, "Templates/Panels/DailyGiftReward.json", PanelIds::DailyRewardGift, system);
     BindPanel<CreativePanel>(container, "Templates/Panels/ProgressChest.json", PanelIds::ProgressChest, system);
+    // Campaigns that bring their screen with them; some of them are little games.
+    BindPanel<CreativePanel>(container, "Templates/Panels/BundleCreative.json", QuellonConfig::BundleCreativePanel,
+                             system);
+    BindPanel<CreativePanel>(container, "Templates/Panels/WheelOffer.json", PanelIds::WheelOfferBundle, system);
+    BindPanel<CreativePanel>(container, "Templates/Panels/DiscoParty.json", PanelIds::DiscoPartyBundle, system);
+    BindPanel<CreativePanel>(container, "Templates/Panels/WheelDiscount.json", PanelIds::WheelDiscountBundle,
+                             system);
     // Advertisements, and what stands before and behind them.
     BindPanel<AdsCountdownPanel>(container, "Templates/Panels/TestAdvertisement.json",
                                  AdsCountdownPanel::TestAdvertisement, overlay);

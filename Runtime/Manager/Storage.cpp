@@ -25,6 +25,13 @@ RemoteStorage<T>& Ready(const std::shared_ptr<RemoteStorage<T>>& storage)
     return *storage;
 }
 
+// An address without a folder or a server, such as "wheel-offer.json", means the copy that came with the game.
+template <class T>
+bool IsEmbedded(const std::string& url)
+{
+    return !url.contains('/') && !LocalStorage<T>::GetFilePathInStreamingAssets(url).empty();
+}
+
 template <class T>
 ContentHandle<T> OrDefault(ContentHandle<T> handle, LocalStorage<T>& defaults, const std::string& url)
 {
@@ -51,6 +58,8 @@ void OrbiskManager::Storage::Setup(const fs::path& storagePath)
 
 Task<ContentHandle<Sprite>> OrbiskManager::Storage::LoadImage(std::string url, double timeout, std::stop_token token)
 {
+    if (IsEmbedded<Sprite>(url))
+        co_return localTextures.GetFromStreamingAssets(url);
     auto handle = co_await Ready(remoteTextures).Load(url, timeout, token);
     if (token.stop_requested())
         throw OperationCancelled();
@@ -60,6 +69,8 @@ Task<ContentHandle<Sprite>> OrbiskManager::Storage::LoadImage(std::string url, d
 Task<ContentHandle<AssetBundle>> OrbiskManager::Storage::LoadBundle(std::string url, double timeout,
                                                                     std::stop_token token)
 {
+    if (IsEmbedded<AssetBundle>(url))
+        co_return localBundles.GetFromStreamingAssets(url);
     auto handle = co_await Ready(remoteBundles).Load(url, timeout, token);
     co_return OrDefault(std::move(handle), localBundles, url);
 }
@@ -77,7 +88,13 @@ bool OrbiskManager::Storage::HasDefaultBundle(const std::string& url)
 {
     return !LocalStorage<AssetBundle>::GetFilePathInStreamingAssets(url).empty();
 }
-bool OrbiskManager::Storage::ImageIsCached(const std::string& url) { return Ready(remoteTextures).IsCached(url); }
-bool OrbiskManager::Storage::BundleIsCached(const std::string& url) { return Ready(remoteBundles).IsCached(url); }
+bool OrbiskManager::Storage::ImageIsCached(const std::string& url)
+{
+    return IsEmbedded<Sprite>(url) || Ready(remoteTextures).IsCached(url);
+}
+bool OrbiskManager::Storage::BundleIsCached(const std::string& url)
+{
+    return IsEmbedded<AssetBundle>(url) || Ready(remoteBundles).IsCached(url);
+}
 
 } // namespace Corvanne::Orbisk

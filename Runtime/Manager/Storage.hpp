@@ -9,8 +9,8 @@
 namespace Corvanne::Orbisk {
 
 // The pictures and bundles of campaigns, by their address. What was loaded once is kept on the disk, and what can't be
-// had is replaced by the copy that came with the game, in Assets/StreamingAssets/Orbisk. Usable once the SDK has
-// started.
+// had is replaced by the copy that came with the game, in Assets/StreamingAssets/Orbisk. An address that is only a
+// file's name means that copy. Usable once the SDK has started.
 class OrbiskManager::Storage {
 public:
     // The time-out counts seconds of the game; with 0 it is ten minutes. A cancelled token throws.

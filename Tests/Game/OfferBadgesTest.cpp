@@ -12,7 +12,7 @@ using testing::HasSubstr;
 struct OfferBadgesTest : GameTest {
     OfferBadgesTest()
     {
-        data.Write("Campaigns.json", R"({ "offers": [
+        data.Write("Campaigns.json", R"({ "campaigns": [ { "name": "lucky_wheel" } ], "offers": [
             { "name": "week", "spot": "weekend_badge", "badgeCreative": { "labelText": "Week" } },
             { "name": "wheel", "spot": "wheel_badge", "hours": 49, "badgeCreative": { "hasTimer": true } },
             { "name": "lost", "spot": "disco_badge" } ] })");

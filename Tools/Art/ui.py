@@ -21,6 +21,7 @@ PINK = ("#f58fae", "#e06a90", "#a33860")
 BLUE = ("#8fd3f2", "#56aedb", "#2f7ba6")
 GREY = ("#e6dccf", "#cfc2b2", "#a39381")
 GOLD = ("#ffe88a", "#f5b62e", "#b9741a")
+NIGHT = ("#b79cf0", "#6a48bd", "#43298a")
 SHADOW = "#5a2d0c"
 
 _gradients = {}
@@ -690,14 +691,14 @@ def token(name, tints, sign):
 def wheel(name, tints, rim):
     """A wheel of fortune with eight sectors; the first begins at the top and they run clockwise."""
     at = lambda r, k: f"{300 + r * math.sin(k * math.pi / 4):.1f} {300 - r * math.cos(k * math.pi / 4):.1f}"
-    body = disc(300, 312, 284, SHADOW, alpha=0.2) + disc(300, 300, 284, ball(rim, 300, 300, 284), rim[2], 8)
+    body = disc(300, 300, 284, ball(rim, 300, 300, 284), rim[2], 8)
     for k in range(8):
         body += area(f"M300 300 L{at(246, k - 0.5)} A246 246 0 0 1 {at(246, k + 0.5)}Z",
                      glow(tints[k % 2][0], tints[k % 2][1], 300, 300, 246), rim[2], 5)
     for k in range(16):
         x, y = 300 + 265 * math.sin((k + 0.5) * math.pi / 8), 300 - 265 * math.cos((k + 0.5) * math.pi / 8)
         body += disc(x, y, 10, glow("#ffffff", "#ffe27a", x - 2, y - 3, 11), rim[2], 3)
-    save(name, 600, 610, body + disc(300, 300, 50, ball(rim, 300, 300, 50), rim[2], 7)
+    save(name, 600, 600, body + disc(300, 300, 50, ball(rim, 300, 300, 50), rim[2], 7)
          + group(star(), (262, 261), 0.76))
 
 
@@ -720,6 +721,7 @@ def offers():
     icon("ticket", group(body, turn=-14, about=(50, 50)), 256)
     wheel("wheel_wooden", (("#fff3dc", "#fbdcb0"), ("#ffc58f", "#f19a56")), ("#d99a5c", "#b8733a", "#7d4518"))
     wheel("wheel_golden", (("#fff6d8", "#ffe9a8"), ("#f9b3c8", "#e06a90")), GOLD)
+    save("wheel_shadow", 640, 640, soft_box(0, 0, 640, 640, 300, 60, SHADOW, 0.36))
     pin = "M50 93 C30 64 20 50 20 37 A30 30 0 0 1 80 37 C80 50 70 64 50 93Z"
     icon("wheel_pointer", group(area(pin, SHADOW), (0, 4), alpha=0.2) + area(pin, ball(PINK, 50, 38, 32), PINK[2], 5)
          + disc(50, 37, 11, "#fff3e0", PINK[2], 4))
@@ -738,6 +740,21 @@ def offers():
          + disc(50, 50, 32, "none", "#ffffff", 2.4, 0.6), 256)
 
 
+def party():
+    """A dance floor by night."""
+    light, full, dark = NIGHT
+    body = soft_box(0, 8, 280, 312, 72, 36, SHADOW, 0.34) + box(20, 22, 240, 266, 70, "#2c1a63")
+    body += box(23, 13, 234, 264, 69, down(full, dark, 20, 270), "#2c1a63", 6)
+    body += box(31, 21, 218, 248, 61, "none", light, 4, 0.45)
+    save("card_night", 280, 320, body, (100, 125, 100, 95))
+    body = box(6, 14, 208, 202, 46, "#2c1a63", alpha=0.55) + box(6, 4, 208, 204, 46, dark)
+    body += box(9, 7, 202, 190, 44, down("#cdb8fb", "#8d6be0", 7, 190)) + box(26, 17, 168, 46, 22, "#ffffff", alpha=0.3)
+    save("dance_cell", 220, 220, body)
+    body = soft_box(0, 0, 280, 280, 70, 44, "#ffe27a", 0.95)
+    body += box(39, 35, 202, 190, 44, down("#fffbe0", "#ffd24a", 35, 220), "#ffffff", 7)
+    save("dance_light", 280, 280, body)
+
+
 def large():
     save("logo", 860, 300, group(logo(), (10, 12)))
     save("cake_stand", 840, 290, stand())
@@ -751,7 +768,7 @@ def large():
 def main():
     FOLDER.mkdir(parents=True, exist_ok=True)
     for draw in (cards, ribbon, buttons, switches, marks, tabs, plain, bubble, hand, spinner, signs, coloured, offers,
-                 large):
+                 party, large):
         draw()
     rows = ",\n".join(f"    {json.dumps(name)}: {json.dumps(values)}" for name, values in sorted(_slices.items()))
     (FOLDER / "slices.json").write_text("{\n" + rows + "\n}\n")

@@ -31,6 +31,9 @@
 #include "Core/App/Serializers/DefaultJsonSerializer.hpp"
 #include "Core/App/Services/UserInfo.hpp"
 #include "Core/App/SessionTime/DayOneSessionTimeService.hpp"
+#include "Core/App/SpinOffers/SpinOfferProcessors.hpp"
+#include "Core/App/SpinOffers/WheelDiscountProcessor.hpp"
+#include "Core/App/StepOffers/ProfileCleanerService.hpp"
 #include "Core/App/Wallet/TransactionsTracker.hpp"
 #include "Core/App/Wallet/Wallet.hpp"
 #include "Core/Monetization/Advertisement/SilentAdsMediator.hpp"
@@ -132,6 +135,9 @@ void CoreInstaller::BindBaseClasses(Container& container)
     container.Bind<ClipboardShareSheet>();
     container.Bind<LocalConsentPlatform>();
     container.Bind<LocalNotificationsPlatform>();
+    BindStepOffer<WheelOfferProcessor>(container);
+    BindStepOffer<DiscoPartyProcessor>(container);
+    BindStepOffer<WheelDiscountProcessor>(container);
 }
 
 void CoreInstaller::BindSections(Container& container)
@@ -175,6 +181,7 @@ void CoreInstaller::BindServices(Container& container)
     container.Bind<TransactionsTracker>();
     container.Bind<QuellonCampaigns>();
     container.Bind<QuellonService>();
+    container.Bind<ProfileCleanerService>();
     container.Bind<FocusSync>();
     container.Bind<HotSessionStartTrigger>();
     container.Bind<PurchaseHandler>();

@@ -288,8 +288,10 @@ Task<> CampaignRun::Buy(Orbisk::ProductPtr product)
     }
     if (result != None)
         _result = result;
-    if (!IsClosed())
-        co_await TellPanel(result, std::move(product));
+    if (IsClosed())
+        co_return;
+    panel->AttemptEnded();
+    co_await TellPanel(result, std::move(product));
 }
 
 Task<CampaignResult> CampaignRun::TryToGet(Orbisk::ProductPtr product)

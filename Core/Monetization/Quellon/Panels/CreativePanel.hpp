@@ -63,6 +63,8 @@ public:
     virtual void SetDeclinedState() {}
     virtual void SetAbortedState() {}
     virtual void SetDelayedState() {} // it waits for an approval
+    // Before these, and whatever the outcome is: the player may choose again.
+    virtual void AttemptEnded() {}
     // Whether a popup tells the player that the purchase was cancelled.
     virtual bool ShowErrorOnCancel(const Orbisk::ICampaign& campaign, const Orbisk::ProductDef& product) const;
 

@@ -1,0 +1,71 @@
+#include "Core/App/SpinOffers/SpinOfferProcessors.hpp"
+
+#include "Core/Analytics/AnalyticsService.hpp"
+#include "Core/Analytics/Events/ShopEvents.hpp"
+#include "Core/App/SpinOffers/WheelOfferViews.hpp"
+#include "Core/UI/Panels/PanelIds.hpp"
+
+namespace Corvanne::Core {
+
+SpinOfferProcessor::SpinOfferProcessor(std::string kind, std::string screenId, std::string stepsAttribute)
+    : StepOfferProcessor(std::move(kind), {std::move(screenId)}), _stepsAttribute(std::move(stepsAttribute))
+{
+}
+
+int SpinOfferProcessor::TakenRewards(const BundleDataModel& record, const std::vector<SpinStep>& steps)
+{
+    int step = record.CurrentStep;
+    bool isNewDesign = step < std::ssize(steps) && SpinStep::CountSameBefore(steps, step) == 0;
+    return isNewDesign ? 0 : record.Progress.Value();
+}
+
+bool SpinOfferProcessor::Book(BundleDataModel& record, const Campaign& campaign, const Orbisk::ProductDef& product)
+{
+    auto steps = SpinStep::ListOf(campaign, _stepsAttribute);
+    int index = record.CurrentStep;
+    auto sold = index < std::ssize(steps) ? steps[index].ProductOf(campaign) : nullptr;
+    if (!sold || sold->Id != product.Id)
+        return false;
+    record.Progress = TakenRewards(record, steps) | 1 << steps[index].Reward;
+    ++record.CurrentStep;
+    Report(steps, index, campaign, product);
+    return true;
+}
+
+bool SpinOfferProcessor::IsFinished(const BundleDataModel& record, const Campaign& campaign) const
+{
+    return record.CurrentStep >= std::ssize(SpinStep::ListOf(campaign, _stepsAttribute));
+}
+
+// ---- The wheel
+
+WheelOfferProcessor::WheelOfferProcessor()
+    : SpinOfferProcessor("wheel offer", PanelIds::WheelOfferBundle, SpinStep::WheelSpins)
+{
+}
+
+void WheelOfferProcessor::Report(const std::vector<SpinStep>& steps, int index, const Campaign& campaign,
+                                 const Orbisk::ProductDef& product)
+{
+    int spin = SpinStep::CountSameBefore(steps, index) + 1;
+    auto design = Utilities::ParseEnum<WheelOfferType>(steps[index].Design);
+    if (design == WheelOfferType::Golden)
+        _analytics->LogEvent(GoldenWheelSpinCountEvent(spin, campaign.Name, product.Id));
+    if (design == WheelOfferType::Wooden)
+        _analytics->LogEvent(WoodenWheelSpinCountEvent(spin, campaign.Name, product.Id));
+}
+
+// ---- The party
+
+DiscoPartyProcessor::DiscoPartyProcessor()
+    : SpinOfferProcessor("disco party", PanelIds::DiscoPartyBundle, SpinStep::DiscoSpins)
+{
+}
+
+void DiscoPartyProcessor::Report(const std::vector<SpinStep>&, int index, const Campaign&,
+                                 const Orbisk::ProductDef& product)
+{
+    _analytics->LogEvent(PartySpinCountEvent(index + 1, product.Id));
+}
+
+} // namespace Corvanne::Core

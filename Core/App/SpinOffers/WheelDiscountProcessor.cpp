@@ -1,0 +1,109 @@
+#include "Core/App/SpinOffers/WheelDiscountProcessor.hpp"
+
+#include "Core/Analytics/AnalyticsService.hpp"
+#include "Core/Analytics/Events/ShopEvents.hpp"
+#include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/Monetization/Purchases/ProductDefExtensions.hpp"
+#include "Core/Monetization/Quellon/CampaignExtensions.hpp"
+#include "Core/Monetization/Quellon/Panels/CreativePanel.hpp"
+#include "Core/Monetization/Quellon/QuellonService.hpp"
+#include "Core/UI/Panels/PanelIds.hpp"
+
+#include <fmt/format.h>
+
+namespace Corvanne::Core {
+
+namespace {
+
+constexpr char DiscountOfferSpot[] = "wheel_discount_offer", DiscountParameter[] = "discount";
+
+} // namespace
+
+std::vector<WheelDiscountRewardData> WheelDiscountRewardData::ListOf(const Orbisk::ProductDef& product)
+{
+    std::vector<WheelDiscountRewardData> rewards;
+    std::shared_ptr<const Utilities::BoxedList> entries;
+    if (!ProductDefExtensions::TryGetAttribute(product, "wheel_rewards", entries) || !entries)
+        return rewards;
+    for (auto& entry : *entries)
+        if (auto reward = entry.As<std::shared_ptr<const Utilities::BoxedMap>>()) {
+            auto name = Utilities::DictionaryExtensions::GetString(**reward, "reward_type");
+            auto type = Utilities::ParseEnum<Core::RewardType>(name);
+            if (!type)
+                throw std::invalid_argument(fmt::format(
+                    "[WheelDiscount] There is a wrong attribute to parse {} string to {}", name, "RewardType"));
+            rewards.push_back({*type, Utilities::DictionaryExtensions::GetInt(**reward, "value")});
+        }
+    return rewards;
+}
+
+WheelDiscountProcessor::WheelDiscountProcessor()
+    : SpinOfferProcessor("wheel discount offer", PanelIds::WheelDiscountBundle, SpinStep::WheelSpins)
+{
+}
+
+WheelDiscountProcessor::~WheelDiscountProcessor() = default;
+
+void WheelDiscountProcessor::Initialize(const std::string& campaignName, const Campaign& campaign,
+                                        const Orbisk::ProductList& products)
+{
+    SpinOfferProcessor::Initialize(campaignName, campaign, products);
+    _campaignName = campaignName;
+    CampaignExtensions::TryGetResultIdAttribute(campaign, _infoId);
+    _stepCount = static_cast<int>(SpinStep::ListOf(campaign, SpinStep::WheelSpins).size());
+}
+
+bool WheelDiscountProcessor::Book(BundleDataModel& record, const Campaign& campaign, const Orbisk::ProductDef& product)
+{
+    if (!SpinOfferProcessor::Book(record, campaign, product))
+        return false;
+    auto step = SpinStep::ListOf(campaign, SpinStep::WheelSpins)[record.CurrentStep - 1];
+    auto reward = WheelDiscountRewardData::ListOf(*step.ProductOf(campaign))[step.Reward];
+    record.Progress = reward.IsDiscount() ? reward.Value : 0;
+    return true;
+}
+
+bool WheelDiscountProcessor::IsFinished(const BundleDataModel& record, const Campaign& campaign) const
+{
+    return record.Progress == 0 && SpinOfferProcessor::IsFinished(record, campaign);
+}
+
+void WheelDiscountProcessor::Report(const std::vector<SpinStep>& steps, int index, const Campaign& campaign,
+                                    const Orbisk::ProductDef&)
+{
+    auto reward = WheelDiscountRewardData::ListOf(*steps[index].ProductOf(campaign))[steps[index].Reward];
+    _analytics->LogEvent(WheelDiscountSpinEvent(
+        reward.RewardType == RewardType::Discount ? fmt::format("discount_{}", reward.Value) : "more_chance"));
+}
+
+// The wheel decides itself when it closes.
+Task<> WheelDiscountProcessor::ProcessPurchase(CreativePanel& panel, Orbisk::ProductPtr,
+                                               Orbisk::CampaignWithCreativePtr, CampaignResult)
+{
+    panel.CloseAfterPurchase = false;
+    return FinishedTask();
+}
+
+void WheelDiscountProcessor::PostprocessHide(CampaignResult) { Detach(OfferDiscount(_campaignName, _infoId)); }
+
+Task<> WheelDiscountProcessor::OfferDiscount(std::string campaignName, std::string infoId)
+{
+    auto won = [&] {
+        auto record = _profile->BundleInfo.find(infoId);
+        return record == _profile->BundleInfo.end() ? 0 : record->second.Progress.Value();
+    };
+    if (won() == 0)
+        co_return;
+    co_await WaitWhile([this] { return _quellon->AnyCampaignInProgress(); }, UntilDisposed());
+    auto result = co_await _quellon->RequestCampaign(DiscountOfferSpot, {{DiscountParameter, won()}});
+    using enum CampaignResult;
+    if (result == None || result == Failed || result == NoInternet || won() == 0)
+        co_return; // the wheel offers it again
+    auto& record = _profile->BundleInfo.at(infoId);
+    record.Progress = 0;
+    _profile->Save();
+    if (record.CurrentStep >= _stepCount)
+        Finish(campaignName, infoId);
+}
+
+} // namespace Corvanne::Core

@@ -1,0 +1,64 @@
+#include "Core/App/StepOffers/ProfileCleanerService.hpp"
+
+#include "Core/App/Profile/ProfileService.hpp"
+#include "Core/Monetization/Quellon/Panels/CreativePanel.hpp"
+#include "Core/Monetization/Quellon/QuellonService.hpp"
+#include "Core/UI/Panels/Loaders/IPanel.hpp"
+
+namespace Corvanne::Core {
+
+Task<> ProfileCleanerService::InitializeAsync(std::stop_token)
+{
+    AddDisposer(_quellon->OnWillLtoFinished().Subscribe([this](const Orbisk::LtoInfo& o) { OnWillLtoFinished(o); }));
+    if (_profile->DeleteInfo.empty())
+        return FinishedTask();
+    for (auto& infoId : _profile->DeleteInfo)
+        ClearCacheFor(infoId);
+    _profile->DeleteInfo.clear();
+    _profile->Save();
+    return FinishedTask();
+}
+
+void ProfileCleanerService::ClearCacheForAsync(const std::string& infoId)
+{
+    auto record = _profile->BundleInfo.find(infoId);
+    if (record == _profile->BundleInfo.end() || !_profile->DeleteInfo.insert(infoId).second)
+        return;
+    _profile->Save();
+    Detach(ClearWhenHidden(infoId, record->second.ScreenId));
+}
+
+// The open panel shows the progress to its end. A screen may be known to the menu or a level only.
+Task<> ProfileCleanerService::ClearWhenHidden(std::string infoId, std::string screenId)
+{
+    auto loader = _container->TryResolve<IPanel<CreativePanel>>(screenId);
+    if (auto panel = loader ? loader->GetPanel() : nullptr)
+        co_await WaitFor(panel->WaitForState(PanelState::Hide), Disposers().Token());
+    ClearCacheFor(infoId);
+    _profile->DeleteInfo.erase(infoId);
+    _profile->Save();
+}
+
+void ProfileCleanerService::ClearCacheFor(const std::string& infoId)
+{
+    auto record = _profile->BundleInfo.extract(infoId);
+    if (!record)
+        return;
+    for (auto& product : record.mapped().RewardCounterIds)
+        _profile->RewardedProducts.erase(product);
+    _removed.push_back(std::move(record));
+}
+
+void ProfileCleanerService::OnWillLtoFinished(const Orbisk::LtoInfo& offer)
+{
+    if (offer.EndTime > Time::UtcNow())
+        return;
+    std::vector<std::string> over;
+    for (auto& [infoId, record] : _profile->BundleInfo)
+        if (record.Spot == offer.Spot)
+            over.push_back(infoId);
+    for (auto& infoId : over)
+        ClearCacheForAsync(infoId);
+}
+
+} // namespace Corvanne::Core

@@ -1,0 +1,78 @@
+#pragma once
+
+#include "Core/App/Profile/BundleDataModel.hpp"
+#include "Core/Monetization/Purchases/IPurchaseHandler.hpp"
+#include "Core/Monetization/Quellon/DoubleBonus/IBonusProcessor.hpp"
+#include "Engine/Container/Need.hpp"
+#include "Engine/Container/Roles.hpp"
+
+#include <string>
+#include <vector>
+
+namespace Corvanne::Core {
+
+class AnalyticsService;
+class CommonProfile;
+class ProfileCleanerService;
+class QuellonCampaigns;
+
+// The base of offers that go on over several purchases, showings and starts of the game. Their progress is a record in
+// the profile, made when the offer is first opened. A step is noted in the same save that pays the player for it, so
+// that he never has one without the other, however the program ends. After the last step the limited-time offer is
+// complete, and the record goes.
+//
+// It is bound twice: plainly, to hear of purchases, and under the screen id of its offers; see BindStepOffer.
+class StepOfferProcessor : public Object, public IBonusProcessor, public IPurchaseHandler, public IDisposable {
+public:
+    using Campaign = Orbisk::ICampaignWithCreative;
+
+    ~StepOfferProcessor() override;
+
+    bool IsAvailableToSwapCampaign() override { return false; }
+    void Initialize(const std::string& campaignName, const Campaign& campaign,
+                    const Orbisk::ProductList& products) override;
+    void ApplyPurchase(const PurchaseInfo& purchase) override;
+    Task<> ProcessPurchase(CreativePanel& panel, Orbisk::ProductPtr product, Orbisk::CampaignWithCreativePtr campaign,
+                           CampaignResult result) override;
+    void Dispose() override { _untilDisposed.Dispose(); }
+
+    const std::vector<std::string>& ScreenIds() const { return _screenIds; }
+    // Null if the offer has none, or no longer.
+    static BundleDataModel* FindRecord(CommonProfile& profile, const Campaign& campaign);
+
+protected:
+    // The kind is for messages: "wheel offer".
+    StepOfferProcessor(std::string kind, std::vector<std::string> screenIds);
+
+    // Notes what was bought. False if that is not what the offer sells now.
+    virtual bool Book(BundleDataModel& record, const Campaign& campaign, const Orbisk::ProductDef& product) = 0;
+    virtual bool IsFinished(const BundleDataModel& record, const Campaign& campaign) const = 0;
+
+    // The offer never comes back.
+    void Finish(const std::string& campaignName, const std::string& infoId);
+    std::stop_token UntilDisposed() { return _untilDisposed.Token(); }
+
+    Need<AnalyticsService> _analytics{this};
+    Need<CommonProfile> _profile{this};
+
+private:
+    void TryBook(const Campaign& campaign, const Orbisk::ProductDef& product);
+    Task<> BookLate(PurchaseInfo purchase);
+    Task<> FinishOnceSaved(std::string campaignName, std::string infoId);
+
+    const std::string _kind;
+    const std::vector<std::string> _screenIds;
+    Disposables _untilDisposed;
+    Need<ProfileCleanerService> _cleaner{this};
+    Need<QuellonCampaigns> _campaigns{this};
+};
+
+template <std::derived_from<StepOfferProcessor> T>
+void BindStepOffer(Container& container)
+{
+    auto& processor = container.Bind<T>();
+    for (auto& id : processor.ScreenIds())
+        container.BindReady(processor, id);
+}
+
+} // namespace Corvanne::Core

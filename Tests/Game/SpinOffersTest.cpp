@@ -1,0 +1,144 @@
+#include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/App/SpinOffers/DiscoPartyPresenter.hpp"
+#include "Core/App/SpinOffers/WheelTurn.hpp"
+#include "Core/Monetization/Purchases/PurchaseHandler.hpp"
+#include "Core/Monetization/Quellon/LimitedTimeOffers/LimitedTimeOffersContainer.hpp"
+#include "Runtime/Manager/Offers/Lto.hpp"
+#include "Tests/Game/GameTest.hpp"
+
+namespace Corvanne::Pimbrel {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+TEST(WheelTurn, EndsAtTheSectorFromWhereverItStands)
+{
+    for (auto [from, sector] : std::initializer_list<std::pair<float, int>>{{0, 2}, {90, 5}, {-630, 5}, {225, 0}}) {
+        Core::WheelTurn turn{.Angle = 45.f * static_cast<float>(sector), .FullTurns = 1};
+        float way = turn.Way(from), end = from + way - turn.Angle;
+        EXPECT_NEAR(std::remainder(end, 360.f), 0, 0.01f) << from;
+        EXPECT_THAT(way, testing::AllOf(testing::Le(-360), testing::Ge(-1080))) << from;
+    }
+}
+
+TEST(DiscoParty, TheLightSkipsWhatIsTakenAndStopsAtTheReward)
+{
+    using Core::DiscoPartyPresenter;
+    EXPECT_THAT(DiscoPartyPresenter::MakeRun(4, 0b0100, 2, 1), ElementsAre(0, 1, 2, 3, 0, 1, 2));
+    EXPECT_THAT(DiscoPartyPresenter::MakeRun(4, 0b0111, 0, 1), ElementsAre(0, 3, 0));
+    EXPECT_THAT(DiscoPartyPresenter::MakeRun(4, 0b1111, 3, 2), ElementsAre(3, 3, 3));
+}
+
+// The menu with a wheel of two free spins and one for a film.
+struct SpinOffersTest : GameTest {
+    static constexpr auto Steps = R"([ { "wheel_design_id": "wooden", "product_index": 1, "bonus_reward_index": 3 },
+        { "wheel_design_id": "wooden", "product_index": 1, "bonus_reward_index": 1 },
+        { "wheel_design_id": "golden", "product_index": 2, "bonus_reward_index": 2 } ])";
+
+    SpinOffersTest()
+    {
+        Write(Steps);
+        WaitForBoard();
+        Tap("Pause");
+        Tap("Menu");
+        WaitFor("PimbrelMenuMainPanel");
+    }
+    template <class T>
+    static T& Get()
+    {
+        return Container::Of(*World::FindComponent<Core::LimitedTimeOffersContainer>())->Resolve<T>();
+    }
+    static int Owned(BaseCurrencyType currency) { return Get<Core::Wallet>().Currencies.Get(currency); }
+    void Write(const std::string& steps) const
+    {
+        auto items = R"("productContext": { "items": [ { "bonus": "cancel_move", "count": 1 },
+            { "bonus": "hop", "count": 1 }, { "bonus": "revive", "count": 6 } ] })";
+        data.Write("Campaigns.json", fmt::format(R"({{ "campaigns": [ {{ "name": "turn", "spot": "wheel_badge", "type": "mixed",
+            "screen": {{ "type": "Bundle", "portraitUrl": "wheel-offer.json",
+                         "attributes": {{ "screen_id": "wheel_offer_bundle", "wheel_spin_list": {} }} }},
+            "products": [ {{ "productId": "gift", "productType": "Bonus", {} }},
+                          {{ "productId": "film", "productType": "Rewarded", "count": 1, {} }} ] }} ],
+            "offers": [ {{ "name": "turn", "spot": "wheel_badge", "badgeCreative": {{ "hasTimer": true }} }} ] }})",
+                                                 steps, items, items));
+    }
+    static Core::CommonProfile& Profile() { return Get<Core::CommonProfile>(); }
+    static Core::BundleDataModel& Record() { return Profile().BundleInfo.at("turn"); }
+    static std::vector<std::string> Taken()
+    {
+        std::vector<std::string> names;
+        for (auto mark : World::FindActive("Root")->GetAllInChildren<Core::RewardViewComponent>())
+            if (mark->GetNode().Find("Taken")->IsActive())
+                names.push_back(mark->GetNode().Name);
+        return names;
+    }
+};
+
+TEST_F(SpinOffersTest, ASpinWinsItsSectorOnceAndIsRemembered)
+{
+    Tap("OfferBadge");
+    WaitFor("WheelOfferPresenter");
+    auto& spin = WaitFor("Spin").Require<Button>();
+    spin.Click();
+    spin.Click();
+    Play(2);
+    EXPECT_EQ(Owned(BaseCurrencyType::Revive), 7) << "it is the player's before the wheel stands";
+    EXPECT_THAT(Taken(), IsEmpty());
+    EXPECT_FALSE(spin.Interactable);
+    Play(6);
+    EXPECT_THAT(Taken(), ElementsAre("Sector3"));
+    EXPECT_EQ(Record().CurrentStep, 1);
+
+    Tap("Leave");
+    Play(1);
+    Tap("OfferBadge");
+    WaitFor("WheelOfferPresenter");
+    EXPECT_THAT(Taken(), ElementsAre("Sector3"));
+    Tap("Spin");
+    Play(8);
+    EXPECT_EQ(Owned(BaseCurrencyType::CancelMove), 4);
+    EXPECT_THAT(Taken(), IsEmpty()) << "the golden wheel is new";
+    Tap("Spin");
+    WatchVideo();
+    WaitFor("SuccessPopup");
+    EXPECT_FALSE(World::FindActive("OfferBadge"));
+    EXPECT_THAT(Profile().BundleInfo, IsEmpty());
+    EXPECT_THAT(Profile().DeleteInfo, IsEmpty());
+    EXPECT_THAT(Profile().RewardedProducts, IsEmpty());
+}
+
+TEST_F(SpinOffersTest, WhatIsWrongIsFoundBeforeThePlayerPays)
+{
+    for (auto& [steps, problem] : std::map<std::string, std::string>{
+             {"[]", "wheel_spin_list"},
+             {R"([ { "wheel_design_id": "wooden", "product_index": 3, "bonus_reward_index": 1 } ])", "product_index"},
+             {R"([ { "wheel_design_id": "wooden", "product_index": 1, "bonus_reward_index": 4 } ])", "bonus_reward"},
+             {R"([ { "wheel_design_id": "tin", "product_index": 1, "bonus_reward_index": 1 } ])", "tin"}}) {
+        Write(steps);
+        Orbisk::OrbiskManager::Sync();
+        Play(0.5);
+        Tap("OfferBadge");
+        Play(1);
+        EXPECT_FALSE(World::FindActive("WheelOfferPresenter")) << steps;
+        EXPECT_THAT(warnings, testing::Contains(HasSubstr(problem)));
+        warnings.clear();
+    }
+}
+
+// The program ended behind the store's window, and the store tells of the purchase at the next start.
+TEST_F(SpinOffersTest, WhatWasPaidLateCountsAsASpin)
+{
+    Tap("OfferBadge");
+    WaitFor("WheelOfferPresenter");
+    Tap("Leave");
+    Play(1);
+    auto product = std::make_shared<Orbisk::BonusProduct>("gift");
+    Get<Core::PurchaseHandler>().ApplyPurchase({.Product = product, .Placement = "home_coins"});
+    Play(0.2);
+    EXPECT_EQ(Record().CurrentStep, 0);
+    Get<Core::PurchaseHandler>().ApplyPurchase({.Product = product, .Placement = "wheel_badge"});
+    Play(0.2);
+    EXPECT_EQ(Record().CurrentStep, 1);
+}
+
+} // namespace Corvanne::Pimbrel
