@@ -100,10 +100,12 @@ Task<CampaignResult> QuellonService::RequestSessionStartCampaign()
         return FinishedTask(CampaignResult::None);
     if (!_profile->ConsentGivenEventSent) {
         _profile->ConsentGivenEventSent = true;
+        _profile->Save();
         return RequestCampaign(_config->ConsentGivenEvent);
     }
     auto parameters = SessionStartParams(*_profile, *_config, _links ? _links->DeepLink().Value() : "");
     _profile->PauseTime.reset(); // this session has heard how long the player was away
+    _profile->Save();
     return RequestCampaign(_config->SessionStartedEvent, std::move(parameters));
 }
 
