@@ -1,6 +1,7 @@
 #include "Engine/Application.hpp"
 
 #include "Engine/Assets/Assets.hpp"
+#include "Engine/Flows/Aside.hpp"
 #include "Engine/Flows/FrameLoop.hpp"
 #include "Engine/FrameRate.hpp"
 #include "Engine/Input/EventSystem.hpp"
@@ -22,8 +23,12 @@
 #include <SDL2/SDL.h>
 #include <chrono>
 #include <cstdlib>
+#include <fstream>
 #include <memory>
+#include <spawn.h>
+#include <sys/wait.h>
 #include <thread>
+#include <unistd.h>
 
 namespace Corvanne {
 
@@ -34,10 +39,13 @@ struct ApplicationState {
     Property<bool> focus{true};
     Property<bool> paused;
     Property<std::string> link;
+    Subject<> resting;
     Subject<> quitting;
     bool isQuitting = false;
     bool hasDisplay = false;
     Disposables layout;
+    PlatformKind platform = PlatformKind::Android;
+    std::string deviceModel, system; // empty until somebody asks
 };
 
 std::unique_ptr<ApplicationState>& State()
@@ -52,6 +60,15 @@ std::filesystem::path DefaultDataFolder()
         return std::filesystem::path(folder) / Application::ProductName();
     auto home = std::getenv("HOME");
     return std::filesystem::path(home ? home : ".") / ".local/share" / Application::ProductName();
+}
+
+std::string FirstLine(const char* path, std::string_view beginning = {})
+{
+    std::ifstream file(path);
+    for (std::string line; std::getline(file, line);)
+        if (line.starts_with(beginning) && line.size() > beginning.size())
+            return line.substr(beginning.size());
+    return {};
 }
 
 void Handle(const SDL_Event& event)
@@ -153,6 +170,7 @@ void Application::Run()
         if (Paused()) {
             SDL_WaitEventTimeout(nullptr, 1000);
             HandleEvents();
+            Resting().Publish();
             last = Clock::now();
             continue;
         }
@@ -173,6 +191,33 @@ std::string Application::Version()
         return text.substr(0, text.find('-'));
     }();
     return version;
+}
+
+PlatformKind Application::Platform() { return State()->platform; }
+void Application::SetPlatform(PlatformKind platform) { State()->platform = platform; }
+
+std::string Application::DeviceModel()
+{
+    auto& model = State()->deviceModel;
+    if (model.empty())
+        model = FirstLine("/sys/class/dmi/id/product_name");
+    return model.empty() ? "Desktop" : model;
+}
+
+std::string Application::SystemDescription()
+{
+    auto& system = State()->system;
+    if (system.empty()) {
+        system = FirstLine("/etc/os-release", "PRETTY_NAME=");
+        std::erase(system, '"');
+    }
+    return system.empty() ? SDL_GetPlatform() : system;
+}
+
+void Application::SetDevice(std::string model, std::string system)
+{
+    State()->deviceModel = std::move(model);
+    State()->system = std::move(system);
 }
 
 std::string Application::DeviceId()
@@ -201,6 +246,23 @@ void Application::Alert(const std::string& message)
         Log::Info("Alerts: " + message);
     else if (SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, ProductName().c_str(), message.c_str(), Renderer::Window()))
         Log::Warning(fmt::format("\"{}\" can't be shown: {}", message, SDL_GetError()));
+}
+
+void Application::Notify(const std::string& title, const std::string& text)
+{
+    Log::Info(fmt::format("Reminds: {} {}", title, text));
+    if (!State()->hasDisplay)
+        return;
+    // Where the program is missing, the line in the log has to do.
+    Detach(Aside::Do([name = ProductName(), title, text] {
+        std::string words[] = {"notify-send", "--app-name", name, "--", title, text};
+        std::vector<char*> arguments;
+        for (auto& word : words)
+            arguments.push_back(word.data());
+        arguments.push_back(nullptr);
+        if (pid_t child = 0; posix_spawnp(&child, arguments[0], nullptr, nullptr, arguments.data(), environ) == 0)
+            waitpid(child, nullptr, 0);
+    }));
 }
 
 std::string Application::Clipboard()
@@ -237,6 +299,7 @@ void Application::SetPaused(bool paused)
     State()->paused = paused;
 }
 
+Subject<>& Application::Resting() { return State()->resting; }
 Subject<>& Application::Quitting() { return State()->quitting; }
 bool Application::IsQuitting() { return State()->isQuitting; }
 

@@ -7,7 +7,7 @@
 
 namespace Corvanne {
 
-enum class PlatformKind { Android, Other };
+enum class PlatformKind { Android, IPhone, Other };
 
 struct ApplicationOptions {
     std::string Title = "Pimbrel";
@@ -34,8 +34,13 @@ public:
     // Plays one frame of that length: events, the phases of the frame, drawing, debug windows.
     static void Frame(double seconds = 1.0 / 60);
 
-    // The program takes itself for a phone.
-    static PlatformKind Platform() { return PlatformKind::Android; }
+    // The program takes itself for a phone. Tests may try another kind.
+    static PlatformKind Platform();
+    static void SetPlatform(PlatformKind platform);
+    // What the player's machine and its system are called, for letters to the makers.
+    static std::string DeviceModel();
+    static std::string SystemDescription();
+    static void SetDevice(std::string model, std::string system);
     static std::string ProductName() { return "Pimbrel"; }
     static std::string Identifier() { return "com.corvanne.pimbrel"; }
     static std::string Version(); // "1.8.0"
@@ -46,6 +51,9 @@ public:
     // Tells the player something in a window of the system's own, for when the game can show nothing itself, and waits
     // until it was read. A run without a display only notes it in the log.
     static void Alert(const std::string& message);
+
+    // Reminds a player who is looking at something else, by the desktop's own notifications.
+    static void Notify(const std::string& title, const std::string& text);
 
     // The text that the player copied, here or in another program.
     static std::string Clipboard();
@@ -61,6 +69,8 @@ public:
 
     static const Property<bool>& Focus();
     static const Property<bool>& Paused();
+    // Told about once a second while the game is out of sight and plays no frames.
+    static Subject<>& Resting();
     // Told once, when the program is about to end.
     static Subject<>& Quitting();
     static void Quit();
@@ -69,7 +79,7 @@ public:
     // What the window system, walkthroughs and tests tell.
     static void SetFocus(bool focus);
     static void SetPaused(bool paused);
-    // Forgets subscribers, quitting and the data folder.
+    // Forgets subscribers, quitting, the data folder and what tests have set.
     static void Reset();
 };
 

@@ -1,5 +1,7 @@
 #include "Core/UI/CorePanelsInstaller.hpp"
 
+#include "Core/App/ConsentFlow/Gdpr/Panels/GdprPanel.hpp"
+#include "Core/App/ConsentFlow/Usercentrics/ConsentLayerPanel.hpp"
 #include "Core/App/ExitPopup/ExitPopup.hpp"
 #include "Core/App/Localization/LocalizationPanel.hpp"
 #include "Core/Monetization/Advertisement/AdsCountdownPanel.hpp"
@@ -32,6 +34,8 @@ void CorePanelsInstaller::InstallBindings(Container& container)
     BindPanel<Panel>(container, "Templates/Panels/AppSplash.json", PanelIds::AppSplash, system);
     BindPanel<ExitPopup>(container, "Templates/Panels/Exit.json", PanelIds::Exit, system);
     BindPanel<Panel>(container, "Templates/Panels/ConsentBackground.json", PanelIds::ConsentBackground, system);
+    BindPanel<GdprPanel>(container, "Templates/Panels/Gdpr.json", PanelIds::Gdpr, system);
+    BindPanel<ConsentLayerPanel>(container, "Templates/Panels/ConsentLayer.json", {}, system);
     BindPanel<ErrorPanel>(container, "Templates/Panels/Error.json", PanelIds::Error, overlay);
     BindPanel<InfoPanel>(container, "Templates/Panels/Info.json", PanelIds::Info, overlay);
     BindPanel<StoreCard>(container, "Templates/Panels/StoreCard.json", {}, overlay);
@@ -44,6 +48,9 @@ void CorePanelsInstaller::InstallBindings(Container& container)
                              system);
     BindPanel<CreativePanel>(container, "Templates/Panels/FullscreenCreative.json",
                              QuellonConfig::FullscreenCreativePanel, system);
+    BindPanel<CreativePanel>(container, "Templates/Panels/DailyGift.json", PanelIds::DailyGift, system);
+    BindPanel<CreativePanel>(container, "Templates/Panels/DailyGiftReward.json", PanelIds::DailyRewardGift, system);
+    BindPanel<CreativePanel>(container, "Templates/Panels/ProgressChest.json", PanelIds::ProgressChest, system);
     // Campaigns that bring their screen with them; some of them are little games.
     BindPanel<CreativePanel>(container, "Templates/Panels/BundleCreative.json", QuellonConfig::BundleCreativePanel,
                              system);

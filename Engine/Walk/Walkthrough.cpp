@@ -11,6 +11,7 @@
 #include "Engine/Screen.hpp"
 #include "Engine/Time.hpp"
 #include "Engine/Web.hpp"
+#include "Utilities/SafeFile.hpp"
 
 #include <SDL2/SDL.h>
 #include <fmt/format.h>
@@ -200,6 +201,10 @@ void AddOwnCommands(Walk& walk)
     });
     add("online", [](Words words) -> Task<> {
         Web::IsDeviceOnline = [isOnline = words.at(1) == "on"] { return isOnline; };
+        co_return;
+    });
+    add("write", [](Words words) -> Task<> {
+        Utilities::SafeFile::Write(Application::DataFolder() / words.at(1), Join(words, 2));
         co_return;
     });
     add("advance", [](Words words) -> Task<> {

@@ -24,6 +24,7 @@ namespace Corvanne {
 //     text NAME has WORDS         frames-of SECONDS           start-again [without OPTION] (after being killed)
 //     expect-quit (the line before ended the game; only start-again can follow)
 //     advance SECONDS (the clock alone)                       open-link ADDRESS  online off|on
+//     write FILE WORDS (into the data folder, as somebody may who tries out settings)
 //     expect-sent WORDS (a line of Logs/Analytics.jsonl has them all)
 //
 // A game adds commands and targets of its own (solve, cell).

@@ -8,11 +8,13 @@
 #include "Scripts/App/AdsService.hpp"
 #include "Scripts/App/LevelBasedSounds.hpp"
 #include "Scripts/Configs/PimbrelGameplayConfig.hpp"
+#include "Scripts/Configs/PimbrelSessionConfig.hpp"
 #include "Scripts/Configs/ProgressConfig.hpp"
 #include "Scripts/Profiles/SessionInfo.hpp"
 #include "Scripts/Services/Levels/PimbrelLevelsService.hpp"
 #include "Scripts/Services/PimbrelEventService.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
+#include "Scripts/Services/TimerHelper.hpp"
 
 namespace Corvanne::Pimbrel {
 
@@ -41,6 +43,8 @@ void PimbrelApp::StartGame()
     EventSystem::SetMultiTouch(false);
     auto isNewPlayer = _progress->LevelPassedTotal() < _progressConfig->FtueSkipMenuMaxLevel;
     Detach(isNewPlayer ? RunGameplay(std::make_shared<MenuToken>()) : RunMenu());
+    if (_sessionConfig->NoInternetLock)
+        _timers->InitializeNoInternetChecker();
 }
 
 Task<> PimbrelApp::RunMenu()

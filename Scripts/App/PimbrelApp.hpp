@@ -14,8 +14,10 @@ class PimbrelEventService;
 class PimbrelGameplayConfig;
 class PimbrelLevelsService;
 class PimbrelProgressService;
+class PimbrelSessionConfig;
 class ProgressConfig;
 class SessionInfo;
+class TimerHelper;
 
 // The game as a whole: the menu and levels follow each other for as long as the program runs. A new player starts in
 // the middle of the first level. Whatever fails leads back to the menu, and when that fails too, to a message.
@@ -51,6 +53,8 @@ private:
     Need<SessionInfo> _sessionInfo{this};
     Need<ProgressConfig> _progressConfig{this};
     Need<PimbrelGameplayConfig> _gameplayConfig{this};
+    Need<PimbrelSessionConfig> _sessionConfig{this};
+    Need<TimerHelper> _timers{this};
     Need<Core::AudioService> _audio{this};
     Need<AdsService> _ads{this};
     Need<PimbrelProgressService> _progress{this};

@@ -8,7 +8,7 @@
 #include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeProfile.hpp"
 #include "Core/Monetization/Quellon/PurchaseMade/PurchaseMadeHandler.hpp"
 #include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
-#include "Core/UI/Panels/Loaders/IPanel.hpp"
+#include "Core/UI/Panels/PanelBindings.hpp"
 #include "Core/UI/Tabbar/TabBarInstruction.hpp"
 #include "Scripts/App/AdsService.hpp"
 #include "Scripts/Configs/CurrencyPromoConfig.hpp"
@@ -21,6 +21,9 @@
 #include "Scripts/Configs/ProgressConfig.hpp"
 #include "Scripts/Configs/TasksConfig.hpp"
 #include "Scripts/Configs/TutorialConfig.hpp"
+#include "Scripts/Notifications/NotificationsController.hpp"
+#include "Scripts/Notifications/NotificationsProfile.hpp"
+#include "Scripts/Notifications/PimbrelNotificationConfigs.hpp"
 #include "Scripts/Profiles/GeneralProfile.hpp"
 #include "Scripts/Profiles/PimbrelProfile.hpp"
 #include "Scripts/Profiles/SessionInfo.hpp"
@@ -34,6 +37,7 @@
 #include "Scripts/Services/PimbrelProgressService.hpp"
 #include "Scripts/Services/SkinsCollectionsPurchaseHandler.hpp"
 #include "Scripts/Services/SkinsCollectionsService.hpp"
+#include "Scripts/Services/TimerHelper.hpp"
 #include "Scripts/Session/UndoHistory.hpp"
 #include "Scripts/Session/UnlockItemsController.hpp"
 #include "Scripts/Tutorial/TutorialProfile.hpp"
@@ -62,6 +66,7 @@ void PimbrelInstaller::InstallBindings(Container& container)
     container.Bind<TutorialConfig>();
     container.Bind<DailyChallengeConfig>();
     container.Bind<CurrencyPromoConfig>();
+    container.Bind<PimbrelNotificationConfigs>();
 
     container.Bind<SessionInfo>();
     // What the daily challenge has seen is asked for by the sections after it.
@@ -70,6 +75,7 @@ void PimbrelInstaller::InstallBindings(Container& container)
     container.Bind<SessionProfile>();
     container.Bind<PimbrelProfile>();
     container.Bind<TutorialProfile>();
+    container.Bind<NotificationsProfile>();
 
     container.Bind<UndoHistory>();
     container.Bind<UnlockItemsController>();
@@ -78,6 +84,11 @@ void PimbrelInstaller::InstallBindings(Container& container)
     container.Bind<PurchaseMadeCampaignSelector>();
     container.Bind<Core::PurchaseMadeHandler>();
     container.Bind<AdsService>();
+    Core::BindPanel<PimbrelNoInternetErrorPopup>(container, "Templates/Panels/NoInternet.json",
+                                                 PimbrelNoInternetErrorPopup::NoInternetPopupId,
+                                                 Core::PanelParentType::Overlay);
+    container.Bind<TimerHelper>();
+    container.Bind<NotificationsController>();
 }
 
 } // namespace Corvanne::Pimbrel

@@ -78,10 +78,10 @@ void SessionManager::OnGameCompleted()
 // An order brings as many points as it has boards, and the chest always holds whole orders.
 void SessionManager::FillProgressChest(int boards)
 {
-    auto model = _chest ? _chest->GetCurrentModel() : std::nullopt;
+    auto model = _chest ? _chest->GetCurrentModel() : nullptr;
     if (!model)
         return;
-    int points = _common->ProgressChestPoints;
+    int points = _chest->Points();
     int target = std::clamp(points / boards + 1, 0, model->Capacity / boards) * boards;
     for (; points < target; ++points)
         _chest->AddProgress();

@@ -25,6 +25,8 @@ struct TemporaryFolder {
     {
         Utilities::SafeFile::Write(path / file, content);
     }
+    // As if the player had agreed to the terms in an earlier run: a start asks nothing.
+    void AgreeToTerms() const { Write("profiles/Common.json", R"({"Gdpr": 1})"); }
 };
 
 } // namespace Corvanne::Core

@@ -20,6 +20,7 @@ struct AppTest : testing::Test {
     Core::TemporaryFolder data, assets;
     std::filesystem::path original = Assets::Folder();
 
+    AppTest() { data.AgreeToTerms(); }
     ~AppTest() override
     {
         Application::Stop();
@@ -168,6 +169,8 @@ TEST_F(AppTest, DamagedSavedFilesDoNotKeepThePlayerOut)
     for (auto section : {"SessionProfile", "GeneralProfile", "PimbrelProfile", "Common"})
         data.Write(std::string("profiles/") + section + ".json", R"({"RecordedStates": 7, "Version": [)");
     Start();
+    ASSERT_TRUE(Appears("GdprPanel")) << "the answer was lost too";
+    Press("Play");
     EXPECT_TRUE(Appears("GameplayPimbrelMechanicPanel"));
 }
 

@@ -349,6 +349,8 @@ struct CarelessPlayerTest : GameTest {
         }
         FAIL() << "There is no way to the menu" << Story();
     }
+    // The store thinks for a while about what was put off with "Later".
+    static bool IsPurchasePending() { return std::ranges::count(FlowRegistry::Describe(), "LocalStore") > 0; }
     // Nodes, flows and tweens.
     static std::array<int, 3> WhatIsLeft()
     {
@@ -380,6 +382,10 @@ TEST_F(CarelessPlayerTest, AlwaysFindsTheWayToAMenuThatHoldsNothingOfThePast)
             Grow();
         DoAnything(20 + random.Next(100));
         GoToMenu();
+        while (IsPurchasePending()) {
+            Play(5);
+            GoToMenu();
+        }
         ASSERT_THAT(errors, testing::IsEmpty()) << Story();
         ASSERT_FALSE(HasFailure());
         auto left = WhatIsLeft();

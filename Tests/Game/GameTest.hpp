@@ -18,7 +18,11 @@
 namespace Corvanne::Pimbrel {
 
 struct GameTest : Core::CoreTest {
-    GameTest() { Launch(); }
+    GameTest()
+    {
+        data.AgreeToTerms();
+        Launch();
+    }
     ~GameTest() override
     {
         Quit();

@@ -36,8 +36,9 @@ TEST_F(GameTest, KilledAtAnyStepOfSavingTheGameGoesOnWithTheBoardThatIsDue)
         ProfileFiles files(folder);
         Core::CommonProfile common;
         GeneralProfile general;
-        auto isNew = files.Load(common) == ProfileFiles::State::New;
-        ASSERT_EQ(files.Load(general) == ProfileFiles::State::New, isNew) << folder;
+        auto isNew = files.Load(general) == ProfileFiles::State::New;
+        files.Load(common);
+        ASSERT_EQ(!common.LevelsInfo, isNew) << folder;
         if (isNew)
             continue;
         int passed = (*common.LevelsInfo)["common"].PassedLevels;

@@ -39,6 +39,25 @@ TEST_F(MenuTest, TheMainScreenIsReportedWhenItIsOpenedAndNotWhenItIsTouched)
     EXPECT_EQ(Openings(), 2u);
 }
 
+// Other stores bring everything back by themselves.
+TEST_F(MenuTest, OnlyAnIPhonePlayerRestoresPurchases)
+{
+    for (auto platform : {PlatformKind::Android, PlatformKind::IPhone}) {
+        Application::SetPlatform(platform);
+        Tap("Settings");
+        if (platform == PlatformKind::Android) {
+            EXPECT_EQ(World::FindActive("Restore"), nullptr);
+        } else {
+            Tap("Restore");
+            auto& notice = WaitFor("InfoPanel");
+            EXPECT_EQ(notice.FindDeep("Message")->Require<Label>().Text, "There is nothing to bring back.");
+            Tap("Ok");
+        }
+        EventSystem::PressKey(Key::Back);
+        Play(1);
+    }
+}
+
 // The hand waits on the home screen for players who have come far enough, and leaves Play alone.
 TEST_F(GameTest, AHandShowsTheWayToTheDailyChallengeOnce)
 {

@@ -214,6 +214,9 @@ TEST_F(SessionTest, OrdersLeaveNothingBehind)
         Tap("Next");
         WaitFor("PimbrelMenuMainPanel");
         Play(3);
+        if (auto chest = World::FindActive("ProgressChestPanel"))
+            chest->FindDeep("Close")->Require<Button>().Click();
+        Play(1);
         int nodes = 0;
         for (auto& root : World::Roots())
             nodes += count(*root);

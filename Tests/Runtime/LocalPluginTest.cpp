@@ -111,6 +111,12 @@ TEST_F(LocalPluginTest, MistakesAreNamedOnceAndTheRestGoesOn)
     OrbiskManager::Sync();
     EXPECT_THAT(errors, ElementsAre(HasSubstr("Campaigns.json: campaigns[0].spott: there is no member of this name")));
     EXPECT_TRUE(OrbiskManager::CampaignFor("three"));
+
+    errors.clear();
+    WriteOwn(R"({ "campaigns": [ { "name": "b", "type": "video" } ] })");
+    OrbiskManager::Sync();
+    EXPECT_THAT(errors, ElementsAre(AllOf(HasSubstr("campaigns[0].type: expected one of subscription, interstitial, "),
+                                          HasSubstr(", found \"video\""))));
 }
 
 TEST_F(LocalPluginTest, ACampaignAsksForParametersAndComesOnlySoOften)

@@ -277,7 +277,7 @@ std::vector<SkinParam> BoardMaker::ChooseSkins()
             auto skin = Utilities::ParseEnum<SkinType>("cell_" + _wish.Look[place]);
             if (!skin)
                 throw std::invalid_argument("there is no picture " + _wish.Look[place]);
-            skins.push_back({*skin, false});
+            skins.push_back({*skin, true});
             std::erase_if(families, [&](auto& family) { return family.Category == SkinUtilities::ToCategory(*skin); });
             continue;
         }

@@ -91,6 +91,8 @@ std::shared_ptr<PlayOperation> AudioService::Play(const SoundId& sound, PlayOper
 std::shared_ptr<PlayOperation> AudioService::TryPlay(const std::string& fullId,
                                                      PlayOperationExistBehaviour existBehaviour)
 {
+    if (State() != ServiceState::Ready) // a popup may be answered while the game starts
+        return nullptr;
     try {
         return Play(fullId, existBehaviour);
     } catch (const std::exception& exception) {

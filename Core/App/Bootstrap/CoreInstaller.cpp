@@ -11,6 +11,10 @@
 #include "Core/App/Config/CommonConfig.hpp"
 #include "Core/App/Config/ConfigService.hpp"
 #include "Core/App/Config/RemoteConfigService.hpp"
+#include "Core/App/ConsentFlow/Gdpr/Gdpr.hpp"
+#include "Core/App/ConsentFlow/UserConsent.hpp"
+#include "Core/App/ConsentFlow/Usercentrics/LocalConsentPlatform.hpp"
+#include "Core/App/ConsentFlow/Usercentrics/UsercentricsConsent.hpp"
 #include "Core/App/ExitPopup/ExitService.hpp"
 #include "Core/App/Facade/AppEventRelay.hpp"
 #include "Core/App/Haptics/VibrationService.hpp"
@@ -40,6 +44,7 @@
 #include "Core/Monetization/Purchases/QuellonProductsFetcher.hpp"
 #include "Core/Monetization/Purchases/SubscriptionWatch.hpp"
 #include "Core/Monetization/Quellon/Bonuses/DailyGiftProcessor.hpp"
+#include "Core/Monetization/Quellon/Bonuses/DailyGiftRewardProcessor.hpp"
 #include "Core/Monetization/Quellon/Bonuses/ProgressChestProcessor.hpp"
 #include "Core/Monetization/Quellon/CampaignAds.hpp"
 #include "Core/Monetization/Quellon/DeepLinkCampaignsService.hpp"
@@ -51,7 +56,13 @@
 #include "Core/Monetization/Quellon/QuellonInitializer.hpp"
 #include "Core/Monetization/Quellon/QuellonRemoteConfig.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
+#include "Core/Notifications/LocalNotificationsPlatform.hpp"
+#include "Core/Notifications/NotificationService.hpp"
+#include "Core/Notifications/NotificationsConfig.hpp"
+#include "Core/Social/ContactUsService.hpp"
+#include "Core/Social/ShareSheet.hpp"
 #include "Core/Social/SocialConfig.hpp"
+#include "Core/Social/SocialService.hpp"
 #include "Core/Systems/Network/NetworkService.hpp"
 #include "Core/Systems/Network/NetworkTimeService.hpp"
 #include "Core/Systems/PlatformNavigationStack.hpp"
@@ -110,13 +121,20 @@ void CoreInstaller::BindBaseClasses(Container& container)
     container.Bind<AppEventRelay>();
     container.Bind<NavigationService::Request>();
     container.Bind<FileCrashHandler>();
-    container.Bind<SilentHapticDevice>();
+    container.Bind<SilentHapticDevice>().IsSupported = false; // so that players see no switch that does nothing
     container.Bind<ScreenBlur>();
     container.Bind<LocalStore>();
     container.Bind<CampaignAds>();
     container.Bind<ProductRunner>();
+    // Offers find theirs by the id, the game by the class.
+    container.BindReady(container.Bind<DailyGiftProcessor>(), PanelIds::DailyGift);
+    container.BindReady(container.Bind<DailyGiftRewardProcessor>(), PanelIds::DailyRewardGift);
+    container.BindReady(container.Bind<ProgressChestProcessor>(), PanelIds::ProgressChest);
     container.Bind<DailyGiftProcessor>();
     container.Bind<ProgressChestProcessor>();
+    container.Bind<ClipboardShareSheet>();
+    container.Bind<LocalConsentPlatform>();
+    container.Bind<LocalNotificationsPlatform>();
     BindStepOffer<WheelOfferProcessor>(container);
     BindStepOffer<DiscoPartyProcessor>(container);
     BindStepOffer<WheelDiscountProcessor>(container);
@@ -129,6 +147,7 @@ void CoreInstaller::BindSections(Container& container)
     container.Bind<PurchasesProfile>();
     container.Bind<AudioConfig>();
     container.Bind<SocialConfig>();
+    container.Bind<NotificationsConfig>();
     container.Bind<CommonConfig>();
     container.Bind<AnalyticsConfig>();
     container.Bind<QuellonConfig>();
@@ -170,6 +189,12 @@ void CoreInstaller::BindServices(Container& container)
     container.Bind<PurchasesService::ResetPurchasesLocker>();
     container.Bind<SubscriptionWatch>();
     container.Bind<ExitService>();
+    container.Bind<ContactUsService>();
+    container.Bind<SocialService>();
+    container.Bind<Gdpr>();
+    container.Bind<UsercentricsConsent>();
+    container.Bind<NotificationService>();
+    container.Bind<UserConsent>();
     container.Bind<ModuleLoadService>();
     container.Bind<VibrationService>();
     container.Bind<FileAnalyticsDriver>();

@@ -6,6 +6,7 @@
 #include "Core/App/Localization/StringTableLocalizer.hpp"
 #include "Core/App/Memory/DiskSpaceService.hpp"
 #include "Core/App/Native/NativeService.hpp"
+#include "Core/Notifications/NotificationService.hpp"
 #include "Engine/Application.hpp"
 #include "Engine/Time.hpp"
 

@@ -13,6 +13,7 @@ class AnalyticsService;
 class CommonConfig;
 class DiskSpaceService;
 class NativeService;
+class NotificationService;
 
 // Holds up the game while the device is nearly full: the player is sent to free storage, again and again until there is
 // enough.
@@ -45,7 +46,7 @@ private:
     Ready<DiskSpaceService> _diskSpace{this};
     Need<ILocalizer> _localizer{this};
     Need<IPanel<ErrorPanel>, PanelIds::Error> _errorPanel{this};
-    After<StringTableLocalizer> _after{this};
+    After<NotificationService, StringTableLocalizer> _after{this};
 };
 
 } // namespace Corvanne::Core

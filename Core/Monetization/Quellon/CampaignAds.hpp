@@ -35,12 +35,14 @@ public:
     // Whoever paid for having none sees none.
     Task<CampaignResult> PlayInterstitial(CampaignHandle campaign, std::stop_token token);
 
+    // Whether the player has paid for having none.
+    bool IsFreeOfAds() const;
+
 private:
     using ShowOperation = decltype(&IAdsMediator::ShowRewardedVideoAsync);
     Task<AdLoadResult> LoadRewardedVideo(std::stop_token token);
     Task<AdLoadResult> LoadInterstitial(std::shared_ptr<const Orbisk::ISplashScreen> splash, std::stop_token token);
     Task<bool> Announce(std::shared_ptr<const Orbisk::ISplashScreen> splash); // false: the player said no
-    bool IsFreeOfAds() const;
     Task<AdShowResult> Show(ShowOperation show, std::string placement, Orbisk::CampaignPtr campaign);
     CampaignResult Pay(const PurchaseInfo& reward);
 

@@ -9,12 +9,23 @@
 #include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
 #include "Core/Monetization/Quellon/QuellonConfig.hpp"
 #include "Core/Monetization/Quellon/SessionStartParams.hpp"
+#include "Core/Social/SocialService.hpp"
 #include "Engine/Flows/Waits.hpp"
 #include "Runtime/Manager/Offers/Lto.hpp"
 
 namespace Corvanne::Core {
 
 using Orbisk::OrbiskManager;
+
+namespace {
+
+Task<CampaignResult> AskForRating(SocialService& social, std::stop_token token)
+{
+    auto answer = co_await social.OpenRateUsPopup(std::move(token));
+    co_return answer == RateReviewResult::StoreOpen ? CampaignResult::Applied : CampaignResult::Declined;
+}
+
+} // namespace
 
 QuellonService::QuellonService() = default;
 QuellonService::~QuellonService() = default;
@@ -66,7 +77,9 @@ Task<CampaignResult> QuellonService::Run(CampaignHandle campaign, std::stop_toke
         return scope.Make<CampaignRun>(std::move(campaign))->ShowCampaign(std::move(token));
     if (dynamic_cast<const Orbisk::InterstitialCampaign*>(campaign.Campaign.get()))
         return scope.Resolve<CampaignAds>().PlayInterstitial(std::move(campaign), std::move(token));
-    // A banner asks for itself, and nothing can be rated yet.
+    if (dynamic_cast<const Orbisk::RateReviewCampaign*>(campaign.Campaign.get()))
+        return AskForRating(scope.Resolve<SocialService>(), std::move(token));
+    // A banner asks for itself.
     return FinishedTask(CampaignResult::None);
 }
 
@@ -87,10 +100,12 @@ Task<CampaignResult> QuellonService::RequestSessionStartCampaign()
         return FinishedTask(CampaignResult::None);
     if (!_profile->ConsentGivenEventSent) {
         _profile->ConsentGivenEventSent = true;
+        _profile->Save();
         return RequestCampaign(_config->ConsentGivenEvent);
     }
     auto parameters = SessionStartParams(*_profile, *_config, _links ? _links->DeepLink().Value() : "");
     _profile->PauseTime.reset(); // this session has heard how long the player was away
+    _profile->Save();
     return RequestCampaign(_config->SessionStartedEvent, std::move(parameters));
 }
 

@@ -3,6 +3,7 @@
 #include "Core/App/ResourcesRefilling/RefillTarget.hpp"
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Motion/Tween.hpp"
+#include "Scripts/Configs/BaseCurrencyExt.hpp"
 #include "Scripts/Gameplay/Steps/CompleteBoxStep.hpp"
 #include "Scripts/Gameplay/Steps/ReShuffleStep.hpp"
 #include "Scripts/Session/View/Board/BoardSettings.hpp"
@@ -13,17 +14,7 @@ namespace {
 
 BoosterUsedEvent::Type EventTypeOf(BaseCurrencyType booster)
 {
-    using enum BaseCurrencyType;
-    switch (booster) {
-    case CancelMove:
-        return BoosterUsedEvent::Type::Undo;
-    case AdditionalBox:
-        return BoosterUsedEvent::Type::Plate;
-    case Transfer:
-        return BoosterUsedEvent::Type::Transfer;
-    default:
-        throw std::out_of_range(Utilities::EnumText(booster) + " is no booster of the board");
-    }
+    return BaseCurrencyExt::BoosterCurrencyToBaseCurrencyType(booster);
 }
 
 std::string HowItEnded(BoosterClickResult result)

@@ -62,6 +62,7 @@ struct FullDisk {
 struct BootSceneTest : CoreTest, testing::WithParamInterface<std::string> {
     BootSceneTest()
     {
+        data.AgreeToTerms();
         Application::Start(
             {.Width = 540, .Height = 1170, .Offscreen = true, .SteppedTime = true, .DataFolder = data.path});
         BuildInfo::Load(R"({"VERSION": "1.8.0-r", "NUMBER": 412, "BUILD_TYPE": ")" + GetParam() + "\"}");

@@ -13,6 +13,7 @@
 #include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
 #include "Core/Monetization/Quellon/QuellonConfig.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
+#include "Core/Notifications/NotificationService.hpp"
 #include "Core/UI/SystemPanels/FullscreenSpinner.hpp"
 #include "Core/UI/SystemView/LoadingPanel.hpp"
 #include "Tests/Core/UI/PanelsTest.hpp"

@@ -67,6 +67,8 @@ int main()
     if (!mkdtemp(name))
         return 1;
     std::filesystem::path folder = name;
+    std::filesystem::create_directory(folder / "profiles");
+    std::ofstream(folder / "profiles/Common.json") << R"({"Gdpr": 1})"; // asked, the player would hold up the start
     Application::Start({.FirstPicture = "Art/UI/splash.svg",
                         .Width = 540,
                         .Height = 1170,

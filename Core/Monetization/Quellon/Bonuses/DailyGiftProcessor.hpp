@@ -1,20 +1,17 @@
 #pragma once
 
-#include "Engine/Flows/Task.hpp"
-#include "Engine/Observables/Property.hpp"
-
-#include <string>
+#include "Core/Monetization/Quellon/Bonuses/DailyGiftProcessorBase.hpp"
+#include "Core/UI/Panels/PanelIds.hpp"
 
 namespace Corvanne::Core {
 
-// Knows whether today's gift waits. Gifts come with the remote configuration; until then there are none.
-class DailyGiftProcessor final : public Object {
+// The gift of the home screen: for nothing, or twice as much for a video.
+class DailyGiftProcessor final : public DailyGiftProcessorBase {
 public:
-    const Property<bool>& IsAvailable() const { return _isAvailable; }
-    Task<> ClaimIfPossible(std::string spot) { return FinishedTask(); }
+    DailyGiftProcessor() : DailyGiftProcessorBase(PanelIds::DailyGift) {}
 
-private:
-    Property<bool> _isAvailable;
+protected:
+    void Pay(Orbisk::ProductList& products, const std::vector<ItemModel>& items) override { PayItems(products, items); }
 };
 
 } // namespace Corvanne::Core

@@ -19,6 +19,8 @@
 #include "Template/Scripts/Modules/Gameplay/Panels/GameplayLosePopup.hpp"
 #include "Template/Scripts/Modules/Gameplay/Panels/GameplayMechanicPanelBase.hpp"
 #include "Template/Scripts/Modules/Gameplay/Panels/GameplayProgressBarPanel.hpp"
+#include "Template/Scripts/Modules/Gameplay/Panels/HintPanel.hpp"
+#include "Template/Scripts/Modules/Gameplay/Panels/PimbrelPauseHotSessionPopup.hpp"
 #include "Template/Scripts/Modules/Gameplay/Panels/RestartPopup.hpp"
 #include "Template/Scripts/Modules/Gameplay/PopupsController.hpp"
 #include "Template/Scripts/Modules/PanelIds.hpp"
@@ -51,6 +53,10 @@ void GameplayInstaller::InstallBindings(Container& container)
     Core::TryBindPanel<Core::CreativePanel>(container, panels.CurrencyPromo, PanelIds::CurrencyPromo);
     Core::TryBindPanel<Core::CreativePanel>(container, panels.NoAdsPromo, PanelIds::NoAdsPromo);
     Core::TryBindPanel<Core::CreativePanel>(container, panels.ModePromo, PanelIds::ModePromo);
+    auto& gameplay = container.Resolve<PimbrelGameplayConfig>();
+    Core::TryBindPanel<HintPanel>(container, gameplay.HintPanel, {}, safeArea);
+    Core::TryBindPanel<PimbrelPauseHotSessionPopup>(container, gameplay.PauseHotSessionPanel, {},
+                                                    Core::PanelParentType::System);
     // Its button on the pause is shown only with it.
     Core::TryBindPanel<Core::Panel>(container, panels.MenuSettingsPanel, PanelIds::Settings);
 

@@ -14,7 +14,8 @@ void HotSessionPause::Construct()
 {
     _subscriptions += _history->OnModuleLoaded().Subscribe([this](Container&) { _isModuleLoaded = true; });
     _subscriptions += Application::Focus().SubscribeChanges([this](bool hasFocus) {
-        if (_config->AutoPauseEnabled)
+        // An advertisement takes the focus, too.
+        if (_config->AutoPauseEnabled && _interPanel->State() != Core::PanelLoaderState::Showing)
             hasFocus ? OnFocusGained() : OnFocusLost();
     });
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Core/Monetization/Quellon/QuellonConfig.hpp"
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
 #include "Template/Scripts/Modules/PanelIds.hpp"
 
@@ -30,6 +31,7 @@ private:
     Need<PimbrelGameplayConfig> _config{this};
     Need<IGameplayPauseController> _controller{this};
     Need<Core::IPanel<GameplayResultPopupBase>, PanelIds::Pause> _pausePopup{this};
+    Need<Core::IPanel<Core::Panel>, Core::QuellonConfig::InterInformPanel> _interPanel{this};
     bool _isModuleLoaded = false;
     Disposables _subscriptions;
     Need<Core::IModuleHistory> _history{this};

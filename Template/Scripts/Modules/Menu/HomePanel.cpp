@@ -1,9 +1,15 @@
 #include "Template/Scripts/Modules/Menu/HomePanel.hpp"
 
+#include "Core/Monetization/Quellon/Bonuses/DailyGiftController.hpp"
+#include "Core/Monetization/Quellon/Bonuses/ProgressChestController.hpp"
+#include "Scripts/Configs/ProgressConfig.hpp"
 #include "Scripts/Services/PimbrelEventService.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
 
 namespace Corvanne::Pimbrel {
+
+HomePanel::HomePanel() = default;
+HomePanel::~HomePanel() = default;
 
 void HomePanel::Describe(MemberTable& table)
 {
@@ -11,6 +17,8 @@ void HomePanel::Describe(MemberTable& table)
     table.Member("LevelText", &HomePanel::_levelTMP).Required();
     table.Member("PlayButton", &HomePanel::_playButton).Required();
     table.Member("CoinsButton", &HomePanel::_coinsButton);
+    table.Member("DailyGift", &HomePanel::_dailyGift);
+    table.Member("ProgressChest", &HomePanel::_progressChest);
     table.Member("MenuTutorialRoot", &HomePanel::_menuTutorialRoot);
     table.Member("DailyChallengeTutorialBackgroundButton", &HomePanel::_dailyChallengeTutorialBackgroundButton);
     table.Member("LevelKey", &HomePanel::_levelKey);
@@ -29,6 +37,16 @@ void HomePanel::Init(LevelSelected onLevelSelected)
             [this] { _tutorialBackgroundClick.Publish(); });
     if (_coinsButton)
         UntilDestroyed() += _coinsButton->Clicked().Subscribe([this] { OnHomeCoinsButton(); });
+    if (_dailyGift)
+        _dailyGift->SetActive(_progressConfig->DailyGiftEnabled);
+    if (_progressChest)
+        _progressChest->SetActive(_progressConfig->ProgressChestEnabled);
+}
+
+void HomePanel::Begin()
+{
+    if (_progressChest)
+        _progressChest->Begin();
 }
 
 void HomePanel::OnHomeCoinsButton()

@@ -4,17 +4,28 @@
 #include "Core/UI/Panels/Panel.hpp"
 #include "Engine/Render/Label.hpp"
 
+namespace Corvanne::Core {
+class DailyGiftController;
+class ProgressChestController;
+} // namespace Corvanne::Core
+
 namespace Corvanne::Pimbrel {
 
 class PimbrelEventService;
 class PimbrelProgressService;
+class ProgressConfig;
 
 // The menu's first screen: what comes next, and the button that begins it.
 class HomePanel : public Core::Panel {
 public:
     using LevelSelected = std::function<void()>;
 
+    HomePanel();
+    ~HomePanel() override;
+
     void Init(LevelSelected onLevelSelected);
+    // The player sees it now.
+    void Begin();
     void SetLevelText(std::string text) { _levelTMP->Text = std::move(text); }
     Button& PlayButton() const { return *_playButton; }
     // Before the level begins.
@@ -32,10 +43,13 @@ protected:
     Need<Core::ILocalizer> _localizer{this};
     Need<PimbrelProgressService> _progress{this};
     Need<PimbrelEventService> _events{this};
+    Need<ProgressConfig> _progressConfig{this};
 
 private:
     Handle<Label> _levelTMP;
     Handle<Button> _playButton, _coinsButton;
+    Handle<Core::DailyGiftController> _dailyGift;
+    Handle<Core::ProgressChestController> _progressChest;
     Handle<Node> _menuTutorialRoot;
     std::string _levelKey = "home.screen.level.core.template", _levelLoopKey = "level.core.template";
     Handle<Button> _dailyChallengeTutorialBackgroundButton;

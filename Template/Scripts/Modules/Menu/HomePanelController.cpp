@@ -27,6 +27,12 @@ void HomePanelController::Initialize(HomePanel::LevelSelected onLevelSelected)
         });
 }
 
+void HomePanelController::Begin()
+{
+    if (auto home = Home())
+        home->Begin();
+}
+
 void HomePanelController::PlayButtonEnabled(bool isEnabled)
 {
     if (auto home = Home())

@@ -11,6 +11,7 @@ class SessionInfo;
 class HomePanelController final : public Object {
 public:
     void Initialize(HomePanel::LevelSelected onLevelSelected);
+    void Begin();
     void PlayButtonEnabled(bool isEnabled);
     void TutorialRootEnabled(bool isEnabled);
     // From now on it reports nothing more.

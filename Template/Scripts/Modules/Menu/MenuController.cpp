@@ -72,7 +72,11 @@ void MenuController::OnLevelSelected()
     _token->Finish();
 }
 
-void MenuController::Begin() { Detach(MenuLoaded()); }
+void MenuController::Begin()
+{
+    _homePanelController->Begin();
+    Detach(MenuLoaded());
+}
 
 Task<> MenuController::MenuLoaded()
 {
@@ -85,10 +89,10 @@ Task<> MenuController::ShowChests()
 {
     if (_sessionInfo->GameplayMode != GameplayMode::Regular || !co_await WaitWhileCampaignComplete())
         co_return;
-    co_await _chest->ClaimIfPossible();
+    co_await _chest->ClaimIfPossible(Token());
     if (!co_await WaitWhileCampaignComplete())
         co_return;
-    _disposables += _gift->IsAvailable().SubscribeChanges([this](bool isAvailable) {
+    _disposables += _gift->OnDailyGiftAvailable().SubscribeChanges([this](bool isAvailable) {
         if (isAvailable && _sessionInfo->GameplayMode == GameplayMode::Regular)
             Detach(ClaimDailyGift());
     });

@@ -3,6 +3,7 @@
 #include "Core/App/Config/CommonConfig.hpp"
 #include "Core/App/Localization/ILocalizer.hpp"
 #include "Core/Monetization/Purchases/PurchasesService.hpp"
+#include "Core/UI/SystemPanels/ErrorPanel.hpp"
 #include "Engine/Scene/Templates.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -51,6 +52,34 @@ void ProductsPanel::ShowProduct(const Orbisk::ProductPtr& product)
     _shown += _purchases->Prices[product->Id].Subscribe(
         [&row](const Core::PriceInfo& price) { row.ShowPrice(price.ToString()); });
     _shown += row.BuyButton().Clicked().Subscribe([this, product] { _onBuyProductClicked(product); });
+}
+
+// ---- What became of a purchase
+
+void ProductsPanel::SetNoInternetState()
+{
+    CreativePanel::SetNoInternetState();
+    Detach(Tell({.DescriptionKey = Core::ErrorPanel::NoInternetKey}));
+}
+
+void ProductsPanel::SetErrorState()
+{
+    CreativePanel::SetErrorState();
+    Detach(Tell({.TitleKey = "purchase.error", .DescriptionKey = "purchase.failed"}));
+}
+
+void ProductsPanel::SetDelayedState()
+{
+    Detach(Tell({.TitleKey = "purchase.delayed.title", .DescriptionKey = "purchase.delayed"}));
+}
+
+Task<> ProductsPanel::Tell(Core::ErrorModel news)
+{
+    news.Type = Core::ErrorType::Failed; // its button closes it, also without a connection
+    news.ActionButtonEnabled = true;
+    news.ActionButtonKey = Core::ErrorPanel::OkButtonKey;
+    auto popup = co_await _errorPanel->LoadPanel();
+    popup->Show(std::move(news));
 }
 
 } // namespace Corvanne::Pimbrel

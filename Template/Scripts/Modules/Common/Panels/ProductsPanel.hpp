@@ -1,10 +1,13 @@
 #pragma once
 
 #include "Core/Monetization/Quellon/Panels/CreativePanel.hpp"
+#include "Core/UI/Panels/Loaders/IPanel.hpp"
 #include "Template/Scripts/Modules/Common/Panels/ProductRow.hpp"
 
 namespace Corvanne::Core {
+class ErrorPanel;
 class PurchasesService;
+struct ErrorModel;
 struct ILocalizer;
 } // namespace Corvanne::Core
 
@@ -17,6 +20,10 @@ public:
     ~ProductsPanel() override;
     static void Describe(MemberTable& table);
 
+    void SetNoInternetState() override;
+    void SetErrorState() override;
+    void SetDelayedState() override;
+
 protected:
     void Initialize() override;
     void ArgumentsUpdated() override;
@@ -24,6 +31,7 @@ protected:
 private:
     void ShowProducts();
     void ShowProduct(const Orbisk::ProductPtr& product);
+    Task<> Tell(Core::ErrorModel news);
 
     std::string _rowTemplate = "Templates/UI/ProductRow.json";
     Handle<Node> _rows;
@@ -31,6 +39,7 @@ private:
     Need<Core::PurchasesService> _purchases{this};
     Need<Core::CommonConfig> _config{this};
     Need<Core::ILocalizer> _localizer{this};
+    Need<Core::IPanel<Core::ErrorPanel>> _errorPanel{this};
 };
 
 } // namespace Corvanne::Pimbrel

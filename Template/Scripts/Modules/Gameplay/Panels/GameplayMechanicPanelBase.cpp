@@ -21,7 +21,7 @@ void GameplayMechanicPanelBase::SubscribeLevelStarted()
 {
     auto start = [this](auto&&...) {
         _levelStart.Clear();
-        Order->OnFirstTouch();
+        OnFirstTouch();
     };
     _levelStart.Clear();
     _levelStart += _boardSettings->BoxController().OnBoosterClick().Subscribe(start);
@@ -30,5 +30,7 @@ void GameplayMechanicPanelBase::SubscribeLevelStarted()
     for (auto& button : _hud->GetPanel()->BoosterButtons())
         _levelStart += button->OnBoosterClick().Subscribe(start);
 }
+
+void GameplayMechanicPanelBase::OnFirstTouch() { Order->OnFirstTouch(); }
 
 } // namespace Corvanne::Pimbrel

@@ -18,6 +18,8 @@ public:
     void SubscribeLevelStarted();
 
 protected:
+    virtual void OnFirstTouch();
+
     Need<OrderPlayer> Order{this};
 
 private:

@@ -6,6 +6,9 @@ namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(GameplayWinPopup);
 
+GameplayWinPopup::GameplayWinPopup() = default;
+GameplayWinPopup::~GameplayWinPopup() = default;
+
 void GameplayWinPopup::Describe(MemberTable& table)
 {
     using P = GameplayWinPopup;
@@ -21,6 +24,7 @@ void GameplayWinPopup::Describe(MemberTable& table)
 void GameplayWinPopup::Initialize()
 {
     GameplayResultPopupBase::Initialize();
+    ShowSubtitle();
     Detach(InitializeWhenAllowed());
 }
 
@@ -32,10 +36,9 @@ Task<> GameplayWinPopup::InitializeWhenAllowed()
         co_return;
     ConnectBackKey([this] { return OnContinue(); });
     Connect(_nextLevelButton, [this] { return OnContinue(); });
-    _subtitleText->Text = Subtitle();
 }
 
-std::string GameplayWinPopup::Subtitle() const
+void GameplayWinPopup::ShowSubtitle()
 {
     std::string first;
     if (_progressService->CurrentMode() == Gameplay::ModesType::Common) {
@@ -45,7 +48,7 @@ std::string GameplayWinPopup::Subtitle() const
     } else if (_localizer->HasTranslate(_subtitleLoopKey)) {
         first = _localizer->Translate(_subtitleLoopKey) + "\n";
     }
-    return first + _localizer->Translate(_subtitleNextLineKey);
+    _subtitleText->Text = first + _localizer->Translate(NextLineKey());
 }
 
 Task<> GameplayWinPopup::OnContinue()

@@ -9,8 +9,10 @@ namespace Corvanne::Pimbrel {
 class ProgressConfig;
 
 // Praises the player for a packed order and leads on to the next.
-class GameplayWinPopup final : public GameplayResultPopupBase {
+class GameplayWinPopup : public GameplayResultPopupBase {
 public:
+    GameplayWinPopup();
+    ~GameplayWinPopup() override;
     static void Describe(MemberTable& table);
 
 protected:
@@ -19,10 +21,12 @@ protected:
     Task<> OnMenu() override;
     Task<> OnNext() override;
     virtual Task<> OnContinue();
+    // Says what comes after this order.
+    virtual const std::string& NextLineKey() const { return _subtitleNextLineKey; }
+    void ShowSubtitle();
 
 private:
     Task<> InitializeWhenAllowed();
-    std::string Subtitle() const;
 
     Handle<Button> _nextLevelButton;
     Handle<Label> _subtitleText;

@@ -1,0 +1,115 @@
+#include "Scripts/Notifications/NotificationsController.hpp"
+
+#include "Core/App/Modules/IModuleHistory.hpp"
+#include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/Monetization/Quellon/QuellonService.hpp"
+#include "Scripts/Configs/DailyChallengeConfig.hpp"
+#include "Scripts/Configs/PanelsConfig.hpp"
+#include "Scripts/Configs/ProgressConfig.hpp"
+#include "Scripts/Notifications/NotificationsProfile.hpp"
+#include "Scripts/Notifications/PimbrelNotificationConfigs.hpp"
+#include "Scripts/Services/PimbrelProgressService.hpp"
+
+namespace Corvanne::Pimbrel {
+
+using Utilities::DateTime;
+using Utilities::TimeSpan;
+
+namespace {
+
+constexpr int Texts = 2, Weeks = 4;
+
+DateTime Now() { return DateTime(Time::UtcNow()).ToLocal(); }
+
+// Without fractions, so that reminders come at whole seconds.
+TimeSpan WholeSeconds(TimeSpan time)
+{
+    return TimeSpan(time.Ticks() / TimeSpan::TicksPerSecond * TimeSpan::TicksPerSecond);
+}
+
+} // namespace
+
+NotificationsController::NotificationsController() = default;
+NotificationsController::~NotificationsController() = default;
+
+Task<> NotificationsController::InitializeAsync(std::stop_token)
+{
+    AddDisposer(_notifications->OnFocusChanged().Subscribe([this](bool hasFocus) { OnFocus(hasFocus); }));
+    AddDisposer(_history->OnModuleUnloaded().Subscribe([this](auto&&...) { Register(); }));
+    AddDisposer(_configs->OnLocalsUpdated().Subscribe([this] { Register(); }));
+    Register();
+    return FinishedTask();
+}
+
+// A campaign that runs takes the focus itself: a shop, an advertisement.
+void NotificationsController::OnFocus(bool hasFocus)
+{
+    if (_quellon->AnyCampaignInProgress() || std::exchange(_hasFocus, hasFocus) == hasFocus)
+        return;
+    Register();
+}
+
+void NotificationsController::Register()
+{
+    if (!_hasFocus) {
+        RegisterGift();
+        RegisterChallenge();
+        return;
+    }
+    auto& locals = _configs->LocalNotifications;
+    _notifications->ClearRegisteredNotifications();
+    RegisterDaily("morning", locals.Morning.Time);
+    RegisterDaily("evening", locals.Evening.Time);
+    _notifications->RegisterFlexibleNotification(AnyText("not.start.playing", "not_started_game_"),
+                                                 TimeSpan::FromSeconds(locals.NotStarted.Timeout),
+                                                 [this](DateTime) { return _profile->IsNotStartedDaily(); });
+}
+
+// Every day but today; each day of the week has its text.
+void NotificationsController::RegisterDaily(std::string_view part, std::optional<TimeSpan> time)
+{
+    if (!time)
+        return;
+    auto now = Now();
+    auto minutes = TimeSpan::FromMinutes(time->Hours() * 60 + time->Minutes());
+    for (int day = 0; day < 7; ++day) {
+        auto text = AnyText(part, std::string(part) + "_local_");
+        for (int week = 0; week < Weeks; ++week)
+            if (int days = day + week * 7; days > 0)
+                _notifications->RegisterImmediateNotification(text, now.Date().AddDays(days) + minutes - now);
+    }
+}
+
+void NotificationsController::RegisterGift()
+{
+    if (!_progressConfig->DailyGiftEnabled)
+        return;
+    auto wait = _common->DailyGiftAvailabilityDate.Value() - DateTime(Time::UtcNow());
+    if (wait <= TimeSpan())
+        wait = TimeSpan::FromSeconds(_configs->LocalNotifications.DailyGift.Time);
+    _notifications->RegisterFlexibleNotification(
+        AnyText("daily.gift.available", "daily_gift_"), WholeSeconds(wait),
+        [this](DateTime) { return _configs->LocalNotifications.DailyGift.Enabled; });
+}
+
+void NotificationsController::RegisterChallenge()
+{
+    auto now = Now();
+    auto tomorrow = now.Date().AddDays(1) + TimeSpan::FromMinutes(12 * 60 + 39);
+    _notifications->RegisterFlexibleNotification(
+        AnyText("daily.challenge.incompleted", "daily_challenge_"), WholeSeconds(tomorrow - now), [this](DateTime) {
+            bool isOpen =
+                !_challengeConfig->LevelLock || _progress->LevelPassedTotal() >= _challengeConfig->LevelLockCount;
+            return _configs->LocalNotifications.DailyChallenge.Enabled && !_panels->DailyChallengePanel.IsEmpty() &&
+                   isOpen;
+        });
+}
+
+Core::NotificationText NotificationsController::AnyText(std::string_view keys, std::string_view data)
+{
+    int index = _random.Next(1, Texts + 1);
+    auto key = fmt::format("vondral.local.{}.{}.", keys, index);
+    return {key + "title", key + "body", fmt::format("{}{}", data, index)};
+}
+
+} // namespace Corvanne::Pimbrel

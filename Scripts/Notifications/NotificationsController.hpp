@@ -1,0 +1,57 @@
+#pragma once
+
+#include "Core/App/Services/Service.hpp"
+#include "Core/Notifications/NotificationService.hpp"
+#include "Utilities/Random.hpp"
+
+#include <string_view>
+
+namespace Corvanne::Core {
+class CommonProfile;
+class QuellonService;
+} // namespace Corvanne::Core
+
+namespace Corvanne::Pimbrel {
+
+class DailyChallengeConfig;
+class NotificationsProfile;
+class PanelsConfig;
+class PimbrelNotificationConfigs;
+class PimbrelProgressService;
+class ProgressConfig;
+
+// Decides what players are reminded of: the game itself every morning and evening for four weeks, a gift that is ready,
+// tomorrow's challenge, and the board that was not begun.
+class NotificationsController final : public Core::Service {
+public:
+    NotificationsController();
+    ~NotificationsController() override;
+
+protected:
+    Task<> InitializeAsync(std::stop_token token) override;
+
+private:
+    void OnFocus(bool hasFocus);
+    void Register();
+    void RegisterDaily(std::string_view part, std::optional<Utilities::TimeSpan> time);
+    void RegisterGift();
+    void RegisterChallenge();
+    // One of the two texts that there are for everything.
+    Core::NotificationText AnyText(std::string_view keys, std::string_view data);
+
+    bool _hasFocus = true;
+    Utilities::Random _random = Utilities::Random::Fresh();
+
+    Core::Ready<Core::NotificationService> _notifications{this};
+    Need<Core::QuellonService> _quellon{this};
+    Need<Core::IModuleHistory> _history{this};
+    Need<Core::CommonProfile> _common{this};
+    Need<NotificationsProfile> _profile{this};
+    Need<PimbrelNotificationConfigs> _configs{this};
+    Need<ProgressConfig> _progressConfig{this};
+    Need<DailyChallengeConfig> _challengeConfig{this};
+    Need<PanelsConfig> _panels{this};
+    Need<PimbrelProgressService> _progress{this};
+};
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,27 @@
+#include "Scripts/Notifications/NotificationsProfile.hpp"
+
+#include "Engine/Time.hpp"
+#include "Scripts/Notifications/PimbrelNotificationConfigs.hpp"
+
+namespace Corvanne::Pimbrel {
+
+void NotificationsProfile::Describe(Utilities::MemberTable& table)
+{
+    ProfileSection::Describe(table);
+    table.Member("NotStartedDailyCount", &NotificationsProfile::NotStartedDailyCount);
+    table.Member("CountedDay", &NotificationsProfile::CountedDay);
+}
+
+bool NotificationsProfile::IsNotStartedDaily()
+{
+    auto today = Utilities::DateTime(Time::UtcNow()).ToLocal().Date();
+    if (std::exchange(CountedDay, today) != today)
+        NotStartedDailyCount = 0;
+    if (!NotStartedGameplay || NotStartedDailyCount >= _configs->LocalNotifications.NotStarted.DailyLimit)
+        return false;
+    ++NotStartedDailyCount;
+    Save(true);
+    return true;
+}
+
+} // namespace Corvanne::Pimbrel

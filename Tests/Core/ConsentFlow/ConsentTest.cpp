@@ -1,0 +1,159 @@
+#include "Core/App/ConsentFlow/Gdpr/Gdpr.hpp"
+#include "Core/App/ConsentFlow/Gdpr/Panels/GdprPanel.hpp"
+#include "Core/App/ConsentFlow/UserConsent.hpp"
+#include "Core/App/ConsentFlow/Usercentrics/ConsentLayerPanel.hpp"
+#include "Core/App/ConsentFlow/Usercentrics/LocalConsentPlatform.hpp"
+#include "Core/App/ConsentFlow/Usercentrics/UsercentricsConsent.hpp"
+#include "Core/App/Memory/DiskSpaceService.hpp"
+#include "Core/App/Native/NativeService.hpp"
+#include "Core/App/Profile/ProfileService.hpp"
+#include "Core/UI/SystemPanels/ErrorPanel.hpp"
+#include "Core/UI/SystemPanels/FullscreenSpinner.hpp"
+#include "Core/UI/SystemView/SystemView.hpp"
+#include "Tests/Core/Social/SocialFixture.hpp"
+
+namespace Corvanne::Core {
+
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+// A consent platform that never answers.
+struct SilentPlatform final : Object, IConsentPlatform {
+    CompletionSource<ConsentReadyStatus> answer;
+    Task<ConsentReadyStatus> Initialize(std::string) override { return answer.GetTask(); }
+    Task<ConsentUserResponse> ShowFirstLayer() override { return FinishedTask(ConsentUserResponse()); }
+};
+
+struct ConsentTest : SocialFixture {
+    ConsentTest()
+    {
+        Time::UseSteppedClock(std::chrono::sys_days(std::chrono::year(2026) / 3 / 1));
+        for (auto [id, file] :
+             {std::pair(PanelIds::StaticSplash, "StaticSplash"), std::pair(PanelIds::AppSplash, "AppSplash"),
+              std::pair(PanelIds::ConsentBackground, "ConsentBackground"), std::pair(PanelIds::Loading, "Loading"),
+              std::pair(PanelIds::Spinner, "Spinner")})
+            BindPanel<Panel>(*container, ("Templates/Panels/" + std::string(file) + ".json").c_str(), id);
+        BindPanel<GdprPanel>(*container, "Templates/Panels/Gdpr.json", PanelIds::Gdpr);
+        BindPanel<ConsentLayerPanel>(*container, "Templates/Panels/ConsentLayer.json");
+        BindPanel<ErrorPanel>(*container, "Templates/Panels/Error.json", PanelIds::Error);
+        container->Bind<SystemView>();
+        container->Bind<FullscreenSpinner>();
+    }
+    // As a start does: a fresh service that loads.
+    template <class T>
+    std::shared_ptr<T> Load()
+    {
+        auto service = container->Make<T>();
+        Detach(service->LoadAsync({}));
+        return service;
+    }
+    std::string Sent() const { return Utilities::SafeFile::Read(data.path / "Logs/Analytics.jsonl").value_or(""); }
+};
+
+TEST_F(ConsentTest, TheTermsAreAskedAboutUntilTheAnswerIsYes)
+{
+    struct Start {
+        GdprState before;
+        const char* tap; // nothing for the Back key
+        GdprState after;
+    };
+    for (auto& start : {Start{GdprState::NotAsked, "NotNow", GdprState::Declined},
+                        Start{GdprState::Declined, nullptr, GdprState::Declined},
+                        Start{GdprState::Declined, "Play", GdprState::Applied}}) {
+        profile.Gdpr = start.before;
+        reports.sent.clear();
+        auto question = Load<Gdpr>();
+        PlayFrames(60); // 0.5 seconds, and until the panel stands
+        start.tap ? Tap(start.tap) : PressBack();
+        PlayFrames(60);
+        EXPECT_EQ(question->State(), ServiceState::Ready);
+        EXPECT_EQ(profile.Gdpr, start.after);
+        EXPECT_THAT(reports.sent, ElementsAre("privacy_policy_shown", "privacy_policy"));
+        EXPECT_NE(World::FindActive("ConsentBackground"), nullptr) << "the next question may follow";
+        Load<UserConsent>();
+        PlayFrames(30);
+        EXPECT_EQ(World::FindActive("ConsentBackground"), nullptr);
+    }
+    reports.sent.clear();
+    EXPECT_EQ(Load<Gdpr>()->State(), ServiceState::Ready) << "at once";
+    EXPECT_THAT(reports.sent, IsEmpty());
+    EXPECT_THAT(errors, IsEmpty());
+}
+
+TEST_F(ConsentTest, AQuestionThatCannotBeShownDoesNotCoverTheGame)
+{
+    RebindPanel<GdprPanel>(*container, Utilities::AssetReference{"Templates/Nothing.json", {}}, PanelIds::Gdpr);
+    auto question = Load<Gdpr>();
+    PlayFrames(60);
+    EXPECT_EQ(question->State(), ServiceState::Failed);
+    EXPECT_EQ(profile.Gdpr, GdprState::NotAsked);
+    Load<UserConsent>();
+    PlayFrames(30);
+    EXPECT_EQ(World::FindActive("ConsentBackground"), nullptr);
+    EXPECT_THAT(errors, testing::Each(HasSubstr("Templates/Nothing.json")));
+}
+
+TEST_F(ConsentTest, WhereNobodyHasToBeAskedTheServicesAreToldAtOnce)
+{
+    container->Bind<LocalConsentPlatform>();
+    Load<UsercentricsConsent>();
+    EXPECT_THAT(Sent(), HasSubstr(R"("to":"Firebase","consent":{"analytics_storage":"granted")"));
+    EXPECT_THAT(Sent(), HasSubstr(R"("google_dma":{"eea":"0","ad_personalization":"1","ad_user_data":"1","npa":"0"})"));
+    EXPECT_THAT(reports.sent, IsEmpty());
+    EXPECT_EQ(profile.PresentationConsentCount, 0);
+}
+
+TEST_F(ConsentTest, ARefusalIsAskedAboutAgainOnTwoLaterDays)
+{
+    data.Write("OutsideServices.json", R"({"ConsentRequired": true, "Country": "DE"})");
+    container->Bind<LocalConsentPlatform>();
+    auto asks = [&](double hoursLater, const char* answer) {
+        Time::Advance(hoursLater * 3600);
+        auto consent = Load<UsercentricsConsent>();
+        PlayFrames(30);
+        bool isAsked = World::FindActive("ConsentLayer") != nullptr;
+        if (isAsked)
+            Tap(answer);
+        PlayFrames(30);
+        EXPECT_EQ(consent->State(), ServiceState::Ready);
+        return isAsked;
+    };
+    EXPECT_TRUE(asks(0, "DenyAll"));
+    EXPECT_THAT(Sent(), HasSubstr(R"("google_dma":{"eea":"1","ad_personalization":"0","ad_user_data":"0","npa":"1"})"));
+    EXPECT_FALSE(asks(23, ""));
+    EXPECT_TRUE(asks(1, "Save"));
+    EXPECT_TRUE(asks(24, "DenyAll"));
+    EXPECT_FALSE(asks(240, ""));
+    EXPECT_THAT(reports.sent,
+                ElementsAre("cmp_show outcome=denyall source=applaunch", "cmp_show outcome=granular source=repeat",
+                            "cmp_show outcome=denyall source=repeat"));
+
+    // The settings lead there at any time.
+    auto consent = Load<UsercentricsConsent>();
+    EXPECT_TRUE(consent->CheckRequiredAtLocationAsync({}).Get());
+    Detach(consent->ShowPrivacyOptionsForm({}));
+    Tap("AcceptAll");
+    PlayFrames(30);
+    EXPECT_EQ(reports.sent.back(), "cmp_show outcome=acceptall source=settings");
+    EXPECT_EQ(profile.PresentationConsentCount, 3);
+    EXPECT_EQ(profile.ConsentStatus, ConsentInteraction::AcceptAll);
+}
+
+TEST_F(ConsentTest, APlatformThatIsTooSlowHoldsNobodyUpAndIsHeardLater)
+{
+    auto& platform = container->Bind<SilentPlatform>();
+    auto consent = Load<UsercentricsConsent>();
+    PlayFrames(490);
+    EXPECT_EQ(consent->State(), ServiceState::Initializing);
+    PlayFrames(20);
+    EXPECT_EQ(consent->State(), ServiceState::Ready);
+    platform.answer.TrySet(ConsentReadyStatus{{}, true, "DE"});
+    EXPECT_TRUE(consent->CheckRequiredAtLocationAsync({}).Get());
+}
+
+} // namespace
+
+} // namespace Corvanne::Core

@@ -1,0 +1,183 @@
+#include "Core/App/Modules/ModuleHistory.hpp"
+#include "Core/Notifications/LocalNotificationsPlatform.hpp"
+#include "Core/Notifications/NotificationService.hpp"
+#include "Core/Notifications/NotificationsConfig.hpp"
+#include "Core/UI/SystemView/SystemView.hpp"
+#include "Tests/Core/Social/SocialFixture.hpp"
+
+#include <ctime>
+#include <map>
+
+namespace Corvanne::Core {
+
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using Utilities::TimeSpan;
+using enum NotificationAccessState;
+
+// A phone whose player says yes or no.
+struct Phone final : Object, IGameNotificationsPlatform {
+    std::map<int, GameNotification> scheduled;
+    std::optional<GameNotification> opened;
+    bool mustAsk = true;
+    NotificationAccessState answer = Granted, present = Declined;
+    int asked = 0, lastId = 0;
+
+    int ScheduleNotification(GameNotification notification) override
+    {
+        scheduled[++lastId] = notification;
+        return lastId;
+    }
+    void CancelNotification(int id) override { scheduled.erase(id); }
+    void CancelAllScheduledNotifications() override { scheduled.clear(); }
+    void DismissAllDisplayedNotifications() override {}
+    std::optional<GameNotification> GetLastNotification() const override { return opened; }
+    bool MustRequestAccess() const override { return mustAsk; }
+    Task<NotificationAccessState> RequestAccess() override
+    {
+        ++asked;
+        return FinishedTask(answer);
+    }
+    NotificationAccessState GetCurrentAccessState() const override { return present; }
+
+    std::vector<std::string> Plan() const
+    {
+        std::vector<std::string> plan;
+        for (auto& [id, notification] : scheduled)
+            plan.push_back(notification.DeliveryTime.ToText().substr(0, 16) + " " + notification.Data);
+        std::ranges::sort(plan);
+        return plan;
+    }
+};
+
+struct NotificationsTest : SocialFixture {
+    Phone& phone = container->Bind<Phone>();
+    NotificationsConfig& settings = container->Bind<NotificationsConfig>();
+
+    NotificationsTest()
+    {
+        setenv("TZ", "UTC", 1); // reminders go by the clock on the wall
+        tzset();
+        Time::UseSteppedClock(std::chrono::sys_days(std::chrono::year(2026) / 1 / 31) + std::chrono::hours(12));
+        for (auto [id, file] :
+             {std::pair(PanelIds::StaticSplash, "StaticSplash"), std::pair(PanelIds::AppSplash, "AppSplash"),
+              std::pair(PanelIds::ConsentBackground, "ConsentBackground"), std::pair(PanelIds::Loading, "Loading"),
+              std::pair(PanelIds::Spinner, "Spinner")})
+            BindPanel<Panel>(*container, ("Templates/Panels/" + std::string(file) + ".json").c_str(), id);
+        container->Bind<SystemView>();
+    }
+    ~NotificationsTest() override
+    {
+        unsetenv("TZ");
+        tzset();
+    }
+    std::shared_ptr<NotificationService> Load()
+    {
+        auto service = container->Make<NotificationService>();
+        Detach(service->LoadAsync({}));
+        PlayFrames(30);
+        return service;
+    }
+};
+
+TEST_F(NotificationsTest, ThePlayerIsAskedOnceAndOnlyWhereTheSystemWantsIt)
+{
+    struct Start {
+        bool mustAsk;
+        NotificationAccessState before, answer, present, after;
+        int asked;
+    };
+    for (auto& start :
+         {Start{false, NotAsked, Declined, Declined, Granted, 0}, Start{true, NotAsked, Granted, Declined, Granted, 1},
+          Start{true, NotAsked, Declined, Declined, Declined, 1}, Start{true, Declined, Granted, Declined, Declined, 0},
+          Start{true, Declined, Declined, Granted, Granted, 0}}) {
+        phone.mustAsk = start.mustAsk;
+        phone.answer = start.answer;
+        phone.present = start.present;
+        phone.asked = 0;
+        profile.NotificationAccessGranted = start.before;
+        reports.sent.clear();
+        Load()->Dispose();
+        EXPECT_EQ(profile.NotificationAccessGranted, start.after);
+        EXPECT_EQ(phone.asked, start.asked);
+        EXPECT_EQ(reports.sent.size(), static_cast<std::size_t>(start.asked));
+    }
+}
+
+TEST_F(NotificationsTest, RemindersComeAndGoWithThePlayer)
+{
+    settings.MonthCountToSchedule = 0;
+    auto service = Load();
+    int asked = 0;
+    auto counted = [&](auto) { return ++asked < 3; };
+    service->RegisterImmediateNotification({"ok", "a text", "soon"}, TimeSpan::FromHours(1));
+    service->RegisterSimpleNotification({"ok", "", "tonight"}, TimeSpan::FromHours(20));
+    service->RegisterSimpleNotification({"ok", "", "over"}, TimeSpan::FromHours(8));
+    service->RegisterFlexibleNotification({"ok", "", "broken"}, TimeSpan::FromMinutes(1),
+                                          [](auto) -> bool { throw std::runtime_error("no idea"); });
+    service->RegisterFlexibleNotification({"ok", "", "left"}, TimeSpan::FromMinutes(5), counted);
+    // Who hears of it can still add something.
+    auto hearing = service->OnFocusChanged().Subscribe([&](bool focused) {
+        if (!focused && asked == 0)
+            service->RegisterFlexibleNotification({"ok", "", "late"}, TimeSpan::FromMinutes(9));
+    });
+    EXPECT_THAT(phone.Plan(), ElementsAre("2026-01-31T13:00 soon"));
+    EXPECT_EQ(phone.scheduled.begin()->second.Title, "OK");
+    EXPECT_EQ(phone.scheduled.begin()->second.Body, "a text");
+    history.SendModuleLoaded(*container);
+    history.SendModuleLoaded(*container);
+    for (bool isWanted : {true, true, false}) {
+        EXPECT_THAT(phone.Plan(), ElementsAre("2026-01-31T13:00 soon", "2026-01-31T20:00 tonight"));
+        Application::SetFocus(false);
+        Application::SetPaused(true);
+        EXPECT_EQ(phone.scheduled.size(), isWanted ? 4u : 3u) << testing::PrintToString(phone.Plan());
+        Application::SetPaused(false);
+        Application::SetFocus(true);
+    }
+    EXPECT_EQ(asked, 3);
+    EXPECT_THAT(errors, testing::Each(HasSubstr("no idea")));
+    service->Dispose();
+}
+
+TEST_F(NotificationsTest, AnOpeningIsLoggedOnce)
+{
+    phone.opened = GameNotification{"Title", "", "morning_local_1", Utilities::DateTime(2026, 1, 31, 10), 1};
+    profile.NotificationAccessGranted = Granted;
+    auto service = Load();
+    for (int i = 0; i < 2; ++i) {
+        Application::SetFocus(false);
+        Application::SetFocus(true);
+    }
+    EXPECT_THAT(reports.sent, ElementsAre("notification_opened type=local id=morning_local_1"));
+    service->Dispose();
+}
+
+TEST_F(NotificationsTest, TheDesktopRemindsOnlyWhoIsElsewhere)
+{
+    auto desktop = std::make_shared<LocalNotificationsPlatform>();
+    desktop->Initialize();
+    auto now = Utilities::DateTime(Time::UtcNow()).ToLocal();
+    for (int minute : {3, 1, 2})
+        desktop->ScheduleNotification({"Title", "Body", std::to_string(minute), now.AddMinutes(minute)});
+    PlayFrames(1);
+    auto plan = Utilities::Json::parse(*Utilities::SafeFile::Read(data.path / "Logs/Notifications.json"));
+    ASSERT_EQ(plan.size(), 3u);
+    EXPECT_EQ(plan[0]["data"], "1");
+    EXPECT_EQ(plan[2]["data"], "3");
+    auto reminds = [&] { return std::ranges::count(infos, "Reminds: Title Body"); };
+    Time::Advance(60);
+    PlayFrames(1);
+    EXPECT_EQ(reminds(), 0);
+    Application::SetPaused(true); // no frames are played now
+    Time::Advance(60);
+    Application::Resting().Publish();
+    EXPECT_EQ(reminds(), 1);
+    EXPECT_EQ(Utilities::Json::parse(*Utilities::SafeFile::Read(data.path / "Logs/Notifications.json")).size(), 1u);
+}
+
+} // namespace
+
+} // namespace Corvanne::Core
