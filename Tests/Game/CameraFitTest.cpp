@@ -78,4 +78,25 @@ TEST_F(CameraFitTest, GlidesToThePackingAndBack)
     EXPECT_FLOAT_EQ(node.WorldPosition().y, 1);
 }
 
+TEST_F(CameraFitTest, TheSceneryStaysInPlaceWhenTheNextBoardTurnsUpDuringAGlide)
+{
+    camera.ApplyCameraData({{0, 1, -10}, 12});
+    camera.ChangeCamera(1, {0, -5, 0});
+    Play(1);
+    camera.ResetCamera();
+    Play(0.3);
+    // Scenery is fitted to the board's view.
+    auto seen = [&] {
+        auto& shown = camera.Camera();
+        auto& board = camera.BoardView();
+        return Vector2{(shown.GetNode().WorldPosition().y - board.Position.y) / board.Size,
+                       shown.OrthographicSize / board.Size};
+    };
+    auto before = seen();
+    camera.ApplyCameraData({{0, 6, -10}, 18});
+    Play(0.01);
+    EXPECT_NEAR(seen().x, before.x, 0.04);
+    EXPECT_NEAR(seen().y, before.y, 0.001);
+}
+
 } // namespace Corvanne::Pimbrel

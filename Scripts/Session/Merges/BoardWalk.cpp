@@ -1,6 +1,7 @@
 // What written walks can do with a board: touch "cell X,Y", "check-board" that the player sees what the rules know,
-// "expect-cell X,Y KIND", and "solve" it or "spoil" it by touches, until it is won or lost. "skip-orders N" leads on to
-// later boards, "skip-tutorials" leaves them without a lesson, and "own CURRENCY COUNT" makes the player rich or poor.
+// "expect-cell X,Y KIND", and "solve" it or "spoil" it by touches, until it is won or lost. "board-within SECONDS"
+// waits for one that can be touched. "skip-orders N" leads on to later boards, "skip-tutorials" leaves them without a
+// lesson, and "own CURRENCY COUNT" makes the player rich or poor.
 #include "Core/App/BaseApp.hpp"
 #include "Core/App/Wallet/Wallet.hpp"
 #include "Engine/Flows/Waits.hpp"
@@ -95,7 +96,7 @@ Task<> ExpectCell(Walkthrough::Words words)
 }
 
 // A won board makes way for the next one, and one that is covered, by the splash for instance, can't be touched yet.
-Task<> WaitForBoard()
+Task<> WaitForBoard(double limit = patience)
 {
     auto isTouchable = [] {
         auto board = FindBoard();
@@ -105,7 +106,7 @@ Task<> WaitForBoard()
         auto hit = EventSystem::HitAll(OnScreen(*board, board->Game().State()->Boxes().front().Cells.front()));
         return !hit.empty() && hit.front()->GetInParents<BoxObject>();
     };
-    auto end = Time::UnscaledNow() + patience;
+    auto end = Time::UnscaledNow() + limit;
     while (!isTouchable()) {
         if (Time::UnscaledNow() > end)
             throw std::runtime_error("there is no board that can be touched");
@@ -220,6 +221,7 @@ Task<> Own(Walkthrough::Words words)
 
 [[maybe_unused]] const bool registered = [] {
     Walkthrough::AddTarget("cell", FindCell);
+    Walkthrough::AddCommand("board-within", [](auto words) { return WaitForBoard(std::stod(words.at(1))); });
     Walkthrough::AddCommand("check-board", CheckBoard);
     Walkthrough::AddCommand("expect-cell", ExpectCell);
     Walkthrough::AddCommand("own", Own);

@@ -30,7 +30,7 @@ using Gameplay::StepPtr;
 
 namespace {
 
-constexpr double resetSeconds = 1; // between two boards of an order
+constexpr double departureSeconds = 0.3; // until a packed board's package is out of sight
 
 // Shows a step of the kind for which the class was made.
 template <class Visualizer>
@@ -117,10 +117,9 @@ Task<> MergesBoard::Reset()
     auto token = CancellationToken();
     ClearBoard();
     _cameraController->ResetCamera();
-    auto hidden = _boardSettings->PackagesController().HidePackages();
-    co_await TryDelay(resetSeconds, token);
-    co_await hidden;
-    if (!token.stop_requested())
+    Detach(_boardSettings->PackagesController().HidePackages());
+    // The next board turns up while the camera still glides back.
+    if (co_await TryDelay(departureSeconds, token))
         _boardSettings->IdleController().Initialize();
 }
 

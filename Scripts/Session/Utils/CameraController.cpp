@@ -77,13 +77,18 @@ float CameraController::GetCameraSize(Vector2 bottomLeft, Vector2 topRight)
 
 void CameraController::ApplyCameraData(const CameraData& data)
 {
+    // The scenery is fitted to the new board at once: a glide to it goes on as seen from there.
+    if (_boardView.Size > 0 && _blended < _blendSeconds) {
+        float growth = data.Size / _boardView.Size;
+        _from = {data.Position + (_from.Position - _boardView.Position) * growth, _from.Size * growth};
+    }
     for (auto& camera : _virtualCameras) {
         if (camera.ApplyPosition)
             camera.Position = data.Position;
         if (camera.ApplySize)
             camera.Size = data.Size;
     }
-    _currentCameraSize = data.Size;
+    _boardView = data;
 }
 
 void CameraController::FollowScreen()

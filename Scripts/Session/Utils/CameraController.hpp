@@ -42,7 +42,9 @@ public:
     void ResetCamera();
 
     // How much farther the camera sees than in the scene; packages, bag and background grow with it.
-    float ScaleModifier() const { return _currentCameraSize / _defaultCameraSize; }
+    float ScaleModifier() const { return _boardView.Size / _defaultCameraSize; }
+    // The view of the present board, also while another one is shown.
+    const CameraData& BoardView() const { return _boardView; }
     Camera& Camera() const { return *_camera; }
     // The point that the screen's camera shows where the board's shows this one.
     Vector3 ConvertToUIPosition(Vector3 point) const;
@@ -68,7 +70,7 @@ private:
     Need<Node, "SafeAreaRoot"> _safeArea{this};
     Vector3 _cameraOrigin; // as the scene has it, like the size
     float _defaultCameraSize = 0;
-    float _currentCameraSize = 0;
+    CameraData _boardView;
     float _centerOffset = 0;        // from the middle of the board to that of its frame, as seen after the fit
     Vector2 _bottomLeft, _topRight; // of the board that was fitted last
     Vector2 _fittedScreen, _lastScreen;

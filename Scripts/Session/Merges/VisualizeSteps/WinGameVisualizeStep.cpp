@@ -9,12 +9,9 @@
 namespace Corvanne::Pimbrel {
 
 namespace {
-constexpr double pauseSeconds = 0.5;
 constexpr int packagesCamera = 1;
 const Vector3 packagesCameraPosition{0, -4.7f, 0};
 } // namespace
-
-Task<bool> WinGameVisualizeStep::Pause() const { return TryDelay(pauseSeconds, CancellationToken); }
 
 std::vector<Gameplay::Coord> WinGameVisualizeStep::FindEmptyBoxes() const
 {
@@ -39,29 +36,28 @@ Task<> WinGameVisualizeStep::Apply()
     if (!co_await TryWaitWhile(isPending, CancellationToken))
         co_return;
     Board.Session().SetWinInvisibleObjectsState(false);
-    if (!co_await Pause())
-        co_return;
 
+    // The package slides in while the empty boxes make way for it: nobody waits for either.
+    packages.ShowPackages();
+    camera.ChangeCamera(packagesCamera, packagesCameraPosition * camera.ScaleModifier());
     std::vector<Task<>> hidden;
     for (auto coord : empty)
         if (auto box = boxes.TryGetBox(coord))
             hidden.push_back(box->HideBox(false));
     co_await WhenAll(std::move(hidden));
-    if (!co_await Pause())
+    if (CancellationToken.stop_requested())
         co_return;
 
-    packages.ShowPackages();
-    camera.ChangeCamera(packagesCamera, packagesCameraPosition * camera.ScaleModifier());
     auto packed = boxes.GetCompletedBoxes();
     std::vector<Handle<BoxObject>> packedBoxes;
     for (auto& [coord, box] : packed)
         packedBoxes.push_back(box);
     co_await packages.MoveBoxesToPackage(std::move(packed));
+    if (CancellationToken.stop_requested())
+        co_return;
     for (auto& box : packedBoxes)
         if (box)
             box->GetNode().SetActive(false);
-    if (!co_await Pause())
-        co_return;
 
     co_await packages.ClosePackage();
     if (CancellationToken.stop_requested())

@@ -16,7 +16,6 @@ public:
 private:
     // Boxes that hold no tiles. They are not packed.
     std::vector<Gameplay::Coord> FindEmptyBoxes() const;
-    Task<bool> Pause() const;
 };
 
 } // namespace Corvanne::Pimbrel

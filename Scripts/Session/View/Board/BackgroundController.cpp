@@ -1,7 +1,7 @@
 #include "Scripts/Session/View/Board/BackgroundController.hpp"
 
-#include "Engine/Flows/Waits.hpp"
 #include "Engine/Render/SpriteRenderer.hpp"
+#include "Engine/Screen.hpp"
 #include "Scripts/Session/IBoardSession.hpp"
 #include "Scripts/Session/Utils/CameraController.hpp"
 #include "Scripts/Session/View/ViewAssets/ViewAssetsContainer.hpp"
@@ -18,22 +18,11 @@ void BackgroundController::Describe(MemberTable& table)
 void BackgroundController::Construct()
 {
     _scale = _background->GetNode().LocalScale();
-    UntilDestroyed() += _cameraController->OnRefitted().Subscribe([this] { Detach(Refit()); });
+    UntilDestroyed() += _cameraController->OnRefitted().Subscribe([this] { ApplyBackground(); });
 }
 
-Task<> BackgroundController::Refit()
+void BackgroundController::Initialize()
 {
-    if (co_await TryEndOfFrame(DestroyToken()))
-        ApplyBackground();
-}
-
-void BackgroundController::Initialize() { Detach(InitializeAsync()); }
-
-Task<> BackgroundController::InitializeAsync()
-{
-    // The camera takes its new place later in this frame.
-    if (!co_await TryEndOfFrame(DestroyToken()))
-        co_return;
     try {
         ApplyBackground();
     } catch (...) {
@@ -45,14 +34,14 @@ Task<> BackgroundController::InitializeAsync()
 void BackgroundController::ApplyBackground()
 {
     auto& node = _background->GetNode();
-    auto& camera = _cameraController->Camera();
+    auto& view = _cameraController->BoardView();
     _background->Sprite = _viewAssets->GetBackgroundView(_session->CurrentMode());
     auto scale = _scale * _cameraController->ScaleModifier();
     // The picture is made for phones: on a tablet it grows until it fills the view.
     auto width = _background->LocalBounds().width * scale.x;
-    node.SetLocalScale(scale * std::max(1.f, camera.ViewSize().x / width));
-    auto top = camera.ViewportToWorld({0.5f, 1});
-    node.SetWorldPosition({node.WorldPosition().x, top.y, node.WorldZ()});
+    auto viewWidth = 2 * view.Size * Screen::Size().x / Screen::Size().y;
+    node.SetLocalScale(scale * std::max(1.f, viewWidth / width));
+    node.SetWorldPosition({node.WorldPosition().x, view.Position.y + view.Size, node.WorldZ()});
 }
 
 } // namespace Corvanne::Pimbrel

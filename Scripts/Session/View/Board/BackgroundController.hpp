@@ -13,12 +13,12 @@ class CameraController;
 class ViewAssetsContainer;
 struct IBoardSession;
 
-// Shows the picture behind the board, as large as the camera sees and hung from the upper edge of its view.
+// Shows the picture behind the board, as large as the board's view and hung from its upper edge.
 class BackgroundController final : public Component {
 public:
     void Construct() override;
 
-    // Puts up the picture for the present board at the end of the frame.
+    // Puts up the picture for the present board.
     void Initialize();
     // Ends when the next picture is up. Take it before the board is set up; afterwards it is that of the next board.
     Task<> Initialized() const { return _initialized.GetTask(); }
@@ -26,8 +26,6 @@ public:
     static void Describe(MemberTable& table);
 
 private:
-    Task<> InitializeAsync();
-    Task<> Refit();
     void ApplyBackground();
 
     Handle<SpriteRenderer> _background;

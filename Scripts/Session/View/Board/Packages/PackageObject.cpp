@@ -25,6 +25,12 @@ void PackageObject::Initialize(bool isCurrent, std::stop_token cancellationToken
         Detach(ShowClosed());
 }
 
+Task<> PackageObject::ShowClosing()
+{
+    _animator->ResetTrigger("Place"); // the last box may have landed just now
+    return PlayAnim("Close", "close_anim");
+}
+
 Task<> PackageObject::PlayAnim(std::string trigger, std::string clip)
 {
     _animator->SetTrigger(trigger);

@@ -22,7 +22,7 @@ public:
     // Each ends with its clip.
     Task<> ShowPlaced() { return PlayAnim("Place", "place_anim"); } // bounces as a box lands
     Task<> ShowMoveInBag() { return PlayAnim("InBag", "in_bag_anim"); }
-    Task<> ShowClosing() { return PlayAnim("Close", "close_anim"); }
+    Task<> ShowClosing();
     Task<> ShowClosed() { return PlayAnim("Closed", "closed_anim"); }
 
     // Puts the shadow behind everything else of the package.
