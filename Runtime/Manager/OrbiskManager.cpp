@@ -38,8 +38,10 @@ using Question = bool(const std::string& url);
 bool AskOfCreative(const ICampaignWithCreative& campaign, Question* ofPicture, Question* ofBundle)
 {
     auto creative = campaign.Creative.get();
-    if (auto image = dynamic_cast<const ImageCreative*>(creative))
-        return ofPicture(OrbiskManager::IsPortrait() ? image->Portrait : image->Landscape);
+    if (auto image = dynamic_cast<const ImageCreative*>(creative)) {
+        auto& held = OrbiskManager::IsPortrait() ? image->Portrait : image->Landscape;
+        return ofPicture(!held.empty() ? held : image->Portrait + image->Landscape); // many have only one
+    }
     auto bundle = dynamic_cast<const BundleCreative*>(creative);
     return bundle && ofBundle(bundle->Url);
 }

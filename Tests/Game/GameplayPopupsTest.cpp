@@ -35,6 +35,20 @@ struct GameplayPopupsTest : GameTest {
         EXPECT_TRUE(shift.IsActive());
         return shift;
     }
+    // An offer that stands in the popups.
+    static Node& AddPromo()
+    {
+        auto& node =
+            World::Add(Node::Create("Offers"))
+                .AddChild(Templates::Make(Utilities::Json::parse(R"({ "Name": "Promo", "Rect": {}, "Components": {
+            "CommonCreativePanel": { "OkButton": "Ok", "CloseButton": "Close" } }, "Children": [
+                { "Name": "Ok", "Rect": {}, "Components": { "Button": {} } },
+                { "Name": "Close", "Rect": {}, "Components": { "Button": {} } }] })"),
+                                          "test"));
+        node.InjectAll(Module());
+        Core::BindScenePanel<Core::CreativePanel>(Module(), node.Get<Core::CreativePanel>(), "mode_promo");
+        return node;
+    }
 };
 
 // ---- Offers in popups
@@ -65,14 +79,7 @@ TEST_F(GameplayPopupsTest, AnOfferThatWasTakenIsFollowedByTheNext)
 
 TEST_F(GameplayPopupsTest, AnOfferStandsInItsPopupAndGoesWithIt)
 {
-    auto& node = World::Add(Node::Create("Offers"))
-                     .AddChild(Templates::Make(Utilities::Json::parse(R"({ "Name": "Promo", "Rect": {}, "Components": {
-        "CommonCreativePanel": { "OkButton": "Ok", "CloseButton": "Close" } }, "Children": [
-            { "Name": "Ok", "Rect": {}, "Components": { "Button": {} } },
-            { "Name": "Close", "Rect": {}, "Components": { "Button": {} } }] })"),
-                                               "test"));
-    node.InjectAll(Module());
-    Core::BindScenePanel<Core::CreativePanel>(Module(), node.Get<Core::CreativePanel>(), "mode_promo");
+    auto& node = AddPromo();
     Offer(R"({"name": "night", "spot": "pause_screen_promo", "type": "bonus_inapp",
         "screen": {"type": "Custom", "screenId": "mode_promo"}, "products": [
             {"productId": "night", "productType": "Bonus",
@@ -139,6 +146,24 @@ TEST_F(GameplayPopupsTest, AVideoPaysForARevive)
     WaitForBoard();
     EXPECT_EQ(World::FindActive("GameplayLosePopup"), nullptr);
     EXPECT_EQ(Owned(BaseCurrencyType::Revive), 0);
+}
+
+TEST_F(GameplayPopupsTest, AVideoOfferInThePopupLeavesTheReviveItsOwn)
+{
+    Own(BaseCurrencyType::Revive, 0);
+    auto& promo = AddPromo();
+    Offer(R"({"name": "promo", "spot": "lose_screen_promo", "type": "rewarded_video",
+        "screen": {"type": "Custom", "screenId": "mode_promo"}, "products": [
+            {"productId": "promo", "productType": "Rewarded",
+             "productContext": {"items": [{"bonus": "hop", "count": 1}]}}]})");
+    Lose();
+    ASSERT_TRUE(promo.IsUnder(WaitFor("GameplayLosePopup")));
+    EXPECT_TRUE(promo.IsActive());
+    Tap("Revive");
+    WatchVideo();
+    WaitForBoard();
+    EXPECT_EQ(World::FindActive("GameplayLosePopup"), nullptr);
+    EXPECT_FALSE(Get<Core::QuellonService>().AnyCampaignInProgress());
 }
 
 // ---- Boosters

@@ -215,6 +215,10 @@ TEST_F(StorageTest, TheWayTheDeviceIsHeldChoosesThePicture)
     EXPECT_TRUE(OrbiskManager::IsPortrait());
     EXPECT_TRUE(OrbiskManager::HasDefaultCreative(campaign));
     EXPECT_FALSE(OrbiskManager::IsRemoteCreativeDownloaded(campaign));
+    std::swap(image->Portrait, image->Landscape);
+    EXPECT_FALSE(OrbiskManager::HasDefaultCreative(campaign));
+    image->Portrait.clear();
+    EXPECT_TRUE(OrbiskManager::HasDefaultCreative(campaign)) << "the only one there is";
     auto bundle = std::make_shared<BundleCreative>();
     bundle->Url = (data.path / "sale.json").string();
     campaign.Creative = bundle;

@@ -19,7 +19,6 @@ void PopupShade::Awake()
 {
     _group = Require<CanvasGroup>();
     _image = Require<Image>();
-    _alpha = _image->Color.a;
 }
 
 void PopupShade::Enabled() { Shown().push_back(this); }
@@ -28,7 +27,9 @@ void PopupShade::Disabled() { std::erase(Shown(), this); }
 void PopupShade::LateUpdate()
 {
     auto next = std::ranges::find(Shown(), this) + 1;
-    _image->Color.a = _alpha * (next == Shown().end() ? 1 : 1 - (*next)->_group->Alpha);
+    if (_image->Color.a != _shownAlpha) // a campaign chooses its own
+        _alpha = _image->Color.a;
+    _image->Color.a = _shownAlpha = _alpha * (next == Shown().end() ? 1 : 1 - (*next)->_group->Alpha);
 }
 
 } // namespace Corvanne::Core

@@ -18,7 +18,8 @@ public:
 private:
     Handle<CanvasGroup> _group; // fades with the popup
     Handle<Image> _image;
-    float _alpha = 1;
+    float _alpha = 1;       // alone on the screen
+    float _shownAlpha = -1; // at present
 };
 
 } // namespace Corvanne::Core

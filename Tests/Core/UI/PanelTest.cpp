@@ -288,6 +288,10 @@ TEST_F(PanelsTest, TwoPopupsDarkenTheScreenNoMoreThanOne)
     second.Destroy();
     PlayFrames(2);
     EXPECT_FLOAT_EQ(darkness(first), alone);
+
+    first.Require<Image>().Color = Color(); // an offer hides the whole screen
+    PlayFrames(2);
+    EXPECT_FLOAT_EQ(darkness(first), 1);
 }
 
 } // namespace
