@@ -288,7 +288,7 @@ std::filesystem::path Application::DataFolder()
 void Application::SetDataFolder(std::filesystem::path folder) { State()->dataFolder = std::move(folder); }
 
 const Property<std::string>& Application::Link() { return State()->link; }
-void Application::OpenLink(const std::string& link) { State()->link = link; }
+void Application::OpenLink(const std::string& link) { State()->link.SetAndNotify(link); }
 
 const Property<bool>& Application::Focus() { return State()->focus; }
 const Property<bool>& Application::Paused() { return State()->paused; }

@@ -24,6 +24,8 @@
 #include "Scripts/Notifications/NotificationsController.hpp"
 #include "Scripts/Notifications/NotificationsProfile.hpp"
 #include "Scripts/Notifications/PimbrelNotificationConfigs.hpp"
+#include "Scripts/Navigation/LaunchSourceHelper.hpp"
+#include "Scripts/Navigation/LinkNavigatorInstruction.hpp"
 #include "Scripts/Profiles/GeneralProfile.hpp"
 #include "Scripts/Profiles/PimbrelProfile.hpp"
 #include "Scripts/Profiles/SessionInfo.hpp"
@@ -89,6 +91,8 @@ void PimbrelInstaller::InstallBindings(Container& container)
                                                  Core::PanelParentType::Overlay);
     container.Bind<TimerHelper>();
     container.Bind<NotificationsController>();
+    container.Bind<LaunchSourceHelper>();
+    container.Bind<LinkNavigatorInstruction>();
 }
 
 } // namespace Corvanne::Pimbrel

@@ -13,6 +13,7 @@
 #include "Scripts/Utils/AdditionalBoxRefillTarget.hpp"
 #include "Template/Scripts/Modules/Common/Panels/CommonCreativePanel.hpp"
 #include "Template/Scripts/Modules/Gameplay/Panels/GameplayProgressBarPanel.hpp"
+#include "Template/Scripts/Modules/Gameplay/Panels/HintPanel.hpp"
 #include "Template/Scripts/Modules/Gameplay/Panels/PimbrelPausePopup.hpp"
 #include "Tests/Game/GameTest.hpp"
 
@@ -294,6 +295,30 @@ TEST_F(GameplayPopupsTest, ABarCountsInSegmentsOrPercents)
     EXPECT_EQ(text, "62%");
     Play(1.1);
     EXPECT_EQ(text, "100%");
+}
+
+// ---- Hints
+
+TEST_F(GameplayPopupsTest, AHintGoesByItselfWhileTheGameStandsStill)
+{
+    auto hints = Get<Core::IPanel<HintPanel>>().LoadPanel().Get();
+    hints->Show();
+    Detach(hints->HideBubble()); // none was shown
+    Detach(hints->ShowBubble("Below", true));
+    Detach(hints->ShowBubble("Above", false));
+    Play(1);
+    EXPECT_TRUE(hints->BottomDescriptionBubble().IsActive());
+    Detach(hints->HideBubble());
+    Play(1);
+    EXPECT_FALSE(hints->TopDescriptionBubble().IsActive());
+    EXPECT_TRUE(hints->BottomDescriptionBubble().IsActive());
+    Time::SetScale(0);
+    Detach(hints->HideBubbleIn(2));
+    Play(1);
+    EXPECT_TRUE(World::FindActive("HintPanel"));
+    Play(2.5);
+    EXPECT_FALSE(World::FindActive("HintPanel"));
+    Time::SetScale(1);
 }
 
 } // namespace Corvanne::Pimbrel

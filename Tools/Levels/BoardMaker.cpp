@@ -292,7 +292,7 @@ std::vector<SkinParam> BoardMaker::ChooseSkins()
         auto picture = *std::ranges::min_element(
             pictures, {}, [&](std::size_t i) { return std::ranges::count(used, family.Colours[i]); });
         used += family.Colours[picture];
-        skins.push_back({SkinUtilities::GetSkinTypesByCategory(family.Category)[picture], false});
+        skins.push_back({SkinUtilities::GetSkinTypesByCategory(family.Category)[picture], true});
     }
     return skins;
 }

@@ -7,6 +7,7 @@
 #include "Scripts/Configs/PimbrelGameplayConfig.hpp"
 #include "Scripts/Configs/PimbrelSessionConfig.hpp"
 #include "Scripts/Gameplay/MergesGame.hpp"
+#include "Scripts/Navigation/LaunchSourceHelper.hpp"
 #include "Scripts/Services/ScreenWatch.hpp"
 #include "Scripts/Session/GameplayHudController.hpp"
 #include "Scripts/Session/Input/CellInputOperationController.hpp"
@@ -23,6 +24,7 @@
 #include "Template/Scripts/Modules/Gameplay/Panels/PimbrelPauseHotSessionPopup.hpp"
 #include "Template/Scripts/Modules/Gameplay/Panels/RestartPopup.hpp"
 #include "Template/Scripts/Modules/Gameplay/PopupsController.hpp"
+#include "Template/Scripts/Modules/Navigation/InGameNavigationProvider.hpp"
 #include "Template/Scripts/Modules/PanelIds.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -62,6 +64,7 @@ void GameplayInstaller::InstallBindings(Container& container)
 
     container.Bind<GameplayController>();
     container.Bind<HotSessionPause>();
+    container.Bind<InGameNavigationProvider>();
     container.Bind<PopupsController>();
     container.Bind<GameplayHudController>();
     container.BindReady(*_safeAreaRoot, "SafeAreaRoot");

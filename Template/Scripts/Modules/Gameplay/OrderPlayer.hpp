@@ -61,6 +61,7 @@ public:
 
     void OnFirstTouch();             // the player does something on the present board
     void OnGameplayResult(bool won); // the player has seen the end of the order, or of a lost board
+    Task<> Leave() { return Finish(ModuleResult::Menu); } // for the menu, without asking
 
     // Whether the player has a revive, if need be after an offer. Of a video that could not begin the player is told.
     virtual Task<bool> TryGetRevive(bool isVideo);

@@ -1,5 +1,6 @@
 #include "Template/Scripts/Modules/Menu/MenuInstaller.hpp"
 
+#include "Core/Social/SocialConfig.hpp"
 #include "Core/UI/Panels/PanelBindings.hpp"
 #include "Core/UI/RecycledContainers/RecycledContainerManager.hpp"
 #include "Scripts/Configs/DailyChallengeConfig.hpp"
@@ -13,6 +14,7 @@
 #include "Template/Scripts/Modules/Menu/MenuController.hpp"
 #include "Template/Scripts/Modules/Menu/PlayDailyChallengeTutorial.hpp"
 #include "Template/Scripts/Modules/Menu/TutorialManagerMeta.hpp"
+#include "Template/Scripts/Modules/Navigation/MetaNavigationProvider.hpp"
 #include "Template/Scripts/Modules/PanelIds.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -40,6 +42,7 @@ void MenuInstaller::InstallBindings(Container& container)
     container.Bind<Core::RecycledContainerManager>();
     container.Bind<ScreenWatch>();
     container.Bind<MenuController>();
+    container.Bind<MetaNavigationProvider>();
     container.Bind<PlayDailyChallengeTutorial>();
     container.Bind<TutorialManagerMeta>();
     container.BindReady(*_safeAreaRoot, "SafeAreaRoot");

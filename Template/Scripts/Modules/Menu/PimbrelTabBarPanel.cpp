@@ -2,6 +2,7 @@
 
 #include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeProfile.hpp"
 #include "Scripts/Configs/DailyChallengeConfig.hpp"
+#include "Scripts/Navigation/LinkNavigatorInstruction.hpp"
 #include "Scripts/Profiles/SessionInfo.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
 #include "Template/Scripts/Modules/PanelIds.hpp"
@@ -9,6 +10,9 @@
 namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(PimbrelTabBarPanel);
+
+PimbrelTabBarPanel::PimbrelTabBarPanel() = default;
+PimbrelTabBarPanel::~PimbrelTabBarPanel() = default;
 
 // Wherever it was left, it opens on the second button.
 void PimbrelTabBarPanel::Initialize()
@@ -22,6 +26,12 @@ void PimbrelTabBarPanel::Initialize()
 void PimbrelTabBarPanel::SetupNavigator()
 {
     TabBarPanel::SetupNavigator();
+    OpenDailyChallengeIfDue();
+    _links->TryProcessDeepLink();
+}
+
+void PimbrelTabBarPanel::OpenDailyChallengeIfDue()
+{
     if (!ScreenNavigator.GetScreen(PanelIds::DailyChallenge))
         return;
     if (IsDailyChallengeNew())

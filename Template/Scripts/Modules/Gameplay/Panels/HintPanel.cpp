@@ -43,6 +43,7 @@ Tween HintPanel::Scale(float size, Ease ease) const
 {
     return Tweens::ScaleTo(*_currentDescriptionBubble, {size, size}, Seconds)
         .Ease(ease)
+        .Unscaled()
         .Until(_cancellation.get_token());
 }
 

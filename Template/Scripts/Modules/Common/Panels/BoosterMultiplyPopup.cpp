@@ -1,0 +1,54 @@
+#include "Template/Scripts/Modules/Common/Panels/BoosterMultiplyPopup.hpp"
+
+#include "Core/App/Config/CommonConfig.hpp"
+#include "Core/App/Localization/ILocalizer.hpp"
+#include "Core/Monetization/Quellon/CampaignExtensions.hpp"
+#include "Core/Monetization/Quellon/QuellonService.hpp"
+#include "Core/UI/Panels/Loaders/IPanel.hpp"
+#include "Core/UI/SystemPanels/ErrorPanel.hpp"
+
+namespace Corvanne::Pimbrel {
+
+SCENE_COMPONENT(BoosterMultiplyPopup);
+
+BoosterMultiplyPopup::BoosterMultiplyPopup() = default;
+BoosterMultiplyPopup::~BoosterMultiplyPopup() = default;
+
+void BoosterMultiplyPopup::Describe(MemberTable& table)
+{
+    using P = BoosterMultiplyPopup;
+    BoosterOfferPopup::Describe(table);
+    table.Member("OfferImage", &P::_offerImage).Required();
+    table.Member("SubtitleText", &P::_subtitleText).Required();
+    table.Member("BadgeText", &P::_badgeText).Required();
+    table.Member("MultiplierColor", &P::_multiplierColor);
+    table.Member("SubtitleKey", &P::_subtitleKey);
+}
+
+void BoosterMultiplyPopup::Initialize()
+{
+    BoosterOfferPopup::Initialize();
+    auto& payout = Products().front()->Payout;
+    if (auto item = payout.empty() ? nullptr : _config->GetCurrencySettings(payout.front().Type))
+        _offerImage->Sprite = item->DefaultIcon.Guid;
+    UpdateMultiplier();
+    _badgeText->Text = Coloured("x" + std::to_string(_multiplier), _multiplierColor);
+    _subtitleText->Text = _localizer->Translate(_subtitleKey, {_badgeText->Text});
+}
+
+// Compares with what the video brought that the player has just seen.
+void BoosterMultiplyPopup::UpdateMultiplier()
+{
+    auto parameter = Parameters().Find("source");
+    auto source = parameter ? parameter->To<std::string>().value_or("") : "";
+    auto video = _quellonService->CampaignFor(source, {}, true);
+    if (!video || video->Campaign->Type != Orbisk::CampaignType::RewardedVideo)
+        return Log::Error("Campaign for " + source + " not found!");
+    auto& products = Core::CampaignExtensions::GetProducts(*video->Campaign);
+    int previous = products.empty() ? 0 : QuantityOf(*products.front());
+    if (previous <= 0)
+        return Log::Error("The video at " + source + " gives nothing that could be multiplied");
+    _multiplier = (previous + QuantityOf(*Products().front())) / previous;
+}
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,36 @@
+#include "Template/Scripts/Modules/Common/Panels/BoosterOfferPopup.hpp"
+
+#include "Core/App/Localization/ILocalizer.hpp"
+#include "Core/UI/Panels/Loaders/IPanel.hpp"
+#include "Core/UI/SystemPanels/ErrorPanel.hpp"
+
+namespace Corvanne::Pimbrel {
+
+BoosterOfferPopup::BoosterOfferPopup() = default;
+BoosterOfferPopup::~BoosterOfferPopup() = default;
+
+int BoosterOfferPopup::QuantityOf(const Orbisk::ProductDef& product)
+{
+    return product.Payout.empty() ? 0 : static_cast<int>(product.Payout.front().Quantity);
+}
+
+std::string BoosterOfferPopup::Coloured(const std::string& text, const Color& color)
+{
+    return fmt::format("<color=#{}>{}</color>", color.ToHex(), text);
+}
+
+void BoosterOfferPopup::SetNoInternetState()
+{
+    CommonCreativePanel::SetNoInternetState();
+    Detach(OfferRetry());
+}
+
+Task<> BoosterOfferPopup::OfferRetry()
+{
+    auto popup = co_await WaitFor(_errorPanel->LoadPanel(), DestroyToken());
+    auto answer = co_await WaitFor(popup->ShowAndWaitForResult(Core::ErrorType::NoInternet), DestroyToken());
+    if (answer == Core::ErrorResult::Retry && Core::IsShownOrShowing(State()))
+        _onBuyProductClicked(Products().front());
+}
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "Engine/Render/Label.hpp"
+#include "Template/Scripts/Modules/Common/Panels/CommonCreativePanel.hpp"
+
+namespace Corvanne::Core {
+class ErrorPanel;
+struct ILocalizer;
+template <class TPanel>
+class IPanel;
+} // namespace Corvanne::Core
+
+namespace Corvanne::Pimbrel {
+
+// Offers boosters while a board is played: the campaign's first product. Without a connection the player may try again.
+class BoosterOfferPopup : public CommonCreativePanel {
+public:
+    BoosterOfferPopup();
+    ~BoosterOfferPopup() override;
+    void SetNoInternetState() override;
+
+    // How many of the first item a product gives.
+    static int QuantityOf(const Orbisk::ProductDef& product);
+
+protected:
+    static std::string Coloured(const std::string& text, const Color& color);
+
+    Need<Core::ILocalizer> _localizer{this};
+
+private:
+    Task<> OfferRetry();
+
+    Need<Core::IPanel<Core::ErrorPanel>> _errorPanel{this};
+};
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "Core/App/Modules/ModuleRoles.hpp"
+#include "Scripts/Navigation/LinkNavigatorInstruction.hpp"
+
+namespace Corvanne::Pimbrel {
+
+class OrderPlayer;
+class ScreenWatch;
+
+// Leaves a level for the menu, which then goes where the link leads.
+class InGameNavigationProvider final : public Object,
+                                       public INavigationProvider,
+                                       public IInitializable,
+                                       public IDisposable {
+public:
+    InGameNavigationProvider();
+    ~InGameNavigationProvider() override;
+
+    void GoTo(const LinkTarget& target) override { Detach(GoToMeta(target)); }
+    void Initialize() override { _use = _navigatorInstruction->Use(*this); }
+    void Dispose() override { _use.Dispose(); }
+
+private:
+    Task<> GoToMeta(LinkTarget target);
+
+    Subscription _use;
+    Need<LinkNavigatorInstruction> _navigatorInstruction{this};
+    Need<LaunchSourceHelper> _launchSourceHelper{this};
+    Need<OrderPlayer> _player{this};
+    Need<ScreenWatch> _screen{this};
+    Need<Core::ModuleLifetime> _lifetime{this};
+};
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,57 @@
+#include "Core/Monetization/Quellon/Panels/CreativePanel.hpp"
+#include "Core/Monetization/Quellon/QuellonService.hpp"
+#include "Tests/Game/GameTest.hpp"
+
+namespace Corvanne::Pimbrel {
+
+// Offers of boosters over a board.
+struct BoosterOffersTest : GameTest {
+    BoosterOffersTest() { WaitForBoard(); }
+
+    static std::string Campaign(const std::string& spot, const std::string& screen, const std::string& products)
+    {
+        return R"({"name": ")" + spot + R"(", "spot": ")" + spot +
+               R"(", "type": "rewarded_video", "screen": {"type": "Custom", "screenId": ")" + screen +
+               R"("}, "products": [)" + products + "]}";
+    }
+    static std::string Video(const std::string& id, int count)
+    {
+        return R"({"productId": ")" + id + R"(", "productType": "Rewarded", "productContext": {"items": [
+            {"bonus": "cancel_move", "count": )" +
+               std::to_string(count) + "}]}}";
+    }
+    static std::string TextOf(const char* popup, const char* label)
+    {
+        return WaitFor(popup).FindDeep(label)->GetInChildren<Label>()->Text;
+    }
+};
+
+TEST_F(BoosterOffersTest, AnotherVideoMultipliesWhatTheFirstOneBrought)
+{
+    auto& quellon = Get<Core::QuellonService>();
+    Own(BaseCurrencyType::CancelMove, 0);
+    Offer(Campaign("undo_tapped", "undo_refill_reward", Video("one", 2)) + "," +
+          Campaign("reward_received", "multiply_refill_reward", Video("more", 3)));
+    auto first = quellon.RequestCampaign("undo_tapped");
+    EXPECT_EQ(TextOf("BoosterRefillPopup", "Subtitle"), "A video brings you <color=#E4692A>2</color> more.");
+    Tap("Ok");
+    WatchVideo();
+    EXPECT_EQ(TextOf("BoosterMultiplyPopup", "Times"), "<color=#E4692A>x2</color>");
+    Tap("Ok");
+    WatchVideo();
+    EXPECT_EQ(Owned(BaseCurrencyType::CancelMove), 5);
+}
+
+TEST_F(BoosterOffersTest, WithoutAConnectionTheVideoCanBeTriedAgain)
+{
+    Own(BaseCurrencyType::CancelMove, 0);
+    Offer(Campaign("undo_tapped", "undo_refill_reward", Video("one", 2)));
+    auto answer = Get<Core::QuellonService>().RequestCampaign("undo_tapped");
+    WaitFor("BoosterRefillPopup").Require<Core::CreativePanel>().SetNoInternetState();
+    Tap("Action");
+    WatchVideo();
+    EXPECT_EQ(answer.Get(), Core::CampaignResult::Applied);
+    EXPECT_EQ(Owned(BaseCurrencyType::CancelMove), 2);
+}
+
+} // namespace Corvanne::Pimbrel
