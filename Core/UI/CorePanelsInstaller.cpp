@@ -56,8 +56,7 @@ void CorePanelsInstaller::InstallBindings(Container& container)
                              system);
     BindPanel<CreativePanel>(container, "Templates/Panels/WheelOffer.json", PanelIds::WheelOfferBundle, system);
     BindPanel<CreativePanel>(container, "Templates/Panels/DiscoParty.json", PanelIds::DiscoPartyBundle, system);
-    BindPanel<CreativePanel>(container, "Templates/Panels/WheelDiscount.json", PanelIds::WheelDiscountBundle,
-                             system);
+    BindPanel<CreativePanel>(container, "Templates/Panels/WheelDiscount.json", PanelIds::WheelDiscountBundle, system);
     // Advertisements, and what stands before and behind them.
     BindPanel<AdsCountdownPanel>(container, "Templates/Panels/TestAdvertisement.json",
                                  AdsCountdownPanel::TestAdvertisement, overlay);

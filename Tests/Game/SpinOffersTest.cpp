@@ -54,13 +54,14 @@ struct SpinOffersTest : GameTest {
     {
         auto items = R"("productContext": { "items": [ { "bonus": "cancel_move", "count": 1 },
             { "bonus": "hop", "count": 1 }, { "bonus": "revive", "count": 6 } ] })";
-        data.Write("Campaigns.json", fmt::format(R"({{ "campaigns": [ {{ "name": "turn", "spot": "wheel_badge", "type": "mixed",
+        data.Write("Campaigns.json",
+                   fmt::format(R"({{ "campaigns": [ {{ "name": "turn", "spot": "wheel_badge", "type": "mixed",
             "screen": {{ "type": "Bundle", "portraitUrl": "wheel-offer.json",
                          "attributes": {{ "screen_id": "wheel_offer_bundle", "wheel_spin_list": {} }} }},
             "products": [ {{ "productId": "gift", "productType": "Bonus", {} }},
                           {{ "productId": "film", "productType": "Rewarded", "count": 1, {} }} ] }} ],
             "offers": [ {{ "name": "turn", "spot": "wheel_badge", "badgeCreative": {{ "hasTimer": true }} }} ] }})",
-                                                 steps, items, items));
+                               steps, items, items));
     }
     static Core::CommonProfile& Profile() { return Get<Core::CommonProfile>(); }
     static Core::BundleDataModel& Record() { return Profile().BundleInfo.at("turn"); }

@@ -198,8 +198,8 @@ void SpinOfferPanel::SetupButton()
                 ShowPrice(price.ToString());
         });
     else if (auto video = As<Orbisk::RewardProduct>(_product)) {
-        _untilNextStep += _profile->RewardedProducts[_product->Id].Subscribe(
-            [this, wanted = video->Count](int watched) {
+        _untilNextStep +=
+            _profile->RewardedProducts[_product->Id].Subscribe([this, wanted = video->Count](int watched) {
                 ShowButtonText("reward_text", _localizer->LocalizeRewardGoal(watched, wanted, _buttonKeys.Free), true);
             });
         if (auto extras = SpinButtonExtras())

@@ -27,8 +27,8 @@ Orbisk::ProductPtr SpinStep::ProductOf(const Orbisk::ICampaign& campaign) const
 
 int SpinStep::CountSameBefore(const std::vector<SpinStep>& steps, int index)
 {
-    return static_cast<int>(std::ranges::count(steps.begin(), steps.begin() + index, steps[index].Design,
-                                               &SpinStep::Design));
+    return static_cast<int>(
+        std::ranges::count(steps.begin(), steps.begin() + index, steps[index].Design, &SpinStep::Design));
 }
 
 } // namespace Corvanne::Core
