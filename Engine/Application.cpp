@@ -1,7 +1,6 @@
 #include "Engine/Application.hpp"
 
 #include "Engine/Assets/Assets.hpp"
-#include "Engine/Flows/Aside.hpp"
 #include "Engine/Flows/FrameLoop.hpp"
 #include "Engine/FrameRate.hpp"
 #include "Engine/Input/EventSystem.hpp"
@@ -253,8 +252,8 @@ void Application::Notify(const std::string& title, const std::string& text)
     Log::Info(fmt::format("Reminds: {} {}", title, text));
     if (!State()->hasDisplay)
         return;
-    // Where the program is missing, the line in the log has to do.
-    Detach(Aside::Do([name = ProductName(), title, text] {
+    // Where the program is missing, the line in the log has to do. A desktop that doesn't answer holds nobody up.
+    std::thread([name = ProductName(), title, text] {
         std::string words[] = {"notify-send", "--app-name", name, "--", title, text};
         std::vector<char*> arguments;
         for (auto& word : words)
@@ -262,7 +261,7 @@ void Application::Notify(const std::string& title, const std::string& text)
         arguments.push_back(nullptr);
         if (pid_t child = 0; posix_spawnp(&child, arguments[0], nullptr, nullptr, arguments.data(), environ) == 0)
             waitpid(child, nullptr, 0);
-    }));
+    }).detach();
 }
 
 std::string Application::Clipboard()

@@ -3,7 +3,6 @@
 #include "Engine/Application.hpp"
 #include "Engine/Flows/FrameLoop.hpp"
 #include "Engine/Log.hpp"
-#include "Engine/Time.hpp"
 #include "Utilities/Json.hpp"
 
 #include <algorithm>
@@ -41,7 +40,12 @@ void LocalNotificationsPlatform::CancelAllScheduledNotifications()
 
 void LocalNotificationsPlatform::ShowDue()
 {
-    auto now = DateTime(Time::UtcNow()).ToLocal();
+    // Once a second is enough.
+    auto present = Time::UtcNow();
+    if (std::chrono::abs(present - _lastLook) < std::chrono::seconds(1))
+        return;
+    _lastLook = present;
+    auto now = DateTime(present).ToLocal();
     bool inFront = Application::Focus() && !Application::Paused();
     _hasChanged |= std::erase_if(_scheduled, [&](auto& entry) {
                        auto& notification = entry.second;

@@ -3,6 +3,7 @@
 #include "Core/Notifications/IGameNotificationsPlatform.hpp"
 #include "Engine/Container/Roles.hpp"
 #include "Engine/Observables/Subscription.hpp"
+#include "Engine/Time.hpp"
 
 #include <map>
 
@@ -31,6 +32,7 @@ private:
     void WritePlan();
 
     std::map<int, GameNotification> _scheduled;
+    Time::UtcClock::time_point _lastLook;
     int _lastId = 0;
     bool _hasChanged = true;
     bool _hasFailed = false; // and the log says so already

@@ -14,10 +14,11 @@ namespace Corvanne::Pimbrel {
 
 using Utilities::DateTime;
 using Utilities::TimeSpan;
+using Settings = LocalNotificationsSettings;
 
 namespace {
 
-constexpr int Texts = 2, Weeks = 4;
+constexpr int Weeks = 4;
 
 DateTime Now() { return DateTime(Time::UtcNow()).ToLocal(); }
 
@@ -58,22 +59,22 @@ void NotificationsController::Register()
     }
     auto& locals = _configs->LocalNotifications;
     _notifications->ClearRegisteredNotifications();
-    RegisterDaily("morning", locals.Morning.Time);
-    RegisterDaily("evening", locals.Evening.Time);
-    _notifications->RegisterFlexibleNotification(AnyText("not.start.playing", "not_started_game_"),
+    RegisterDaily(Settings::Morning, locals.Morning.Time);
+    RegisterDaily(Settings::Evening, locals.Evening.Time);
+    _notifications->RegisterFlexibleNotification(AnyText(Settings::NotStarted),
                                                  TimeSpan::FromSeconds(locals.NotStarted.Timeout),
                                                  [this](DateTime) { return _profile->IsNotStartedDaily(); });
 }
 
 // Every day but today; each day of the week has its text.
-void NotificationsController::RegisterDaily(std::string_view part, std::optional<TimeSpan> time)
+void NotificationsController::RegisterDaily(const NotificationData& data, std::optional<TimeSpan> time)
 {
     if (!time)
         return;
     auto now = Now();
     auto minutes = TimeSpan::FromMinutes(time->Hours() * 60 + time->Minutes());
     for (int day = 0; day < 7; ++day) {
-        auto text = AnyText(part, std::string(part) + "_local_");
+        auto text = AnyText(data);
         for (int week = 0; week < Weeks; ++week)
             if (int days = day + week * 7; days > 0)
                 _notifications->RegisterImmediateNotification(text, now.Date().AddDays(days) + minutes - now);
@@ -87,9 +88,9 @@ void NotificationsController::RegisterGift()
     auto wait = _common->DailyGiftAvailabilityDate.Value() - DateTime(Time::UtcNow());
     if (wait <= TimeSpan())
         wait = TimeSpan::FromSeconds(_configs->LocalNotifications.DailyGift.Time);
-    _notifications->RegisterFlexibleNotification(
-        AnyText("daily.gift.available", "daily_gift_"), WholeSeconds(wait),
-        [this](DateTime) { return _configs->LocalNotifications.DailyGift.Enabled; });
+    _notifications->RegisterFlexibleNotification(AnyText(Settings::Gift), WholeSeconds(wait), [this](DateTime) {
+        return _configs->LocalNotifications.DailyGift.Enabled;
+    });
 }
 
 void NotificationsController::RegisterChallenge()
@@ -97,7 +98,7 @@ void NotificationsController::RegisterChallenge()
     auto now = Now();
     auto tomorrow = now.Date().AddDays(1) + TimeSpan::FromMinutes(12 * 60 + 39);
     _notifications->RegisterFlexibleNotification(
-        AnyText("daily.challenge.incompleted", "daily_challenge_"), WholeSeconds(tomorrow - now), [this](DateTime) {
+        AnyText(Settings::Challenge), WholeSeconds(tomorrow - now), [this](DateTime) {
             bool isOpen =
                 !_challengeConfig->LevelLock || _progress->LevelPassedTotal() >= _challengeConfig->LevelLockCount;
             return _configs->LocalNotifications.DailyChallenge.Enabled && !_panels->DailyChallengePanel.IsEmpty() &&
@@ -105,11 +106,9 @@ void NotificationsController::RegisterChallenge()
         });
 }
 
-Core::NotificationText NotificationsController::AnyText(std::string_view keys, std::string_view data)
+Core::NotificationText NotificationsController::AnyText(const NotificationData& data)
 {
-    int index = _random.Next(1, Texts + 1);
-    auto key = fmt::format("vondral.local.{}.{}.", keys, index);
-    return {key + "title", key + "body", fmt::format("{}{}", data, index)};
+    return data.Text(_random.Next(1, NotificationData::Count + 1));
 }
 
 } // namespace Corvanne::Pimbrel

@@ -1,10 +1,8 @@
 #pragma once
 
 #include "Core/App/Services/Service.hpp"
-#include "Core/Notifications/NotificationService.hpp"
+#include "Scripts/Notifications/LocalNotificationsSettings.hpp"
 #include "Utilities/Random.hpp"
-
-#include <string_view>
 
 namespace Corvanne::Core {
 class CommonProfile;
@@ -33,11 +31,10 @@ protected:
 private:
     void OnFocus(bool hasFocus);
     void Register();
-    void RegisterDaily(std::string_view part, std::optional<Utilities::TimeSpan> time);
+    void RegisterDaily(const NotificationData& data, std::optional<Utilities::TimeSpan> time);
     void RegisterGift();
     void RegisterChallenge();
-    // One of the two texts that there are for everything.
-    Core::NotificationText AnyText(std::string_view keys, std::string_view data);
+    Core::NotificationText AnyText(const NotificationData& data);
 
     bool _hasFocus = true;
     Utilities::Random _random = Utilities::Random::Fresh();

@@ -2,8 +2,10 @@
 
 #include "Core/App/Modules/IModuleHistory.hpp"
 #include "Core/App/Wallet/Wallet.hpp"
+#include "Core/Notifications/NotificationService.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
 #include "Template/Scripts/Debug/PimbrelGameplayDebugEntry.hpp"
+#include "Template/Scripts/Debug/PimbrelNotificationDebug.hpp"
 
 namespace Corvanne::Pimbrel {
 
@@ -13,6 +15,7 @@ void PimbrelDebugInstaller::InstallBindings(Container& container)
 {
     DebugInstaller::InstallBindings(container);
     container.Bind<PimbrelGameplayDebugEntry>();
+    container.Bind<PimbrelNotificationDebug>();
 }
 
 } // namespace Corvanne::Pimbrel

@@ -8,6 +8,7 @@
 #include "Core/UI/SystemView/SystemView.hpp"
 #include "Engine/Flows/Aside.hpp"
 #include "Engine/Input/Accelerometer.hpp"
+#include "Engine/Input/EventSystem.hpp"
 #include "Engine/Render/GuiPass.hpp"
 #include "Engine/Render/Label.hpp"
 #include "Engine/Scene/World.hpp"
@@ -120,8 +121,11 @@ TEST_P(BootSceneTest, TheGameStartsOnAFullDiskWithADamagedProfile)
     {
         FullDisk disk;
         Scenes::Load("Boot");
-        for (int i = 0; i < 600 && !PimbrelApp::started; ++i)
+        for (int i = 0; i < 600 && !PimbrelApp::started; ++i) {
+            if (World::FindActive("GdprPanel")) // the answer was lost with the profile
+                EventSystem::PressKey(Key::Back);
             Application::Frame();
+        }
         PlayFrames(3);
     }
     EXPECT_EQ(PimbrelApp::started, 1);

@@ -1,0 +1,21 @@
+#include "Template/Scripts/Debug/PimbrelNotificationDebug.hpp"
+
+#include "Scripts/Notifications/LocalNotificationsSettings.hpp"
+#include "Utilities/Scene/GUITools.hpp"
+
+namespace Corvanne::Pimbrel {
+
+Core::DebugEntryResult PimbrelNotificationDebug::Draw(Utilities::Prefs&)
+{
+    for (auto& data : LocalNotificationsSettings::All)
+        for (int index = 1; index <= NotificationData::Count; ++index) {
+            auto text = data.Text(index);
+            if (!Utilities::GUITools::DrawButton(text.Data))
+                continue;
+            text.Data = "sample_notification";
+            _notifications->RegisterFlexibleNotification(text, Utilities::TimeSpan::FromSeconds(5));
+        }
+    return Core::DebugEntryResult::Nothing;
+}
+
+} // namespace Corvanne::Pimbrel

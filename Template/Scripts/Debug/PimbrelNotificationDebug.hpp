@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Core/DebugMenu/IDebugEntry.hpp"
+#include "Engine/Container/Need.hpp"
+
+namespace Corvanne::Core {
+class NotificationService;
+}
+
+namespace Corvanne::Pimbrel {
+
+// The page that sends any reminder, five seconds after the game is left.
+class PimbrelNotificationDebug final : public Object, public Core::IDebugEntry {
+public:
+    std::string Name() const override { return "Pimbrel notifications"; }
+    float SortingWeight() const override { return 2.2f; }
+    Core::DebugEntryResult Draw(Utilities::Prefs& prefs) override;
+
+private:
+    Need<Core::NotificationService> _notifications{this};
+};
+
+} // namespace Corvanne::Pimbrel
