@@ -37,14 +37,17 @@ void DailyChallengeModel::Describe(Utilities::MemberTable& table)
 
 // ---- The chests
 
+// By their capacity; equal ones stay in their order.
 void DailyChallengeProcessor::LoadModels()
 {
     std::string text;
-    _models.emplace();
+    Models models;
     auto remote = _remoteConfig->Implementation();
-    if (remote && remote->TryGetValue(ConfigFeatureId, text) && !_json->TryDeserialize(text, *_models))
+    if (remote && remote->TryGetValue(ConfigFeatureId, text) && !_json->TryDeserialize(text, models))
         Log::Error("The remote setting " + std::string(ConfigFeatureId) + " can't be read");
-    std::ranges::stable_sort(*_models, {}, &DailyChallengeModel::Capacity);
+    _models.emplace();
+    for (auto& model : models)
+        _models->insert(std::ranges::upper_bound(*_models, model.Capacity, {}, &DailyChallengeModel::Capacity), model);
 }
 
 // One group is for every month; of several, numbered from 0, the months take turns.

@@ -6,7 +6,7 @@
 
 namespace Corvanne::Core {
 
-struct IJsonSerializer;
+class IJsonSerializer;
 class QuellonService;
 
 // A chest for so many passed days of a month.
