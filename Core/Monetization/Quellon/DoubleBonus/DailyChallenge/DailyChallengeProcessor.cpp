@@ -3,6 +3,7 @@
 #include "Core/App/Config/RemoteConfigService.hpp"
 #include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeEventService.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
+#include "Core/UI/Panels/PanelIds.hpp"
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Time.hpp"
 #include "Utilities/Scene/InputUtility.hpp"
@@ -25,7 +26,7 @@ DateTime FirstDay(DailyChallengeService::Month month)
 
 } // namespace
 
-DailyChallengeProcessor::DailyChallengeProcessor() = default;
+DailyChallengeProcessor::DailyChallengeProcessor() : BonusProcessor(PanelIds::DailyChallengeChestPopup) {}
 DailyChallengeProcessor::~DailyChallengeProcessor() = default;
 
 void DailyChallengeModel::Describe(Utilities::MemberTable& table)
@@ -126,25 +127,22 @@ void DailyChallengeProcessor::ModifyProducts(Orbisk::ProductList& products)
 {
     _models.reset(); // the makers may have changed them
     if (auto model = GetChestAvailableModel())
-        SetItems(products, model->Items);
+        PayItems(products, model->Items);
 }
 
 void DailyChallengeProcessor::PreprocessShow() { _availableMonth = FirstDay(GetAvailableMonth()).Month(); }
 
-Task<> DailyChallengeProcessor::ProcessPurchase(CreativePanel&, Orbisk::ProductPtr, Orbisk::CampaignWithCreativePtr,
-                                                CampaignResult result)
+void DailyChallengeProcessor::OnClaimed()
 {
     auto month = GetAvailableMonth();
     int chests = static_cast<int>(GetModels(month).size());
-    // A new month may have begun while the chest stood open.
-    if (result != CampaignResult::Applied || FirstDay(month).Month() != _availableMonth || chests == 0)
-        return FinishedTask();
+    if (FirstDay(month).Month() != _availableMonth || chests == 0)
+        return; // a new month has begun while the chest stood open
     auto index = _service->Index(month);
     auto& grade = _profile->MonthsGarde[index];
     grade = std::clamp(grade + 1, 0, chests - 1);
     _profile->ReceivedMonthChest.Set(index, _profile->ReceivedMonthChest[index] + 1);
-    _profile->Save(); // with the wallet, so that the chest can't be had twice
-    return FinishedTask();
+    _profile->Save();
 }
 
 } // namespace Corvanne::Core

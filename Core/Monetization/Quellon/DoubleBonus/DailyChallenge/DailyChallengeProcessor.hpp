@@ -1,8 +1,7 @@
 #pragma once
 
-#include "Core/Monetization/Quellon/Bonuses/ItemModel.hpp"
+#include "Core/Monetization/Quellon/Bonuses/BonusProcessor.hpp"
 #include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeService.hpp"
-#include "Core/Monetization/Quellon/DoubleBonus/IBonusProcessor.hpp"
 
 namespace Corvanne::Core {
 
@@ -20,7 +19,7 @@ struct DailyChallengeModel {
 
 // Gives the chests of the daily challenge. Each month has a few, one after the other, and each is given once; one that
 // was earned late waits through the next month.
-class DailyChallengeProcessor final : public Object, public IBonusProcessor {
+class DailyChallengeProcessor final : public BonusProcessor {
     using Month = DailyChallengeService::Month;
     using Models = std::vector<DailyChallengeModel>;
 
@@ -54,8 +53,9 @@ public:
 
     void ModifyProducts(Orbisk::ProductList& products) override;
     void PreprocessShow() override;
-    Task<> ProcessPurchase(CreativePanel& panel, Orbisk::ProductPtr product, Orbisk::CampaignWithCreativePtr campaign,
-                           CampaignResult result) override;
+
+protected:
+    void OnClaimed() override;
 
 private:
     bool IsAvailable(Month month);
