@@ -202,6 +202,7 @@ TEST_F(SessionTest, OrdersLeaveNothingBehind)
             nodes += self(*child);
         return nodes;
     };
+    Get<DailyChallengeConfig>().LevelLockCount = 100; // else the menu gets another screen meanwhile
     std::vector<std::array<int, 3>> left; // in the menu after each order: nodes, flows, tweens
     for (int order = 0; order < 4; ++order) {
         while (!World::FindActive("GameplayWinPopup")) {

@@ -1,6 +1,6 @@
 #include "Core/App/Config/ConfigService.hpp"
 #include "Core/App/Config/RemoteConfigService.hpp"
-#include "Core/App/Localization/ILocalizer.hpp"
+#include "Core/App/Localization/StringTableLocalizer.hpp"
 #include "Core/App/Serializers/DefaultJsonSerializer.hpp"
 #include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeEventService.hpp"
 #include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeMonthModel.hpp"
@@ -42,6 +42,7 @@ struct DailyChallengeTest : PanelsTest {
         container->Bind<ConfigService>();
         container->Bind<RemoteConfigService>();
         container->Bind<DefaultJsonSerializer>();
+        container->Bind<StringTableLocalizer>();
         days.LastChestProgress = {0, 0};
     }
     // The program runs from this day on.

@@ -8,7 +8,7 @@ SCENE_COMPONENT(DailyChallengeMonthController);
 
 void DailyChallengeMonthController::Describe(MemberTable& table)
 {
-    table.Member("DayTemplate", &DailyChallengeMonthController::_dayTemplate).Required();
+    table.Member("DayTemplate", &DailyChallengeMonthController::_dayTemplate);
     table.Member("Group", &DailyChallengeMonthController::_group).Required();
 }
 

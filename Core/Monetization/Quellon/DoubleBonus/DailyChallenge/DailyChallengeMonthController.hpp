@@ -17,7 +17,7 @@ public:
     static void Describe(MemberTable& table);
 
 private:
-    std::string _dayTemplate;
+    std::string _dayTemplate = "Templates/DailyChallenge/Day.json";
     Handle<ToggleGroup> _group;
     std::vector<Handle<DailyChallengeDayController>> _dayCells;
     Need<Container> _container{this};

@@ -14,8 +14,8 @@ void DailyChallengeBonusPanel::Describe(MemberTable& table)
 {
     using P = DailyChallengeBonusPanel;
     LevelBasedDoubleBonusPanel::Describe(table);
-    table.Member("ClosedSprites", &P::_closedSprites).Required();
-    table.Member("OpenSprites", &P::_openSprites).Required();
+    table.Member("ClosedSprites", &P::_closedSprites);
+    table.Member("OpenSprites", &P::_openSprites);
     table.Member("Closed", &P::_closed).Required();
     table.Member("Open", &P::_open).Required();
 }
@@ -25,8 +25,10 @@ void DailyChallengeBonusPanel::Initialize()
     LevelBasedDoubleBonusPanel::Initialize();
     auto month = Core::DailyChallengeService::Index(_processor->GetAvailableMonth());
     auto grade = static_cast<std::size_t>(_challengeProfile->MonthsGarde[month]);
-    _closed->Sprite = _closedSprites[std::min(grade, _closedSprites.size() - 1)];
-    _open->Sprite = _openSprites[std::min(grade, _openSprites.size() - 1)];
+    if (grade < _closedSprites.size())
+        _closed->Sprite = _closedSprites[grade];
+    if (grade < _openSprites.size())
+        _open->Sprite = _openSprites[grade];
 }
 
 void DailyChallengeBonusPanel::OnClaim(bool isDoubled)

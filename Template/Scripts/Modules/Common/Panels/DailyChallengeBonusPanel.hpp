@@ -24,7 +24,7 @@ protected:
     void OnClaim(bool isDoubled) override;
 
 private:
-    // In the order of the chests: the pictures of the closed chest, and of the open one.
+    // In the order of the chests: the pictures of the closed chest, and of the open one. Any more look as the template.
     std::vector<Sprite> _closedSprites, _openSprites;
     Handle<Image> _closed, _open;
     Need<Core::DailyChallengeEventService> _dailyEvents{this};

@@ -17,7 +17,7 @@ void MonthChestProgress::Describe(MemberTable& table)
     table.Member("FillAnimationDuration", &P::_fillAnimationDuration);
     table.Member("Slider", &P::_slider).Required();
     table.Member("ChestImage", &P::_chestImage).Required();
-    table.Member("ChestsSprites", &P::_chestsSprites).Required();
+    table.Member("ChestsSprites", &P::_chestsSprites);
     table.Member("ImageAnimator", &P::_imageAnimator);
 }
 
@@ -30,7 +30,8 @@ std::optional<int> MonthChestProgress::Play()
     auto month = _challengeService->MonthOf(_challengeProfile->SelectedDay);
     auto received =
         static_cast<std::size_t>(_challengeProfile->ReceivedMonthChest[Core::DailyChallengeService::Index(month)]);
-    _chestImage->Sprite = _chestsSprites[std::min(received, _chestsSprites.size() - 1)];
+    if (!_chestsSprites.empty())
+        _chestImage->Sprite = _chestsSprites[std::min(received, _chestsSprites.size() - 1)];
 
     int capacity = model->Capacity, passed = static_cast<int>(_challengeService->PassedDays(month).Size());
     int value = std::min(passed, capacity);
