@@ -1,3 +1,4 @@
+#include "Scripts/Configs/DailyChallengeConfig.hpp"
 #include "Scripts/Configs/PimbrelGameplayConfig.hpp"
 #include "Scripts/Configs/PimbrelSessionConfig.hpp"
 #include "Scripts/Gameplay/MergesGame.hpp"
@@ -203,7 +204,7 @@ TEST_F(SessionTest, OrdersLeaveNothingBehind)
         return nodes;
     };
     Get<DailyChallengeConfig>().LevelLockCount = 100; // else the menu gets another screen meanwhile
-    std::vector<std::array<int, 3>> left; // in the menu after each order: nodes, flows, tweens
+    std::vector<std::array<int, 3>> left;             // in the menu after each order: nodes, flows, tweens
     for (int order = 0; order < 4; ++order) {
         while (!World::FindActive("GameplayWinPopup")) {
             if (!Get<Gameplay::MergesGame>().IsCompleted())

@@ -130,8 +130,6 @@ void CoreInstaller::BindBaseClasses(Container& container)
     container.BindReady(container.Bind<DailyGiftProcessor>(), PanelIds::DailyGift);
     container.BindReady(container.Bind<DailyGiftRewardProcessor>(), PanelIds::DailyRewardGift);
     container.BindReady(container.Bind<ProgressChestProcessor>(), PanelIds::ProgressChest);
-    container.Bind<DailyGiftProcessor>();
-    container.Bind<ProgressChestProcessor>();
     container.Bind<ClipboardShareSheet>();
     container.Bind<LocalConsentPlatform>();
     container.Bind<LocalNotificationsPlatform>();

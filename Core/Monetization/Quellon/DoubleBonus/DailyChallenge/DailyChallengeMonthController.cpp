@@ -16,7 +16,6 @@ void DailyChallengeMonthController::Construct()
 {
     while (_dayCells.size() < Cells) {
         auto& node = Templates::Spawn(_dayTemplate, &GetNode(), _container);
-        node.Name = "Day" + std::to_string(_dayCells.size());
         _dayCells.emplace_back(node.Require<DailyChallengeDayController>());
         _dayCells.back()->Button().SetGroup(_group);
     }
@@ -25,11 +24,13 @@ void DailyChallengeMonthController::Construct()
 void DailyChallengeMonthController::Invalidate(const DailyChallengeMonthModel& month)
 {
     for (std::size_t i = 0; i < _dayCells.size(); ++i) {
-        _dayCells[i]->Invalidate(month.Days.at(i));
+        auto& day = month.Days.at(i);
+        _dayCells[i]->Invalidate(day);
+        _dayCells[i]->GetNode().Name = "Day" + (day.Number ? std::to_string(*day.Number) : "");
         // Most months need only five of the six weeks.
         auto week = month.Days.begin() + static_cast<std::ptrdiff_t>(i / 7 * 7);
         _dayCells[i]->GetNode().SetActive(
-            std::any_of(week, week + 7, [](auto& day) { return day.Number.has_value(); }));
+            std::any_of(week, week + 7, [](auto& other) { return other.Number.has_value(); }));
     }
 }
 
