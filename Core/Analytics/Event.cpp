@@ -4,6 +4,7 @@
 #include "Core/Analytics/Events/AppEvents.hpp"
 #include "Core/Analytics/Events/BattlePassEvents.hpp"
 #include "Core/Analytics/Events/CampaignEvents.hpp"
+#include "Core/Analytics/Events/DailyChallengeEvents.hpp"
 #include "Core/Analytics/Events/ShopEvents.hpp"
 #include "Core/Analytics/Events/SocialEvents.hpp"
 

@@ -4,6 +4,7 @@
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/App/Wallet/Wallet.hpp"
 #include "Core/Monetization/Quellon/Bonuses/ProgressChestProcessor.hpp"
+#include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeEventService.hpp"
 #include "Core/Monetization/Quellon/Panels/CreativePanel.hpp"
 #include "Core/UI/Panels/PanelBindings.hpp"
 #include "Scripts/App/PimbrelApp.hpp"

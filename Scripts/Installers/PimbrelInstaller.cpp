@@ -5,10 +5,12 @@
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/App/Profile/ProfileService.hpp"
 #include "Core/App/ResourcesRefilling/RefillService.hpp"
-#include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeProfile.hpp"
+#include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeEventService.hpp"
+#include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeProcessor.hpp"
 #include "Core/Monetization/Quellon/PurchaseMade/PurchaseMadeHandler.hpp"
 #include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
 #include "Core/UI/Panels/PanelBindings.hpp"
+#include "Core/UI/Panels/PanelIds.hpp"
 #include "Core/UI/Tabbar/TabBarInstruction.hpp"
 #include "Scripts/App/AdsService.hpp"
 #include "Scripts/Configs/CurrencyPromoConfig.hpp"
@@ -26,6 +28,7 @@
 #include "Scripts/Notifications/PimbrelNotificationConfigs.hpp"
 #include "Scripts/Navigation/LaunchSourceHelper.hpp"
 #include "Scripts/Navigation/LinkNavigatorInstruction.hpp"
+#include "Scripts/DailyChallenge/PimbrelDailyChallengeInstruction.hpp"
 #include "Scripts/Profiles/GeneralProfile.hpp"
 #include "Scripts/Profiles/PimbrelProfile.hpp"
 #include "Scripts/Profiles/SessionInfo.hpp"
@@ -73,6 +76,11 @@ void PimbrelInstaller::InstallBindings(Container& container)
     container.Bind<SessionInfo>();
     // What the daily challenge has seen is asked for by the sections after it.
     container.Bind<Core::DailyChallengeProfile>();
+    container.Bind<Core::DailyChallengeService>();
+    container.Bind<Core::DailyChallengeEventService>();
+    container.Bind<PimbrelDailyChallengeInstruction>();
+    // It works around the chest's panel, under whose id the campaign client looks for it.
+    container.BindReady(container.Bind<Core::DailyChallengeProcessor>(), Core::PanelIds::DailyChallengeChestPopup);
     container.Bind<GeneralProfile>();
     container.Bind<SessionProfile>();
     container.Bind<PimbrelProfile>();

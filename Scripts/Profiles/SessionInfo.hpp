@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Core/Analytics/Events/DailyChallengeEvents.hpp"
 #include "Engine/Container/Need.hpp"
 #include "Engine/Object.hpp"
 #include "Engine/Observables/Subject.hpp"
@@ -9,24 +10,14 @@ namespace Corvanne::Pimbrel {
 
 class SessionProfile;
 
-// How the player came to the daily challenge. -1 stands for no way at all.
-enum class DailyChallengeEntry { MainMenu, TabBar, SessionStart, DeeplinkPromo };
-constexpr auto EnumTable(DailyChallengeEntry)
-{
-    using enum DailyChallengeEntry;
-    return std::to_array<Utilities::EnumEntry<DailyChallengeEntry>>(
-        {{MainMenu, "MainMenu", "main_menu"},
-         {TabBar, "TabBar", "tab_bar"},
-         {SessionStart, "SessionStart", "session_start"},
-         {DeeplinkPromo, "DeeplinkPromo", "deeplink_promo"}});
-}
+using Core::DailyChallengeEntry;
 
 // What the menu and the gameplay modules tell each other during one run of the program. It is never saved.
 class SessionInfo final : public Object {
 public:
     Need<Pimbrel::SessionProfile> SessionProfile{this};
     Gameplay::GameplayMode GameplayMode = Gameplay::GameplayMode::Regular; // what the next gameplay module plays
-    Pimbrel::DailyChallengeEntry DailyChallengeEntry = Pimbrel::DailyChallengeEntry::TabBar;
+    Core::DailyChallengeEntry DailyChallengeEntry = Core::DailyChallengeEntry::TabBar;
     bool IsColdStart = true; // until the first menu of the run has started
 
     // Sets the mode and tells it; writing the member tells nobody.

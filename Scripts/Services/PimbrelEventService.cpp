@@ -3,11 +3,14 @@
 #include "Core/Analytics/AnalyticsService.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/App/ResourcesRefilling/RefillService.hpp"
+#include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeEventService.hpp"
+#include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeProcessor.hpp"
 #include "Core/Monetization/Quellon/PurchaseMade/IPurchaseMadeCampaignSelector.hpp"
 #include "Core/Monetization/Quellon/PurchaseMade/PurchaseMadeHandler.hpp"
 #include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
 #include "Core/UI/SystemPanels/ErrorPanel.hpp"
+#include "Scripts/Configs/DailyChallengeConfig.hpp"
 #include "Scripts/Profiles/SessionInfo.hpp"
 #include "Scripts/Quellon/Events/Mode/ModeEvents.hpp" // makes them known
 #include "Scripts/Quellon/Events/ScreenEvents.hpp"
@@ -99,6 +102,11 @@ Task<CampaignResult> PimbrelEventService::Request(const char* spot, Parameters p
 
 // ---- Where the player stands
 
+bool PimbrelEventService::IsDailyChallenge() const
+{
+    return _sessionInfo->GameplayMode == Gameplay::GameplayMode::DailyChallenge;
+}
+
 void PimbrelEventService::UpdateUserAnalytics()
 {
     _analytics->LogUserProperties({{"game_mode", _progress->CurrentModeName()},
@@ -114,10 +122,11 @@ auto PimbrelEventService::LevelParams() -> Parameters
             {"level_mode", _progress->CurrentModeName()}};
 }
 
-// No month of the daily challenge can be played yet.
 auto PimbrelEventService::PlayerParams() const -> Parameters
 {
-    return {{"level_number", _progress->RegularModeMaxLevel()}, {"dc_level_available", false}};
+    bool isDcOpen = _progress->LevelPassedTotal() >= _dailyConfig->LevelLockCount;
+    return {{"level_number", _progress->RegularModeMaxLevel()},
+            {"dc_level_available", IsAnyDcMonthPlayable() && isDcOpen}};
 }
 
 void PimbrelEventService::SetSessionStartParam()
@@ -139,6 +148,10 @@ void PimbrelEventService::SetMenuAfterAreaParam() { _campaigns->SetParams("menu_
 
 Task<CampaignResult> PimbrelEventService::LevelOpen()
 {
+    if (IsDailyChallenge()) {
+        _dailyEvents->LevelOpened();
+        return FinishedTask(CampaignResult::None);
+    }
     auto source = std::exchange(GameplaySource, Pimbrel::GameplaySource::Menu);
     return Tell(LevelOpenEvent(_progress->GetRealLevelNumber(), _progress->LevelAttempts(), source,
                                _progress->MaxLevel(), _progress->CurrentMode()),
@@ -237,6 +250,23 @@ Task<CampaignResult> PimbrelEventService::TaskScreenOpen() { return Tell(TaskScr
 Task<CampaignResult> PimbrelEventService::TaskScreenContinue() { return Tell(TaskScreenContinueEvent()); }
 Task<CampaignResult> PimbrelEventService::TaskScreenClose() { return Tell(TaskScreenCloseEvent()); }
 
+// ---- The daily challenge
+
+bool PimbrelEventService::IsAnyDcMonthPlayable() const { return _dailyChallenge->IsAnyMonthPlayable(); }
+
+void PimbrelEventService::DailyChallengeLevelCompleted() { _dailyEvents->BoardCompleted(); }
+
+Task<> PimbrelEventService::DailyChallengeLoseScreenOpen(bool isRewardedCampaignWithNoUI)
+{
+    if (!isRewardedCampaignWithNoUI)
+        co_await Request(EventsName::DailyChallengeLoseScreenOpen);
+}
+
+Task<CampaignResult> PimbrelEventService::DailyChallengePlayNextLevel()
+{
+    return Request(EventsName::DailyChallengePlayNextLevel);
+}
+
 // ---- The menu
 
 Task<> PimbrelEventService::MenuStartEvents(Gameplay::GameplayMode mode)
@@ -244,6 +274,18 @@ Task<> PimbrelEventService::MenuStartEvents(Gameplay::GameplayMode mode)
     Subscription reset([this] { MenuSource = Pimbrel::MenuSource::Start; });
     if (mode == Gameplay::GameplayMode::Regular)
         co_await SendMenuStartEvents();
+    else
+        co_await SendMenuDailyChallengeModeStartEvents();
+}
+
+Task<> PimbrelEventService::SendMenuDailyChallengeModeStartEvents()
+{
+    if (MenuSource == Pimbrel::MenuSource::PauseScreen)
+        co_await _dailyEvents->DailyChallengeMenuFromPauseScreen();
+    else if (MenuSource == Pimbrel::MenuSource::LoseScreen)
+        co_await _dailyEvents->DailyChallengeMenuFromLoseScreen();
+    else if (MenuSource == Pimbrel::MenuSource::WinScreen && !_dailyChests->IsAvailable()) // else the chest comes first
+        co_await _dailyEvents->DailyChallengeMenuFromWinScreen();
 }
 
 Task<> PimbrelEventService::SendMenuStartEvents()

@@ -11,6 +11,9 @@
 namespace Corvanne::Core {
 class AnalyticsService;
 class CommonProfile;
+class DailyChallengeEventService;
+class DailyChallengeProcessor;
+class DailyChallengeService;
 class ErrorPanel;
 enum class ErrorResult;
 class PurchaseMadeHandler;
@@ -22,6 +25,7 @@ class IPanel;
 
 namespace Corvanne::Pimbrel {
 
+class DailyChallengeConfig;
 class PimbrelProgressService;
 class SessionInfo;
 
@@ -89,6 +93,12 @@ public:
     Result TaskScreenContinue();
     Result TaskScreenClose();
 
+    // ---- The daily challenge, whose other moments Core::DailyChallengeEventService hears of
+    bool IsAnyDcMonthPlayable() const;
+    void DailyChallengeLevelCompleted(); // a board that is not the last of its day
+    Task<> DailyChallengeLoseScreenOpen(bool isRewardedCampaignWithNoUI);
+    Result DailyChallengePlayNextLevel();
+
     // ---- The menu
     // Tells how the player came here.
     Task<> MenuStartEvents(Gameplay::GameplayMode mode);
@@ -122,6 +132,8 @@ private:
     Parameters LevelParams();
     Parameters PlayerParams() const;
     Task<> SendMenuStartEvents();
+    Task<> SendMenuDailyChallengeModeStartEvents();
+    bool IsDailyChallenge() const;
     Task<Core::ErrorResult> ErrorResultHandler(Core::CampaignResult result);
 
     Task<bool> RunBoosterBuyFlow(BoosterUsedEvent::Type type, bool isEmpty, std::stop_token token);
@@ -139,6 +151,10 @@ private:
     Need<Core::RefillService> _refill{this};
     Need<Core::PurchaseMadeHandler> _purchases{this};
     Need<Core::IPanel<Core::ErrorPanel>*> _errorPanel{this};
+    Need<Core::DailyChallengeEventService> _dailyEvents{this};
+    Need<Core::DailyChallengeService> _dailyChallenge{this};
+    Need<Core::DailyChallengeProcessor> _dailyChests{this};
+    Need<DailyChallengeConfig> _dailyConfig{this};
 };
 
 } // namespace Corvanne::Pimbrel

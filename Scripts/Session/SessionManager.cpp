@@ -2,6 +2,7 @@
 
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/Monetization/Quellon/Bonuses/ProgressChestProcessor.hpp"
+#include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeEventService.hpp"
 #include "Scripts/Configs/ProgressConfig.hpp"
 #include "Scripts/Gameplay/MergesGame.hpp"
 #include "Scripts/Profiles/SessionInfo.hpp"
@@ -69,6 +70,10 @@ void SessionManager::OnGameCompleted()
     _game->CompleteGame();
     if (isRegular)
         _events->LevelCompleted(_moves->TotalStepsTaken());
+    else if (_isLastSubLevel)
+        _dailyEvents->LevelCompleted();
+    else
+        _events->DailyChallengeLevelCompleted();
     _progress->CompleteSubLevel();
     if (_isLastSubLevel)
         _progress->CompleteOrder();

@@ -10,6 +10,7 @@
 
 namespace Corvanne::Core {
 class CommonProfile;
+class DailyChallengeEventService;
 class ProgressChestProcessor;
 } // namespace Corvanne::Core
 namespace Corvanne::Gameplay {
@@ -64,6 +65,7 @@ private:
     Need<PimbrelProgressService> _progress{this};
     Need<MovesController> _moves{this};
     Need<PimbrelEventService> _events{this};
+    Need<Core::DailyChallengeEventService> _dailyEvents{this};
     Need<SessionInfo> _sessionInfo{this};
     Need<All<ITutorialManager>> _tutorials{this};
     Need<Core::CommonProfile> _common{this};

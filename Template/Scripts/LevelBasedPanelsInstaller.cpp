@@ -2,6 +2,7 @@
 
 #include "Core/Monetization/Quellon/Panels/CreativePanel.hpp"
 #include "Core/UI/Panels/PanelBindings.hpp"
+#include "Core/UI/Panels/PanelIds.hpp"
 #include "Scripts/Configs/PanelsConfig.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -17,6 +18,8 @@ Task<> LevelBasedPanelsInstaller::BindWhenLoaded(std::shared_ptr<Container> cont
     if (container->IsDisposed())
         co_return;
     using Core::CreativePanel, Core::TryBindPanel;
+    Core::BindPanel<CreativePanel>(*container, "Templates/DailyChallenge/MonthChest.json",
+                                   Core::PanelIds::DailyChallengeChestPopup, Core::PanelParentType::System);
     TryBindPanel<CreativePanel>(*container, panels.RemoveAdsPopup, "remove_ads");
     TryBindPanel<Core::Popup>(*container, panels.UpdatePopup, "update_custom");
     TryBindPanel<CreativePanel>(*container, panels.RefillCellsPopup, "cells_refill");

@@ -1,7 +1,7 @@
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
 #include "Scripts/Configs/DailyChallengeConfig.hpp"
-#include "Scripts/Configs/PanelsConfig.hpp"
+#include "Scripts/Profiles/GeneralProfile.hpp"
 #include "Scripts/Tutorial/TutorialProfile.hpp"
 #include "Template/Scripts/Modules/Menu/PimbrelMenuMainPanel.hpp"
 #include "Template/Scripts/Modules/Menu/PlayRegularTutorial.hpp"
@@ -64,7 +64,6 @@ TEST_F(GameTest, AHandShowsTheWayToTheDailyChallengeOnce)
     WaitForBoard();
     auto& tutorials = Get<TutorialProfile>();
     auto& common = Get<Core::CommonProfile>();
-    Get<PanelsConfig>().DailyChallengePanel.Guid = "Templates/Panels/ConsentBackground.json"; // any screen will do
     Get<DailyChallengeConfig>().DCFirstOpen.Enable = false; // else the menu opens on it
     auto toMenu = [&] {
         Tap("Pause");
@@ -79,6 +78,7 @@ TEST_F(GameTest, AHandShowsTheWayToTheDailyChallengeOnce)
     WaitForBoard();
 
     (*common.LevelsInfo)["common"].PassedLevels = Get<DailyChallengeConfig>().LevelLockCount;
+    Get<GeneralProfile>().LevelPassedTotal = Get<DailyChallengeConfig>().LevelLockCount;
     toMenu();
     EXPECT_NE(World::FindActive("PointingHand"), nullptr);
     Tap("Settings");

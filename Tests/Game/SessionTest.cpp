@@ -1,3 +1,4 @@
+#include "Scripts/Configs/DailyChallengeConfig.hpp"
 #include "Scripts/Configs/PimbrelGameplayConfig.hpp"
 #include "Scripts/Configs/PimbrelSessionConfig.hpp"
 #include "Scripts/Gameplay/MergesGame.hpp"
@@ -202,7 +203,8 @@ TEST_F(SessionTest, OrdersLeaveNothingBehind)
             nodes += self(*child);
         return nodes;
     };
-    std::vector<std::array<int, 3>> left; // in the menu after each order: nodes, flows, tweens
+    Get<DailyChallengeConfig>().LevelLockCount = 100; // else the menu gets another screen meanwhile
+    std::vector<std::array<int, 3>> left;             // in the menu after each order: nodes, flows, tweens
     for (int order = 0; order < 4; ++order) {
         while (!World::FindActive("GameplayWinPopup")) {
             if (!Get<Gameplay::MergesGame>().IsCompleted())

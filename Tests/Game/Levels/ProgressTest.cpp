@@ -1,6 +1,10 @@
+#include "Core/App/Config/ConfigService.hpp"
+#include "Core/App/Config/RemoteConfigService.hpp"
 #include "Core/App/Localization/StringTableLocalizer.hpp"
 #include "Core/App/ResourcesRefilling/RefillService.hpp"
-#include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeProfile.hpp"
+#include "Core/App/Serializers/DefaultJsonSerializer.hpp"
+#include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeEventService.hpp"
+#include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeProcessor.hpp"
 #include "Core/Monetization/Quellon/PurchaseMade/PurchaseMadeHandler.hpp"
 #include "Core/UI/SystemPanels/ErrorPanel.hpp"
 #include "Scripts/Configs/DailyChallengeConfig.hpp"
@@ -68,6 +72,12 @@ struct ProgressTest : Core::PanelsTest {
         container->Bind<MergesConfig>();
         container->Bind<UndoHistory>();
         container->Bind<PimbrelEventService>();
+        container->Bind<Core::ConfigService>();
+        container->Bind<Core::RemoteConfigService>();
+        container->Bind<Core::DefaultJsonSerializer>();
+        container->Bind<Core::DailyChallengeService>();
+        container->Bind<Core::DailyChallengeEventService>();
+        container->Bind<Core::DailyChallengeProcessor>();
         container->Build();
         Detach(sent.LoadAsync({}));
         levels.SetTagAndPrepareLevels(progress.CurrentMode());

@@ -37,20 +37,27 @@ void GameplayInstaller::Describe(MemberTable& table)
     table.Member("BackgroundRoot", &GameplayInstaller::_backgroundRoot).Required();
 }
 
+void GameplayInstaller::InstallMode(Container& container, const PanelsConfig& panels, Node* safeArea)
+{
+    using Core::BindPanel;
+    BindPanel<GameplayMechanicPanelBase>(container, panels.GameplayMechanicPanel, {}, safeArea);
+    BindPanel<PimbrelGameplayHudPanel>(container, panels.GameplayHudPanel, {}, safeArea);
+    BindPanel<GameplayResultPopupBase>(container, panels.GameplayWinPopup, PanelIds::Win);
+    BindPanel<GameplayLosePopup>(container, panels.GameplayLosePopup, PanelIds::Lose);
+    BindPanel<GameplayLoseProgressPopup>(container, panels.GameplayLoseProgressPopup, PanelIds::LoseProgress);
+    BindPanel<RestartPopup>(container, panels.GameplayRestartPopup, PanelIds::Restart);
+    container.Bind<GameplayController>();
+}
+
 void GameplayInstaller::InstallBindings(Container& container)
 {
     using Core::BindPanel;
     Node *safeArea = _safeAreaRoot, *background = _backgroundRoot;
     auto& panels = container.Resolve<PanelsConfig>();
     BindPanel<Core::Panel>(container, panels.GameplayBackgroundPanel, PanelIds::GameplayBackground, background);
-    BindPanel<GameplayMechanicPanelBase>(container, panels.GameplayMechanicPanel, {}, safeArea);
-    BindPanel<PimbrelGameplayHudPanel>(container, panels.GameplayHudPanel, {}, safeArea);
     BindPanel<GameplayProgressBarPanel>(container, panels.GameplayProgressBarPanel, {}, safeArea);
-    BindPanel<GameplayResultPopupBase>(container, panels.GameplayWinPopup, PanelIds::Win);
-    BindPanel<GameplayLosePopup>(container, panels.GameplayLosePopup, PanelIds::Lose);
     BindPanel<GameplayResultPopupBase>(container, panels.GameplayPausePopup, PanelIds::Pause);
-    BindPanel<GameplayLoseProgressPopup>(container, panels.GameplayLoseProgressPopup, PanelIds::LoseProgress);
-    BindPanel<RestartPopup>(container, panels.GameplayRestartPopup, PanelIds::Restart);
+    InstallMode(container, panels, safeArea);
     // Offers inside these popups.
     Core::TryBindPanel<Core::CreativePanel>(container, panels.CurrencyPromo, PanelIds::CurrencyPromo);
     Core::TryBindPanel<Core::CreativePanel>(container, panels.NoAdsPromo, PanelIds::NoAdsPromo);
@@ -62,7 +69,6 @@ void GameplayInstaller::InstallBindings(Container& container)
     // Its button on the pause is shown only with it.
     Core::TryBindPanel<Core::Panel>(container, panels.MenuSettingsPanel, PanelIds::Settings);
 
-    container.Bind<GameplayController>();
     container.Bind<HotSessionPause>();
     container.Bind<InGameNavigationProvider>();
     container.Bind<PopupsController>();

@@ -87,6 +87,8 @@ protected:
     virtual Task<Core::CampaignResult> LoseScreenRevive() = 0;
     virtual void OnLoseAnswered(ModuleResult choice, bool wasReviveOffered) = 0;
     virtual void Revive() = 0; // a paid one: makes the board playable again
+    // Praises the player and asks what comes next.
+    virtual Task<ModuleResult> OnWin();
 
     const Gameplay::GameplayMode Mode;
     Need<PimbrelEventService> Events{this};
@@ -107,7 +109,6 @@ private:
     // No move and no booster may change a board that is lost or given up, however long an offer takes.
     Subscription CloseBoard();
     Task<> ShowResult(bool won);
-    Task<ModuleResult> OnWin();
     Task<ModuleResult> OnLose();
     Task<ModuleResult> ShowAndWaitReviveResult(bool isVideo);
     // Ends when the board is at rest and nothing lies over it; false if the module ends before.

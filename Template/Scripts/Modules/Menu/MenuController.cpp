@@ -20,6 +20,10 @@ Task<> MenuController::InitializeAsync()
         co_return;
     _homePanelController = _container->Make<HomePanelController>();
     _homePanelController->Initialize([this] { OnLevelSelected(); });
+    _dailyChallengePanelController = _container->Make<DailyChallengePanelController>();
+    _dailyChallengePanelController->Initialize([this] { OnDailyChallengePanelOpen(true); },
+                                               [this] { OnDailyChallengePanelOpen(false); },
+                                               [this] { OnDailyChallengeSelected(); });
     _sessionInfo->IsColdStart = false;
 }
 
@@ -30,7 +34,8 @@ void MenuController::TryResetProgressOnStart()
         _progress->ResetShowedRevives(); // a board that can be taken up again keeps its count
     _sessionInfo->SessionProfile->RandomSessionSkinTypes.clear();
     _sessionInfo->SessionProfile->IsEntryOnGameScene.clear();
-    if (_sessionConfig->FullRestart) {
+    // A day of the daily challenge keeps its boards.
+    if (_sessionConfig->FullRestart && _sessionInfo->GameplayMode == GameplayMode::Regular) {
         _progress->ResetOrderProgress();
         _progress->ClearSavedLevelData();
     }
@@ -69,6 +74,17 @@ void MenuController::OnLevelSelected()
     _disposables.Clear();
     _homePanelController->Dispose();
     _events->GameplaySource = GameplaySource::Menu;
+    _token->Finish();
+}
+
+void MenuController::OnDailyChallengePanelOpen(bool isOpen) { _homePanelController->PlayButtonEnabled(!isOpen); }
+
+// Its screen has turned the game to the daily challenge, so that is what follows.
+void MenuController::OnDailyChallengeSelected()
+{
+    _disposables.Clear();
+    _homePanelController->Dispose();
+    _dailyChallengePanelController->Dispose();
     _token->Finish();
 }
 

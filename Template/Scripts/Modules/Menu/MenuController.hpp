@@ -7,6 +7,7 @@
 #include "Core/Systems/Network/NetworkTimeService.hpp"
 #include "Scripts/App/MenuToken.hpp"
 #include "Scripts/Services/ScreenWatch.hpp"
+#include "Template/Scripts/Modules/Menu/DailyChallengePanelController.hpp"
 #include "Template/Scripts/Modules/Menu/HomePanelController.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -26,6 +27,8 @@ private:
     Task<> LoadTabBarPanel();
     void LockDailyChallenge(const std::string& instructionKey);
     void OnLevelSelected();
+    void OnDailyChallengePanelOpen(bool isOpen);
+    void OnDailyChallengeSelected();
 
     // Each of these ends quietly with the module.
     Task<> MenuLoaded();
@@ -56,6 +59,7 @@ private:
     Need<Core::NetworkTimeService> _networkTime{this};
     Need<Container> _container{this};
     std::shared_ptr<HomePanelController> _homePanelController;
+    std::shared_ptr<DailyChallengePanelController> _dailyChallengePanelController;
     Disposables _disposables;
 };
 

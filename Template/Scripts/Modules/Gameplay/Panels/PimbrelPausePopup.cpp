@@ -1,5 +1,7 @@
 #include "Template/Scripts/Modules/Gameplay/Panels/PimbrelPausePopup.hpp"
 
+#include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeEventService.hpp"
+#include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
 #include "Scripts/Configs/PimbrelSessionConfig.hpp"
 #include "Scripts/Profiles/SessionInfo.hpp"
 #include "Utilities/Scene/InputUtility.hpp"
@@ -15,6 +17,14 @@ void PimbrelPausePopup::Describe(MemberTable& table)
     table.Member("RemoveAdsButton", &P::_removeAdsButton);
     table.Member("RestartButton", &P::_restartButton);
     table.Member("ResumeButtons", &P::_resumeButtons);
+}
+
+PimbrelPausePopup::PimbrelPausePopup() = default;
+PimbrelPausePopup::~PimbrelPausePopup() = default;
+
+bool PimbrelPausePopup::IsDailyChallenge() const
+{
+    return _sessionInfo->GameplayMode == Gameplay::GameplayMode::DailyChallenge;
 }
 
 void PimbrelPausePopup::Initialize()
@@ -63,17 +73,25 @@ Task<> PimbrelPausePopup::OnResume()
 {
     co_await HideAsync();
     co_await GameplayResultPopupBase::OnResume();
-    co_await _events->PauseScreenResume(std::exchange(_awaitTime, 0));
+    int away = std::exchange(_awaitTime, 0);
+    if (IsDailyChallenge()) {
+        _campaigns->SetParam("daily_challenge_pause_screen_continue", "away_time", away);
+        co_await _dailyEvents->DailyChallengeContinueFromPauseScreen();
+    } else {
+        co_await _events->PauseScreenResume(away);
+    }
 }
 
 Task<> PimbrelPausePopup::HideBeforeFullRestart()
 {
-    if (_config->FullRestart && _sessionInfo->GameplayMode == Gameplay::GameplayMode::Regular)
+    if (_config->FullRestart && !IsDailyChallenge())
         co_await HideAsync();
 }
 
 Task<> PimbrelPausePopup::OnRestart()
 {
+    if (IsDailyChallenge())
+        co_await _dailyEvents->DailyChallengeRestartFromPauseScreen();
     co_await HideBeforeFullRestart();
     co_await GameplayResultPopupBase::OnRestart();
 }

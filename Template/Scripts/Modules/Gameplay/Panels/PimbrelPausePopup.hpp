@@ -2,6 +2,11 @@
 
 #include "Template/Scripts/Modules/Gameplay/Panels/GameplayResultPopupBase.hpp"
 
+namespace Corvanne::Core {
+class DailyChallengeEventService;
+class QuellonCampaigns;
+} // namespace Corvanne::Core
+
 namespace Corvanne::Pimbrel {
 
 class PimbrelSessionConfig;
@@ -10,6 +15,9 @@ class SessionInfo;
 // The pause: go on, start again, leave, or change the settings.
 class PimbrelPausePopup final : public GameplayResultPopupBase {
 public:
+    PimbrelPausePopup();
+    ~PimbrelPausePopup() override;
+
     // For how many seconds the player was away before this pause.
     void UpdateAwaitTime(int awaitTime) { _awaitTime = awaitTime; }
     // End the pause out of sight and without the player: without an answer, or by starting again.
@@ -28,6 +36,7 @@ protected:
     Task<> OnResume() override;
 
 private:
+    bool IsDailyChallenge() const;
     Task<> InitializeWhenAllowed();
     // The question that follows then is asked over the board.
     Task<> HideBeforeFullRestart();
@@ -42,6 +51,8 @@ private:
     int _awaitTime = 0;
     bool _canShowNextPromo = true; // until a mode of the game was offered
     Need<SessionInfo> _sessionInfo{this};
+    Need<Core::DailyChallengeEventService> _dailyEvents{this};
+    Need<Core::QuellonCampaigns> _campaigns{this};
     Need<PimbrelSessionConfig> _config{this};
 };
 

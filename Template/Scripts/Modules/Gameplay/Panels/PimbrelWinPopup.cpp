@@ -1,0 +1,56 @@
+#include "Template/Scripts/Modules/Gameplay/Panels/PimbrelWinPopup.hpp"
+
+#include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeCalendarController.hpp"
+#include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeProfile.hpp"
+
+namespace Corvanne::Pimbrel {
+
+SCENE_COMPONENT(PimbrelWinPopup);
+
+PimbrelWinPopup::PimbrelWinPopup() = default;
+PimbrelWinPopup::~PimbrelWinPopup() = default;
+
+void PimbrelWinPopup::Describe(MemberTable& table)
+{
+    using P = PimbrelWinPopup;
+    GameplayResultPopupBase::Describe(table);
+    table.Member("NextLevelButton", &P::_nextLevelButton).Required();
+    table.Member("LevelDataColor", &P::_levelDataColor);
+    table.Member("TitleText", &P::_titleTMP).Required();
+    table.Member("SubtitleText", &P::_subtitleTMP).Required();
+    table.Member("ButtonText", &P::_buttonTMP).Required();
+    table.Member("Chest", &P::_chest).Required();
+    table.Member("TitleKey", &P::_titleKey);
+    table.Member("SubtitleKey", &P::_subtitleKey);
+    table.Member("ButtonKey", &P::_buttonKey);
+}
+
+void PimbrelWinPopup::Initialize()
+{
+    GameplayResultPopupBase::Initialize();
+    ConnectBackKey([this] { return OnMenu(); });
+    Connect(_nextLevelButton, [this] { return OnMenu(); });
+    _titleTMP->Text = _localizer->Translate(_titleKey);
+    _subtitleTMP->Text = _localizer->Translate(_subtitleKey, {SelectedDay()});
+    _buttonTMP->Text = _localizer->Translate(_buttonKey);
+    _chest->Play();
+}
+
+std::string PimbrelWinPopup::SelectedDay() const
+{
+    auto& day = _challengeProfile->SelectedDay;
+    auto month = Core::DailyChallengeCalendarController::Translate(*_localizer, day.Month());
+    std::size_t end = 0;
+    for (int letters = 0; end < month.size(); ++end)
+        if ((month[end] & 0xc0) != 0x80 && ++letters > 3) // the first byte of a letter
+            break;
+    return fmt::format("{} <color=#{}>{}</color>", month.substr(0, end), _levelDataColor.ToHex(), day.Day());
+}
+
+void PimbrelWinPopup::DeInitialize()
+{
+    _chest->Stop();
+    GameplayResultPopupBase::DeInitialize();
+}
+
+} // namespace Corvanne::Pimbrel
