@@ -53,12 +53,15 @@ void NotificationsController::OnFocus(bool hasFocus)
 void NotificationsController::Register()
 {
     if (!_hasFocus) {
-        RegisterGift();
-        RegisterChallenge();
+        if (!std::exchange(_hasFarewells, true)) {
+            RegisterGift();
+            RegisterChallenge();
+        }
         return;
     }
     auto& locals = _configs->LocalNotifications;
     _notifications->ClearRegisteredNotifications();
+    _hasFarewells = false;
     RegisterDaily(Settings::Morning, locals.Morning.Time);
     RegisterDaily(Settings::Evening, locals.Evening.Time);
     _notifications->RegisterFlexibleNotification(AnyText(Settings::NotStarted),
