@@ -366,7 +366,7 @@ struct CarelessPlayerTest : GameTest {
                 nodes += self(*child);
             return nodes;
         };
-        int nodes = 0;
+        int nodes = World::FindActive("Refills") ? -1 : 0; // made for the first reward, and kept
         for (auto& root : World::Roots())
             nodes += count(*root);
         return {nodes, FlowRegistry::RunningCount(), Tweens::RunningCount()};
