@@ -239,6 +239,12 @@ void AddOwnCommands(Walk& walk)
         State().frame = Number(words, 1, 1 / 60.0);
         co_return;
     });
+    add("insets", [](Words words) -> Task<> {
+        auto part = [&](std::size_t side) { return static_cast<float>(Number(words, side, 0)) / 100; };
+        auto size = Screen::Size();
+        Screen::SetInsets(part(1) * size.x, part(2) * size.y, part(3) * size.x, part(4) * size.y);
+        co_return;
+    });
     add("text", [](Words words) -> Task<> {
         auto node = World::FindActive(words.at(1));
         auto label = node ? node->GetInChildren<Label>() : nullptr;

@@ -25,6 +25,7 @@ namespace Corvanne {
 //     expect-quit (the line before ended the game; only start-again can follow)
 //     advance SECONDS (the clock alone)                       open-link ADDRESS  online off|on
 //     write FILE WORDS (into the data folder, as somebody may who tries out settings)
+//     insets LEFT BOTTOM RIGHT TOP (what a camera hole or rounded corners cover, in hundredths of the screen)
 //     expect-sent WORDS (a line of Logs/Analytics.jsonl has them all)
 //
 // A game adds commands and targets of its own (solve, cell).
