@@ -36,20 +36,6 @@ struct GameplayPopupsTest : GameTest {
         EXPECT_TRUE(shift.IsActive());
         return shift;
     }
-    // An offer that stands in the popups.
-    static Node& AddPromo()
-    {
-        auto& node =
-            World::Add(Node::Create("Offers"))
-                .AddChild(Templates::Make(Utilities::Json::parse(R"({ "Name": "Promo", "Rect": {}, "Components": {
-            "CommonCreativePanel": { "OkButton": "Ok", "CloseButton": "Close" } }, "Children": [
-                { "Name": "Ok", "Rect": {}, "Components": { "Button": {} } },
-                { "Name": "Close", "Rect": {}, "Components": { "Button": {} } }] })"),
-                                          "test"));
-        node.InjectAll(Module());
-        Core::BindScenePanel<Core::CreativePanel>(Module(), node.Get<Core::CreativePanel>(), "mode_promo");
-        return node;
-    }
 };
 
 // ---- Offers in popups
@@ -80,7 +66,6 @@ TEST_F(GameplayPopupsTest, AnOfferThatWasTakenIsFollowedByTheNext)
 
 TEST_F(GameplayPopupsTest, AnOfferStandsInItsPopupAndGoesWithIt)
 {
-    auto& node = AddPromo();
     Offer(R"({"name": "night", "spot": "pause_screen_promo", "type": "bonus_inapp",
         "screen": {"type": "Custom", "screenId": "mode_promo"}, "products": [
             {"productId": "night", "productType": "Bonus",
@@ -89,21 +74,21 @@ TEST_F(GameplayPopupsTest, AnOfferStandsInItsPopupAndGoesWithIt)
     auto hops = Owned(BaseCurrencyType::Transfer);
 
     Tap("Pause");
-    ASSERT_TRUE(node.IsUnder(*World::FindActive("PimbrelPausePopup")));
-    node.Find("Ok")->Require<Button>().Click();
+    ASSERT_TRUE(WaitFor("ModePromoPanel").IsUnder(*World::FindActive("PimbrelPausePopup")));
+    Tap("Take");
     Play(2);
     EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops + 1);
-    EXPECT_FALSE(node.IsActive());
+    EXPECT_FALSE(World::FindActive("ModePromoPanel"));
     EXPECT_EQ(AskedAt("pause_screen_promo").size(), 1u); // a mode is the last offer of a pause
     Tap("Resume");
     Play(1);
 
     Tap("Pause");
-    EXPECT_TRUE(node.IsActive());
+    WaitFor("ModePromoPanel");
     EXPECT_TRUE(Get<Core::QuellonService>().AnyCampaignInProgress());
     Tap("Resume");
     Play(1);
-    EXPECT_FALSE(node.IsActive());
+    EXPECT_FALSE(World::FindActive("ModePromoPanel"));
     EXPECT_FALSE(Get<Core::QuellonService>().AnyCampaignInProgress());
 }
 
@@ -152,14 +137,12 @@ TEST_F(GameplayPopupsTest, AVideoPaysForARevive)
 TEST_F(GameplayPopupsTest, AVideoOfferInThePopupLeavesTheReviveItsOwn)
 {
     Own(BaseCurrencyType::Revive, 0);
-    auto& promo = AddPromo();
     Offer(R"({"name": "promo", "spot": "lose_screen_promo", "type": "rewarded_video",
         "screen": {"type": "Custom", "screenId": "mode_promo"}, "products": [
             {"productId": "promo", "productType": "Rewarded",
              "productContext": {"items": [{"bonus": "hop", "count": 1}]}}]})");
     Lose();
-    ASSERT_TRUE(promo.IsUnder(WaitFor("GameplayLosePopup")));
-    EXPECT_TRUE(promo.IsActive());
+    ASSERT_TRUE(WaitFor("ModePromoPanel").IsUnder(WaitFor("GameplayLosePopup")));
     Tap("Revive");
     WatchVideo();
     WaitForBoard();

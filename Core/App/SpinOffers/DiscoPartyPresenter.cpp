@@ -11,7 +11,7 @@ void DiscoPartyCreativeControls::Describe(MemberTable& table)
 {
     using C = DiscoPartyCreativeControls;
     CreativeControls::Describe(table);
-    table.Member("Rewards", &C::Rewards).Required();
+    table.Member("Rewards", &C::Rewards);
     table.Member("AnimationSpeed", &C::AnimationSpeed);
     table.Member("SpinDuration", &C::SpinDuration);
     table.Member("SpinButton", &C::SpinButton).Required();

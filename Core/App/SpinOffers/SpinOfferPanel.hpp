@@ -62,7 +62,6 @@ protected:
 
     const SpinStep& Step() const { return _steps[_shownStep]; }
     const Orbisk::ProductDef& StepProduct() const { return *_product; }
-    const std::vector<SpinStep>& Steps() const { return _steps; }
     const BundleDataModel& Record() const { return *_record; }
 
 private:

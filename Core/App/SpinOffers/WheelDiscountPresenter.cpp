@@ -27,7 +27,7 @@ void WheelDiscountCreativeControls::Describe(MemberTable& table)
     CreativeControls::Describe(table);
     table.Member("WheelRoot", &C::WheelRoot).Required();
     table.Member("Titles", &C::Titles);
-    table.Member("Sectors", &C::Sectors).Required();
+    table.Member("Sectors", &C::Sectors);
     table.Member("SpinButton", &C::SpinButton).Required();
     table.Member("SpinButtonExtraPanelsView", &C::SpinButtonExtraPanelsView);
     table.Member("DelayBeforeAnimation", &C::DelayBeforeAnimation);

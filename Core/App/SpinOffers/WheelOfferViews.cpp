@@ -11,7 +11,7 @@ void WheelOfferSpin::Describe(MemberTable& table)
     table.Member("WheelRoot", &WheelOfferSpin::WheelRoot).Required();
     table.Member("Animator", &WheelOfferSpin::Animator);
     table.Member("RatchetAnimator", &WheelOfferSpin::RatchetAnimator);
-    table.Member("WheelOfferRewards", &WheelOfferSpin::WheelOfferRewards).Required();
+    table.Member("WheelOfferRewards", &WheelOfferSpin::WheelOfferRewards);
     table.Member("DelayAngleRatchetAnimation", &WheelOfferSpin::DelayAngleRatchetAnimation);
     table.Member("SpinTime", &WheelOfferSpin::SpinTime);
     table.Member("AnimationSpeed", &WheelOfferSpin::AnimationSpeed);

@@ -55,7 +55,7 @@ Node* ProductPlaceView::FindItemPlace(const std::string& id) const
 
 void ProductsContainer::Describe(MemberTable& table)
 {
-    table.Member("ProductPlacesView", &ProductsContainer::ProductPlacesView).Required();
+    table.Member("ProductPlacesView", &ProductsContainer::ProductPlacesView);
     table.Member("Products", &ProductsContainer::Products);
 }
 
