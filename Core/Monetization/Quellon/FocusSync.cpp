@@ -7,6 +7,8 @@ namespace Corvanne::Core {
 Task<> FocusSync::InitializeAsync(std::stop_token)
 {
     AddDisposer(_relay->OnEventFired().Subscribe([this](AppEventType event) {
+        if (event == AppEventType::FocusLost)
+            _hadCampaign = _quellon->AnyCampaignInProgress();
         if (event == AppEventType::FocusGain)
             OnFocusGain();
     }));
@@ -17,8 +19,7 @@ void FocusSync::OnFocusGain()
 {
     auto& left = _profile->PauseTime;
     auto away = left ? (Utilities::DateTime(Time::UtcNow()) - *left).TotalSeconds() : 0;
-    if (!Orbisk::OrbiskManager::Initialized() ||
-        (_quellon->AnyCampaignInProgress() && away < _config->ForceSyncOnFocusAfter))
+    if (!Orbisk::OrbiskManager::Initialized() || (_hadCampaign && away < _config->ForceSyncOnFocusAfter))
         return;
     _networkTime->MarkAsUnprotected();
     Orbisk::OrbiskManager::Sync();

@@ -17,6 +17,7 @@ protected:
 private:
     void OnFocusGain();
 
+    bool _hadCampaign = false; // when the player left; what the pause itself offers doesn't count
     Need<IAppEventRelay> _relay{this};
     Need<CommonProfile> _profile{this};
     Need<QuellonConfig> _config{this};

@@ -7,6 +7,8 @@ namespace Corvanne::Core {
 Task<> HotSessionStartTrigger::InitializeAsync(std::stop_token)
 {
     AddDisposer(_relay->OnEventFired().Subscribe([this](AppEventType event) {
+        if (event == AppEventType::FocusLost)
+            _hadCampaign = _quellon->AnyCampaignInProgress();
         if (event == AppEventType::FocusGain)
             OnFocusGain();
     }));
@@ -15,8 +17,7 @@ Task<> HotSessionStartTrigger::InitializeAsync(std::stop_token)
 
 void HotSessionStartTrigger::OnFocusGain()
 {
-    if (!_profile->PauseTime || _profile->PauseTime == _answeredPause || !_quellon->SessionStarted() ||
-        _quellon->AnyCampaignInProgress())
+    if (!_profile->PauseTime || _profile->PauseTime == _answeredPause || !_quellon->SessionStarted() || _hadCampaign)
         return;
     _answeredPause = _profile->PauseTime;
     Detach(_quellon->RequestCampaign(_config->HotSessionStartedEvent,

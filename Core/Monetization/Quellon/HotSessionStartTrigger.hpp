@@ -16,6 +16,7 @@ private:
     void OnFocusGain();
 
     std::optional<Utilities::DateTime> _answeredPause; // each is worth one campaign
+    bool _hadCampaign = false; // when the player left; what the pause itself offers doesn't count
     Need<IAppEventRelay> _relay{this};
     Need<CommonProfile> _profile{this};
     Need<QuellonConfig> _config{this};
