@@ -57,6 +57,9 @@ TEST_F(StoreTest, WhatIsBoughtInTheTestStoreIsKept)
     Quit();
     std::filesystem::remove_all(Core::ProfileService::ProfilesDirectory());
     Launch();
+    WaitFor("GdprPanel"); // all is new to the player
+    Play(0.5);
+    Tap("Play");
     WaitForBoard();
     PlayUntil("that no advertisements come", [] { return HasNoAds(); });
     EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops);
