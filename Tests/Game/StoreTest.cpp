@@ -56,6 +56,7 @@ TEST_F(StoreTest, WhatIsBoughtInTheTestStoreIsKept)
 
     Quit();
     std::filesystem::remove_all(Core::ProfileService::ProfilesDirectory());
+    data.AgreeToTerms();
     Launch();
     WaitForBoard();
     PlayUntil("that no advertisements come", [] { return HasNoAds(); });
