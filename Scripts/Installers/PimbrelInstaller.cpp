@@ -9,6 +9,7 @@
 #include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeProcessor.hpp"
 #include "Core/Monetization/Quellon/PurchaseMade/PurchaseMadeHandler.hpp"
 #include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
+#include "Core/Notifications/NotificationService.hpp"
 #include "Core/UI/Panels/PanelBindings.hpp"
 #include "Core/UI/Panels/PanelIds.hpp"
 #include "Core/UI/Tabbar/TabBarInstruction.hpp"

@@ -1,16 +1,44 @@
 #include "Scripts/Navigation/LaunchSourceHelper.hpp"
 
+#include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/Notifications/NotificationService.hpp"
 #include "Engine/Application.hpp"
 
 namespace Corvanne::Pimbrel {
 
+LaunchSourceHelper::LaunchSourceHelper() = default;
+LaunchSourceHelper::~LaunchSourceHelper() = default;
+
 void LaunchSourceHelper::Initialize()
 {
     _subscriptions += Application::Link().Subscribe([this](const std::string& url) { OnDeepLinkReceived(url); });
-    _subscriptions += _appEvents->OnEventFired().Subscribe([this](Core::AppEventType type) {
-        if (type == Core::AppEventType::FocusLost)
-            _launchSource = LaunchSource::Other;
-    });
+    Detach(FollowNotifications());
+}
+
+Task<> LaunchSourceHelper::FollowNotifications()
+{
+    if (_notifications)
+        co_await _notifications->LoadAwaiter();
+    if (_subscriptions.IsDisposed())
+        co_return;
+    _subscriptions += _appEvents->OnEventFired().Subscribe([this](Core::AppEventType type) { OnFocus(type); });
+    CheckLastNotification();
+}
+
+void LaunchSourceHelper::OnFocus(Core::AppEventType type)
+{
+    if (type == Core::AppEventType::FocusLost)
+        _launchSource = LaunchSource::Other;
+    bool mayNotify = _commonProfile->NotificationAccessGranted == Core::NotificationAccessState::Granted;
+    if (type == Core::AppEventType::FocusGain && mayNotify)
+        CheckLastNotification();
+}
+
+void LaunchSourceHelper::CheckLastNotification()
+{
+    bool canTell = _notifications && _notifications->State() == Core::ServiceState::Ready;
+    if (canTell && _notifications->GetLastNotification())
+        _launchSource = LaunchSource::Notification;
 }
 
 // What counts stands between the first "://" and the next one, if there is one.

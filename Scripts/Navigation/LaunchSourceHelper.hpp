@@ -2,8 +2,14 @@
 
 #include "Core/App/Facade/AppEventRelay.hpp"
 #include "Engine/Container/Need.hpp"
+#include "Engine/Flows/Task.hpp"
 
 #include <string>
+
+namespace Corvanne::Core {
+class CommonProfile;
+class NotificationService;
+} // namespace Corvanne::Core
 
 namespace Corvanne::Pimbrel {
 
@@ -13,6 +19,9 @@ enum class LaunchSource { Icon, Notification, Other };
 // Keeps what a link asked for until somebody can go there.
 class LaunchSourceHelper final : public Object, public IInitializable, public IDisposable {
 public:
+    LaunchSourceHelper();
+    ~LaunchSourceHelper() override;
+
     const std::string& LastDeepLinkParam() const { return _lastDeepLinkParam; } // empty for none
     LaunchSource Source() const { return _launchSource; }
     const Subject<>& DeepLinkSet() const { return _deepLinkSet; }
@@ -26,12 +35,17 @@ public:
 
 private:
     void OnDeepLinkReceived(const std::string& url);
+    Task<> FollowNotifications();
+    void OnFocus(Core::AppEventType type);
+    void CheckLastNotification();
 
     std::string _lastDeepLinkParam;
     LaunchSource _launchSource = LaunchSource::Icon;
     Subject<> _deepLinkSet;
     Disposables _subscriptions;
     Need<Core::IAppEventRelay> _appEvents{this};
+    Need<Core::CommonProfile> _commonProfile{this};
+    Need<Core::NotificationService*> _notifications{this};
 };
 
 } // namespace Corvanne::Pimbrel

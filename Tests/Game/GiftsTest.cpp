@@ -3,6 +3,7 @@
 #include "Core/Monetization/Quellon/Bonuses/DailyGiftController.hpp"
 #include "Core/Monetization/Quellon/Bonuses/DailyGiftProcessor.hpp"
 #include "Core/Monetization/Quellon/Bonuses/ProgressChestProcessor.hpp"
+#include "Engine/Render/Camera.hpp"
 #include "Engine/Time.hpp"
 #include "Template/Scripts/Modules/Menu/PimbrelMenuMainPanel.hpp"
 #include "Tests/Core/FileSteps.hpp"
@@ -122,6 +123,20 @@ TEST_F(GiftsTest, AVideoDoublesWhatIsInTheChest)
     EXPECT_EQ(profile.ProgressChestGrade, 1);
     EXPECT_EQ(profile.ProgressChestPoints, 0);
     EXPECT_EQ(World::FindActive("ProgressChest")->GetInChildren<Label>()->Text, "0/3");
+}
+
+TEST_F(GiftsTest, AnIdlePlayerLearnsOnceWhatTheChestIsFor)
+{
+    auto& bubble = WaitFor("BubbleHint");
+    auto& body = *bubble.Find("Body");
+    EXPECT_LE(Camera::For(body)->WorldToScreen(Vector3(body.WorldCorners()[2], 0)).x, Screen::Size().x + 0.5f);
+    body.Require<Button>().Click(); // too early to close it
+    EXPECT_EQ(AskedAt("bubble_tap").size(), 1u);
+    Play(1);
+    EXPECT_TRUE(World::FindActive("BubbleHint"));
+    body.Require<Button>().Click();
+    Play(20);
+    EXPECT_FALSE(World::FindActive("BubbleHint"));
 }
 
 TEST_F(GiftsTest, GiftsFollowEachOther)

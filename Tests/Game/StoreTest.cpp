@@ -56,6 +56,7 @@ TEST_F(StoreTest, WhatIsBoughtInTheTestStoreIsKept)
 
     Quit();
     std::filesystem::remove_all(Core::ProfileService::ProfilesDirectory());
+    data.AgreeToTerms();
     Launch();
     WaitFor("GdprPanel"); // all is new to the player
     Play(0.5);
