@@ -119,11 +119,21 @@ void ProfileFiles::KeepCopy(const std::string& name, std::string_view reason) co
     Log::Error(fmt::format("There are too many copies of {} already", path.string()));
 }
 
-std::string ProfileFiles::Text(const ProfileSection& section)
+Json ProfileFiles::Content(const ProfileSection& section)
 {
     JsonWriter writer({.propertiesAsObjects = true});
-    return JsonText(WriteMembers(section.Members(), dynamic_cast<const void*>(&section), writer));
+    return WriteMembers(section.Members(), dynamic_cast<const void*>(&section), writer);
 }
+
+ProfileFiles::Texts ProfileFiles::ToTexts(Contents contents)
+{
+    Texts texts;
+    for (auto& [name, content] : contents)
+        texts[name] = JsonText(content);
+    return texts;
+}
+
+std::string ProfileFiles::Text(const ProfileSection& section) { return JsonText(Content(section)); }
 
 ProfileFiles::Texts ProfileFiles::ReadJournal() const
 {

@@ -22,7 +22,8 @@ public:
     // New: there was no file. Damaged: some values could not be read and are as they were before the loading.
     // Unreadable: that is true of all of them.
     enum class State { New, Loaded, Damaged, Unreadable };
-    using Texts = std::map<std::string, std::string>;           // by the section's name
+    using Contents = std::map<std::string, Utilities::Json>;    // by the section's name
+    using Texts = std::map<std::string, std::string>;           // the same
     using Failures = std::map<std::string, std::exception_ptr>; // the same
 
     explicit ProfileFiles(std::filesystem::path folder) : _folder(std::move(folder)) {}
@@ -31,6 +32,9 @@ public:
     std::filesystem::path SectionPath(std::string_view name, bool temporary = false) const;
 
     State Load(ProfileSection& section) const;
+    // As the section is at this moment; what remains until it is a text needs the section no more.
+    static Utilities::Json Content(const ProfileSection& section);
+    static Texts ToTexts(Contents contents);
     static std::string Text(const ProfileSection& section);
     // Answers with the sections whose files could not be written. What the journal still holds of them is read at the
     // next start and written with the next texts. Without texts it only finishes what an earlier program left.

@@ -130,7 +130,7 @@ bool ProfileService::SaveNow()
         return false; // the outermost one writes it when it ends
     Aside::Finish();  // an older text must not come after this one
     auto waiting = _dirty;
-    auto texts = TakeTexts();
+    auto texts = ProfileFiles::ToTexts(TakeContents());
     if (texts.empty())
         return waiting.empty();
     auto failures = _files.Write(texts);
@@ -141,22 +141,27 @@ bool ProfileService::SaveNow()
 
 Task<> ProfileService::SaveAside()
 {
-    auto texts = TakeTexts();
-    if (texts.empty())
+    auto contents = std::make_shared<ProfileFiles::Contents>(TakeContents());
+    if (contents->empty())
         co_return;
+    auto texts = std::make_shared<ProfileFiles::Texts>();
     auto failures = std::make_shared<ProfileFiles::Failures>();
     try {
         auto token = Disposers().Token();
-        co_await WaitFor(Aside::Do([=, files = _files] { *failures = files.Write(texts); }), token);
+        auto write = [=, files = _files] {
+            *texts = ProfileFiles::ToTexts(std::move(*contents));
+            *failures = files.Write(*texts);
+        };
+        co_await WaitFor(Aside::Do(write), token);
     } catch (const OperationCancelled&) {
         co_return; // the profile is at its end; the texts are written all the same
     }
-    FinishSaving(texts, *failures);
+    FinishSaving(*texts, *failures);
 }
 
 // What waits to be written, as it is at this moment. Sections that could not be written go along: they may be the other
 // half of a change.
-ProfileFiles::Texts ProfileService::TakeTexts()
+ProfileFiles::Contents ProfileService::TakeContents()
 {
     auto waiting = std::exchange(_dirty, {}); // what asks during a write waits for the next one
     if (waiting.empty() || !IsSaveAllowed)
@@ -168,10 +173,10 @@ ProfileFiles::Texts ProfileService::TakeTexts()
         _sectionWillSave.Publish(*section);
         section->MarkSectionWillSave();
     }
-    ProfileFiles::Texts texts;
+    ProfileFiles::Contents contents;
     for (auto section : waiting)
-        texts[section->Name()] = ProfileFiles::Text(*section);
-    return texts;
+        contents[section->Name()] = ProfileFiles::Content(*section);
+    return contents;
 }
 
 void ProfileService::FinishSaving(const ProfileFiles::Texts& texts, const ProfileFiles::Failures& failures)

@@ -69,7 +69,7 @@ private:
     void FinishLoading(ProfileSection& section, bool justCreated);
     bool SaveNow();
     Task<> SaveAside();
-    ProfileFiles::Texts TakeTexts();
+    ProfileFiles::Contents TakeContents();
     void FinishSaving(const ProfileFiles::Texts& texts, const ProfileFiles::Failures& failures);
     void FailSaving(ProfileSection& section, const std::exception_ptr& failure);
     void RecordSaveTime(ProfileSection& section);
