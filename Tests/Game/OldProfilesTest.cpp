@@ -81,6 +81,8 @@ TEST(OldProfiles, OneBrokenValueCostsNothingElseAndIsTold)
 // Before 1.6.4 the passed levels stood elsewhere, and before 1.6.6 the game was told to expect a new menu.
 TEST_F(GameTest, PlayersOfEveryOlderBuildGoOnWhereTheyWere)
 {
+    // Else the menu would open on the daily challenge, which is new to them.
+    data.Write("RemoteConfig.json", R"({"dc_first_open": {"level_number": 10, "enable": false}})");
     for (auto version : {"1.2", "1.6.4", "1.6.5", "1.7"})
         for (bool isDamaged : {false, true}) {
             Quit();

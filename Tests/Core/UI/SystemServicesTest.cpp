@@ -32,6 +32,19 @@ struct TestDevice final : MoqNativeWrapper {
     void Quit() override { ++quits; }
 };
 
+// The shipped popup is one of the game's, which the framework doesn't know.
+struct PimbrelErrorPopup final : ErrorPanel {
+    Handle<Label> retryTimer, retryButtonText;
+
+    static void Describe(MemberTable& table)
+    {
+        ErrorPanel::Describe(table);
+        table.Member("RetryTimer", &PimbrelErrorPopup::retryTimer);
+        table.Member("RetryButtonText", &PimbrelErrorPopup::retryButtonText);
+    }
+};
+SCENE_COMPONENT(PimbrelErrorPopup);
+
 struct SystemServicesTest : PanelsTest {
     StringTableLocalizer& localizer = container->Bind<StringTableLocalizer>();
     CommonConfig& config = container->Bind<CommonConfig>();
