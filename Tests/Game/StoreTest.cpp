@@ -56,7 +56,6 @@ TEST_F(StoreTest, WhatIsBoughtInTheTestStoreIsKept)
 
     Quit();
     std::filesystem::remove_all(Core::ProfileService::ProfilesDirectory());
-    data.AgreeToTerms();
     Launch();
     WaitFor("GdprPanel"); // all is new to the player
     Play(0.5);

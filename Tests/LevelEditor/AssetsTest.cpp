@@ -26,6 +26,8 @@ void Load(const std::string& path)
             (LevelEditor::ParseCSV::ParseEnum<Gameplay::SkinType, LevelEditor::AvailableSkins>(Assets::PathOf(path)))
                 .empty())
             << path;
+    else if (path.starts_with("Pages/"))
+        EXPECT_FALSE(Assets::Text(path).empty()) << path; // for the browser
     else
         ADD_FAILURE() << path << ": nothing in the game reads files of this kind";
 }
