@@ -2,6 +2,7 @@
 #include "Runtime/Creatives/AssetBundle.hpp"
 #include "Runtime/Creatives/CreativeControls.hpp"
 #include "Runtime/Creatives/UniversalElementsContainer.hpp"
+#include "Runtime/Utils/UiRectExtensions.hpp"
 #include "Tests/Runtime/SdkTest.hpp"
 
 namespace Corvanne::Orbisk {
@@ -49,6 +50,35 @@ TEST_F(CreativesTest, AnArcSpreadsItsChildren)
     EXPECT_EQ(places("Counterclockwise", {220, 220}), "100 0, 71 71, 0 100, ");
     EXPECT_EQ(places("Clockwise", {220, 220}), "100 0, 71 -71, 0 -100, ");
     EXPECT_EQ(places("Counterclockwise", {220, 120}), "100 0, 58 41, 0 50, ");
+}
+
+TEST_F(CreativesTest, EdgesMoveOneByOne)
+{
+    auto& screen = World::Add(Node::Create("Screen"));
+    screen.Rect().Size = {400, 200};
+    screen.Rect().Pivot = {0, 0};
+    auto& card = screen.AddChild("Card");
+    auto& rect = card.Rect();
+    rect = {.AnchorMin = {0, 0}, .AnchorMax = {1, 1}, .Pivot = {0.25f, 1}, .Position = {7, 9}, .Size = {-50, 30}};
+    auto expect = [&](float left, float bottom, float right, float top) {
+        auto corners = card.WorldCorners();
+        EXPECT_NEAR(corners[0].x, left, 0.01f);
+        EXPECT_NEAR(corners[0].y, bottom, 0.01f);
+        EXPECT_NEAR(corners[2].x, right, 0.01f);
+        EXPECT_NEAR(corners[2].y, top, 0.01f);
+    };
+    expect(19.5f, -21, 369.5f, 209);
+    UiRectExtensions::SetLeft(rect, 10);
+    expect(10, -21, 369.5f, 209);
+    UiRectExtensions::SetRight(rect, 20);
+    expect(10, -21, 380, 209);
+    UiRectExtensions::SetTop(rect, 30);
+    expect(10, -21, 380, 170);
+    UiRectExtensions::SetBottom(rect, 40);
+    expect(10, 40, 380, 170);
+    rect.Position = {};
+    UiRectExtensions::SetHorizontalFillPercentage(rect, 0.5f);
+    expect(100, 10, 300, 190);
 }
 
 } // namespace Corvanne::Orbisk
