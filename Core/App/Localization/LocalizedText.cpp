@@ -1,5 +1,7 @@
 #include "Core/App/Localization/LocalizedText.hpp"
 
+#include "Core/App/Localization/BundleLocalization.hpp"
+#include "Core/App/Localization/StringTableLocalizer.hpp"
 #include "Engine/Render/Label.hpp"
 
 namespace Corvanne::Core {
@@ -8,8 +10,11 @@ SCENE_COMPONENT(LocalizedText);
 
 void LocalizedText::Construct()
 {
-    if (!Key.empty())
-        Require<Label>().Text = _localizer->Translate(Key);
+    if (Key.empty())
+        return;
+    auto bundle = GetNode().GetInParents<BundleLocalization>();
+    auto own = bundle ? _localizer->Tables().Find(Key, bundle->Texts) : nullptr;
+    Require<Label>().Text = own ? *own : _localizer->Translate(Key);
 }
 
 void LocalizedText::Describe(MemberTable& table) { table.Member("Key", &LocalizedText::Key); }

@@ -1,11 +1,13 @@
 #pragma once
 
-#include "Core/App/Localization/ILocalizer.hpp"
 #include "Engine/Scene/Node.hpp"
 
 namespace Corvanne::Core {
 
-// Gives the label beside it the text of a key, as soon as the screen has been injected.
+class StringTableLocalizer;
+
+// Gives the label beside it the text of a key, as soon as the screen has been injected. In a bundle with texts of its
+// own (BundleLocalization) those come first.
 class LocalizedText final : public Component {
 public:
     std::string Key;
@@ -14,7 +16,7 @@ public:
     static void Describe(MemberTable& table);
 
 private:
-    Need<ILocalizer> _localizer{this};
+    Need<StringTableLocalizer> _localizer{this};
 };
 
 } // namespace Corvanne::Core

@@ -71,10 +71,10 @@ void StringTables::SelectPrevious()
 
 void StringTables::SelectNext() { Select(_available[(Index() + 1) % _available.size()].Code); }
 
-const std::string* StringTables::Find(const std::string& key) const
+const std::string* StringTables::Find(const std::string& key, const Texts& texts) const
 {
     for (auto& code : {_selected.Value(), std::string(Fallback)})
-        if (auto table = _tables.find(code); table != _tables.end())
+        if (auto table = texts.find(code); table != texts.end())
             if (auto text = table->second.find(key); text != table->second.end())
                 return &text->second;
     return nullptr;

@@ -16,6 +16,7 @@ public:
         std::string Code;
         std::string Name; // as its speakers call it
     };
+    using Texts = std::map<std::string, std::map<std::string, std::string>>; // by the language's code and the key
     static constexpr char NameKey[] = "language.name";
 
     void Load();
@@ -28,14 +29,16 @@ public:
     void SelectNext();
 
     // Null if there is no text of that key.
-    const std::string* Find(const std::string& key) const;
+    const std::string* Find(const std::string& key) const { return Find(key, _tables); }
+    // The same among texts that don't belong to the game.
+    const std::string* Find(const std::string& key, const Texts& texts) const;
 
 private:
     static constexpr char Fallback[] = "en";
     std::string FirstChoice() const;
     std::size_t Index() const;
 
-    std::map<std::string, std::map<std::string, std::string>> _tables;
+    Texts _tables;
     std::vector<Locale> _available;
     Property<std::string> _selected{std::string(Fallback)};
 };

@@ -1,5 +1,8 @@
-#include "Core/App/Localization/StringTables.hpp"
+#include "Core/App/Config/ConfigService.hpp"
+#include "Core/App/Localization/StringTableLocalizer.hpp"
 #include "Engine/Preferences.hpp"
+#include "Engine/Render/Label.hpp"
+#include "Runtime/Creatives/AssetBundle.hpp"
 #include "Tests/Core/CoreTest.hpp"
 
 #include <cstdlib>
@@ -44,6 +47,36 @@ TEST_F(LanguageTest, TheFirstRunSpeaksTheLanguageOfTheMachine)
         tables.Load();
         EXPECT_EQ(tables.SelectedCode().Value(), expected);
     }
+}
+
+TEST_F(LanguageTest, ABundleSpeaksForItself)
+{
+    Preferences::Open(data.path / "Preferences.json");
+    auto bundle = Orbisk::AssetBundle::FromBytes(R"({ "Components": { "Label": {}, "LocalizedText": { "Key": "sale" },
+        "BundledTemplate": {}, "BundleLocalization": { "Texts": {
+            "en": { "sale": "Sale", "off": "-{0}%", "button.buy": "Grab it" }, "de": { "sale": "Angebot" } } } },
+        "Children": [ { "Children": [ { "Components": { "Label": {}, "LocalizedText": { "Key": "off" } } },
+                                      { "Components": { "Label": {}, "LocalizedText": { "Key": "button.buy" } } },
+                                      { "Components": { "Label": {}, "LocalizedText": { "Key": "language.name" } } } ] } ]
+        })",
+                                                 "sale");
+    auto container = Container::Create();
+    auto& localizer = container->Bind<StringTableLocalizer>();
+    container->Build();
+    localizer.Tables().Load();
+    auto read = [&](const std::string& language) {
+        localizer.Tables().Select(language);
+        auto sale = bundle.MakeMainObject();
+        sale->InjectAll(*container);
+        std::vector<std::string> texts;
+        for (auto label : sale->GetAllInChildren<Label>(true))
+            texts.push_back(label->Text);
+        return texts;
+    };
+    EXPECT_THAT(read("de"), testing::ElementsAre("Angebot", "-{0}%", "Grab it", "Deutsch"));
+    EXPECT_THAT(read("en"), testing::ElementsAre("Sale", "-{0}%", "Grab it", "English"));
+    EXPECT_THAT(errors, testing::IsEmpty());
+    container->Dispose();
 }
 
 } // namespace Corvanne::Core
