@@ -9,6 +9,7 @@
 #include "Runtime/Utils/EmailValidator.hpp"
 #include "Runtime/Utils/ExtensionMethods.hpp"
 #include "Runtime/Utils/Json/DateConverters.hpp"
+#include "Runtime/Utils/Json/NullableConverters.hpp"
 #include "Runtime/Utils/Json/UnitTimeConverters.hpp"
 #include "Runtime/Utils/JsonFacade.hpp"
 #include "Runtime/Utils/UnixTimestamp.hpp"
@@ -166,6 +167,17 @@ TEST(UnitTimeConvertersTest, CountInTheirUnit)
     EXPECT_THROW(UnitTimeSpanConverter{TimeUnit::Day}.Read(1e300), JsonError);
     EXPECT_EQ(UnitDateTimeConverter{TimeUnit::Day}.Read(1)->ToText(), "1970-01-02T00:00:00Z");
     EXPECT_FALSE(UnitDateTimeConverter().Read(nullptr));
+}
+
+TEST(StringNullableEnumConverterTest, AMemberOfALaterVersionIsNoneAndTold)
+{
+    int told = 0;
+    auto listening = Log::Listen([&](LogKind, const std::string&) { ++told; });
+    EXPECT_EQ(StringNullableEnumConverter::Read<CampaignType>("subscription"), CampaignType::Subscription);
+    EXPECT_FALSE(StringNullableEnumConverter::Read<CampaignType>(nullptr));
+    EXPECT_EQ(told, 0);
+    EXPECT_FALSE(StringNullableEnumConverter::Read<CampaignType>("hologram"));
+    EXPECT_EQ(told, 1);
 }
 
 TEST(DateConvertersTest, ReadWhatTheyWrite)

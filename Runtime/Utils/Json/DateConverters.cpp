@@ -1,6 +1,6 @@
 #include "Runtime/Utils/Json/DateConverters.hpp"
 
-#include "Engine/Log.hpp"
+#include "Runtime/Utils/Json/NullableConverters.hpp"
 #include "Utilities/ListExtensions.hpp"
 
 #include <ctime>
@@ -12,19 +12,6 @@ using namespace Utilities;
 namespace {
 
 constexpr std::array<std::string_view, 7> Days{"sun", "mon", "tue", "wed", "thur", "fri", "sat"};
-
-template <class Read>
-auto OrNone(const Json& json, Read read) -> std::optional<decltype(read())>
-{
-    if (json.is_null())
-        return std::nullopt;
-    try {
-        return read();
-    } catch (const JsonError&) {
-        Log::Exception(std::current_exception(), "[Orbisk]");
-        return std::nullopt;
-    }
-}
 
 } // namespace
 
@@ -49,7 +36,7 @@ int DayOfWeekConverter::Read(const Json& json)
 
 std::optional<int> DayOfWeekConverter::ReadNullable(const Json& json)
 {
-    return OrNone(json, [&] { return Read(json); });
+    return ReadOrNone(json, [&] { return Read(json); });
 }
 
 Json DateFormatConverter::Write(const DateTime& date) const
@@ -80,7 +67,7 @@ DateTime DateFormatConverter::Read(const Json& json) const
 
 std::optional<DateTime> DateFormatConverter::ReadNullable(const Json& json) const
 {
-    return OrNone(json, [&] { return Read(json); });
+    return ReadOrNone(json, [&] { return Read(json); });
 }
 
 } // namespace Corvanne::Orbisk
