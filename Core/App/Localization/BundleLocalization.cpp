@@ -4,6 +4,6 @@ namespace Corvanne::Core {
 
 SCENE_COMPONENT(BundleLocalization);
 
-void BundleLocalization::Describe(MemberTable& table) { table.Member("Texts", &BundleLocalization::Texts).Required(); }
+void BundleLocalization::Describe(MemberTable& table) { table.Member("Texts", &BundleLocalization::Texts); }
 
 } // namespace Corvanne::Core
