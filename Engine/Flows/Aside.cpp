@@ -2,6 +2,7 @@
 
 #include "Engine/Flows/FrameLoop.hpp"
 
+#include <SDL2/SDL.h>
 #include <condition_variable>
 #include <deque>
 #include <mutex>
@@ -38,6 +39,7 @@ private:
             _works.pop_front();
             _changed.notify_all();
         }
+        SDL_TLSCleanup(); // the reason why a picture could not be read
     }
 
     std::mutex _mutex;

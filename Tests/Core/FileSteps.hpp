@@ -1,14 +1,9 @@
 // Shows a test what the disk looks like between any two steps of a write: that is what a program leaves that is killed
-// there. For that, the C library's functions that change files are replaced in the whole test program.
+// there. For that, FileSteps.cpp replaces the C library's functions that change files in the whole test program.
 #pragma once
 
-#include <cstdio>
-#include <fcntl.h>
 #include <functional>
 #include <mutex>
-#include <sys/stat.h>
-#include <sys/syscall.h>
-#include <unistd.h>
 
 namespace Corvanne::Core {
 
@@ -48,23 +43,3 @@ private:
 };
 
 } // namespace Corvanne::Core
-
-extern "C" {
-[[gnu::weak]] ssize_t write(int file, const void* data, size_t size)
-{
-    struct stat about;
-    auto step = fstat(file, &about) == 0 && S_ISREG(about.st_mode) ? Corvanne::Core::FileSteps::Begin()
-                                                                   : std::unique_lock<std::mutex>();
-    return syscall(SYS_write, file, data, size);
-}
-[[gnu::weak]] int rename(const char* from, const char* to) noexcept
-{
-    auto step = Corvanne::Core::FileSteps::Begin();
-    return renameat(AT_FDCWD, from, AT_FDCWD, to);
-}
-[[gnu::weak]] int remove(const char* path) noexcept
-{
-    auto step = Corvanne::Core::FileSteps::Begin();
-    return unlinkat(AT_FDCWD, path, 0) == 0 ? 0 : unlinkat(AT_FDCWD, path, AT_REMOVEDIR);
-}
-}
