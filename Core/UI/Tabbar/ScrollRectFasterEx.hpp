@@ -6,7 +6,7 @@ namespace Corvanne::Core {
 
 // A scroll view inside other things that are dragged, such as a list on a tab's screen: what goes across its own way is
 // handed to those above it.
-class ScrollRectFasterEx final : public ScrollView {
+class ScrollRectFasterEx : public ScrollView {
 public:
     ScrollRectFasterEx() { FollowRate = 40; }
 
