@@ -185,7 +185,7 @@ void Application::Run()
 std::string Application::Version()
 {
     static const std::string version = [] {
-        auto info = Assets::Json("BuildInfo.json");
+        auto info = Assets::Exists("BuildInfo.json") ? Assets::Json("BuildInfo.json") : Utilities::Json::object();
         std::string text = info.value("VERSION", "1.0");
         return text.substr(0, text.find('-'));
     }();

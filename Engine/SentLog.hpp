@@ -10,8 +10,10 @@ namespace Corvanne {
 // the order in which it left the game:
 //
 //     {"at":"2026-01-15T12:00:08.83","to":"Orbisk","spot":"undo_tapped","campaign":"undo_video"}
+//     {"at":"2026-01-15T12:00:09.11","to":"Firebase","event":"level_started","params":{"level_number":"8"}}
 //
-// A new run begins a new file; that of the run before is kept beside it.
+// A new run begins a new file; that of the run before is kept beside it. Its first line tells the session's number, the
+// player's id and the game's version.
 class SentLog {
 public:
     // Belongs to the main thread. Throws std::runtime_error when nothing can be written.

@@ -270,6 +270,7 @@ TEST_F(LocalPluginTest, SessionsAreCountedFromRunToRun)
     Start();
     EXPECT_EQ(OrbiskManager::SessionNumber(), 8);
     EXPECT_EQ(OrbiskManager::ClientId(), Application::DeviceId());
+    EXPECT_THAT(Sent().substr(0, Sent().find('\n')), HasSubstr(R"("session":8,"user":")" + Application::DeviceId()));
     int session = 0;
     auto hearing = OrbiskManager::OnSessionChanged().Subscribe([&](int number) { session = number; });
     OrbiskManager::ResetAndForceUpdate();

@@ -1,17 +1,14 @@
 #include "Core/Analytics/Drivers/FileAnalyticsDriver.hpp"
 
 #include "Core/App/Config/ConfigService.hpp"
+#include "Core/App/Services/UserInfo.hpp"
 #include "Engine/SentLog.hpp"
 
 namespace Corvanne::Core {
 
 using Utilities::Json;
 
-Task<> FileAnalyticsDriver::InternalLoad()
-{
-    SendEvent("session", {});
-    return FinishedTask();
-}
+Task<> FileAnalyticsDriver::InternalLoad() { return FinishedTask(); }
 
 void FileAnalyticsDriver::SetUserProperties(const Utilities::NamedValues& properties)
 {

@@ -5,6 +5,7 @@
 namespace Corvanne::Core {
 
 class ConfigService;
+class UserInfo;
 
 // Writes events to a file of this device, one JSON object a line.
 class FileAnalyticsDriver final : public AnalyticsDriver {
@@ -20,7 +21,7 @@ private:
     void Write(const std::string& event, Utilities::Json params);
 
     Need<AnalyticsConfig> _config{this};
-    After<ConfigService> _after{this};
+    After<ConfigService, UserInfo> _after{this};
 };
 
 } // namespace Corvanne::Core

@@ -25,6 +25,7 @@
 #include "Core/App/Modules/ModuleLoadService.hpp"
 #include "Core/App/Native/NativeService.hpp"
 #include "Core/App/Navigation/NavigationService.hpp"
+#include "Core/App/OutsideServices.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/App/Profile/ProfileService.hpp"
 #include "Core/App/ResourcesRefilling/RefillService.hpp"
@@ -131,6 +132,7 @@ void CoreInstaller::BindBaseClasses(Container& container)
     container.BindReady(container.Bind<DailyGiftRewardProcessor>(), PanelIds::DailyRewardGift);
     container.BindReady(container.Bind<ProgressChestProcessor>(), PanelIds::ProgressChest);
     container.Bind<ClipboardShareSheet>();
+    container.Bind<OutsideServices>();
     container.Bind<LocalConsentPlatform>();
     container.Bind<LocalNotificationsPlatform>();
     BindStepOffer<WheelOfferProcessor>(container);

@@ -6,6 +6,7 @@
 #include "Core/App/ConsentFlow/Usercentrics/UsercentricsConsent.hpp"
 #include "Core/App/Memory/DiskSpaceService.hpp"
 #include "Core/App/Native/NativeService.hpp"
+#include "Core/App/OutsideServices.hpp"
 #include "Core/App/Profile/ProfileService.hpp"
 #include "Core/UI/SystemPanels/ErrorPanel.hpp"
 #include "Core/UI/SystemPanels/FullscreenSpinner.hpp"
@@ -98,6 +99,7 @@ TEST_F(ConsentTest, AQuestionThatCannotBeShownDoesNotCoverTheGame)
 
 TEST_F(ConsentTest, WhereNobodyHasToBeAskedTheServicesAreToldAtOnce)
 {
+    container->Bind<OutsideServices>();
     container->Bind<LocalConsentPlatform>();
     Load<UsercentricsConsent>();
     EXPECT_THAT(Sent(), HasSubstr(R"("to":"Firebase","consent":{"analytics_storage":"granted")"));
@@ -109,6 +111,7 @@ TEST_F(ConsentTest, WhereNobodyHasToBeAskedTheServicesAreToldAtOnce)
 TEST_F(ConsentTest, ARefusalIsAskedAboutAgainOnTwoLaterDays)
 {
     data.Write("OutsideServices.json", R"({"ConsentRequired": true, "Country": "DE"})");
+    container->Bind<OutsideServices>();
     container->Bind<LocalConsentPlatform>();
     auto asks = [&](double hoursLater, const char* answer) {
         Time::Advance(hoursLater * 3600);

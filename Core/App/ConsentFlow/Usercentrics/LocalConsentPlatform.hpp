@@ -6,24 +6,22 @@
 namespace Corvanne::Core {
 
 class ConsentLayerPanel;
+class OutsideServices;
 template <class TPanel>
 class IPanel;
 
-// Stands in for the outside platform. Nobody has to be asked, unless the file OutsideServices.json in the data folder
-// says otherwise:
-//
-//     {"ConsentRequired": true, "Country": "DE"}
+// Stands in for the outside platform. Nobody has to be asked, unless OutsideServices.json says otherwise.
 class LocalConsentPlatform final : public Object, public IConsentPlatform {
 public:
     LocalConsentPlatform();
     ~LocalConsentPlatform() override;
 
-    // Throws Utilities::JsonError for a broken file.
     Task<ConsentReadyStatus> Initialize(std::string rulesetId) override;
     Task<ConsentUserResponse> ShowFirstLayer() override;
 
 private:
     ServiceConsents _consents;
+    Need<OutsideServices> _services{this};
     Need<IPanel<ConsentLayerPanel>> _panel{this};
 };
 

@@ -254,6 +254,9 @@ void LocalPlugin::BeginSession()
     _properties["SessionNumber"] = session;
     _shown.clear();
     _asked.clear();
+    Write({{"session", session},
+           {"user", PluginReference::To<std::string>(_properties["ClientId"], "ClientId")},
+           {"version", Application::Version()}});
 }
 
 PluginValue LocalPlugin::Reset(const PluginArguments&)

@@ -1,0 +1,30 @@
+#include "Core/App/OutsideServices.hpp"
+
+#include "Engine/Application.hpp"
+#include "Engine/Log.hpp"
+#include "Utilities/Json.hpp"
+#include "Utilities/SafeFile.hpp"
+
+namespace Corvanne::Core {
+
+void OutsideServices::Describe(Utilities::MemberTable& table)
+{
+    table.Member("Country", &OutsideServices::Country);
+    table.Member("ConsentRequired", &OutsideServices::ConsentRequired);
+    table.Member("Attribution", &OutsideServices::Attribution);
+    table.Member("AdvertisementsAnswer", &OutsideServices::AdvertisementsAnswer);
+    table.Member("Failing", &OutsideServices::Failing);
+}
+
+OutsideServices::OutsideServices()
+{
+    constexpr char file[] = "OutsideServices.json";
+    try {
+        if (auto text = Utilities::SafeFile::Read(Application::DataFolder() / file))
+            Utilities::JsonReader(file).Read(Utilities::ParseJson(*text, file), *this);
+    } catch (const std::exception& problem) {
+        Log::Error(problem.what());
+    }
+}
+
+} // namespace Corvanne::Core
