@@ -3,6 +3,7 @@
 #include "Core/Analytics/AnalyticsService.hpp"
 #include "Core/Analytics/ICrashHandler.hpp"
 #include "Core/App/Config/ConfigService.hpp"
+#include "Core/App/Facade/AppEventRelay.hpp"
 #include "Core/App/Haptics/VibrationService.hpp"
 #include "Core/App/Localization/LocalizationPanel.hpp"
 #include "Core/App/Localization/StringTableLocalizer.hpp"
@@ -18,6 +19,7 @@
 #include "Core/DebugMenu/DiagnosticEntry.hpp"
 #include "Core/DebugMenu/LocalizationEntry.hpp"
 #include "Core/DebugMenu/LogConsole.hpp"
+#include "Core/DebugMenu/MaxDebugEntry.hpp"
 #include "Core/DebugMenu/OrbiskDebugEntry.hpp"
 #include "Core/DebugMenu/PanelsDebugEntry.hpp"
 #include "Core/DebugMenu/PerformanceMonitor.hpp"
@@ -25,7 +27,8 @@
 #include "Core/DebugMenu/ProfileMoqDebugEntry.hpp"
 #include "Core/DebugMenu/PurchasesDebugEntry.hpp"
 #include "Core/DebugMenu/VibrationsDebugEntry.hpp"
-#include "Core/Monetization/Advertisement/IAdsMediator.hpp"
+#include "Core/Monetization/Advertisement/Max/IMaxSdk.hpp"
+#include "Core/Monetization/Advertisement/Max/MaxMediator.hpp"
 #include "Core/Monetization/Purchases/PurchasesService.hpp"
 #include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
 #include "Core/Monetization/Quellon/QuellonConfig.hpp"
@@ -52,6 +55,7 @@ void DebugInstaller::InstallBindings(Container& container)
     container.Bind<ConfigsDebugEntry>();
     container.Bind<DebugOrbiskProfile>();
     container.Bind<OrbiskDebugEntry>();
+    container.Bind<MaxDebugEntry>();
     container.Bind<PanelsDebugEntry>();
     container.Bind<VibrationsDebugEntry>();
     container.Bind<ProfileDebugEntry>();

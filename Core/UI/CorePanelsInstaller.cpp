@@ -5,6 +5,8 @@
 #include "Core/App/ExitPopup/ExitPopup.hpp"
 #include "Core/App/Localization/LocalizationPanel.hpp"
 #include "Core/Monetization/Advertisement/AdsCountdownPanel.hpp"
+#include "Core/Monetization/Advertisement/Banner/BannerBackground.hpp"
+#include "Core/Monetization/Advertisement/RewardLoadErrorPopup.hpp"
 #include "Core/Monetization/Purchases/Local/StoreCard.hpp"
 #include "Core/Monetization/Quellon/Panels/CreativePanel.hpp"
 #include "Core/Monetization/Quellon/QuellonConfig.hpp"
@@ -60,6 +62,9 @@ void CorePanelsInstaller::InstallBindings(Container& container)
     // Advertisements, and what stands before and behind them.
     BindPanel<AdsCountdownPanel>(container, "Templates/Panels/TestAdvertisement.json",
                                  AdsCountdownPanel::TestAdvertisement, overlay);
+    BindPanel<RewardLoadErrorPopup>(container, "Templates/Panels/RewardLoadError.json", {}, overlay);
+    BindPanel<BannerBackground>(container, "Templates/Panels/BannerBackground.json", PanelIds::BannerBackground,
+                                PanelParentType::Game);
     BindPanel<AdsCountdownPanel>(container, "Templates/Panels/InterCountdown.json", QuellonConfig::InterCountdownPanel,
                                  overlay);
     for (auto id : {QuellonConfig::RewardLoaderPanel, QuellonConfig::InterLoaderPanel, QuellonConfig::InterInformPanel})

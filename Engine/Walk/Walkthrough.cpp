@@ -327,6 +327,7 @@ bool Walkthrough::Play(const std::filesystem::path& file, int firstLine)
     AddOwnCommands(walk);
     AddOwnTargets(walk);
     walk.folder = std::filesystem::absolute(file).parent_path();
+    Web::IsDeviceOnline = [] { return true; }; // whatever the machine has
     std::ifstream lines(file);
     if (!lines) {
         fmt::print(stderr, "{}: there is no such file\n", file.string());

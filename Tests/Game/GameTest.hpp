@@ -7,6 +7,7 @@
 #include "Engine/Input/EventSystem.hpp"
 #include "Engine/Motion/Tween.hpp"
 #include "Engine/Scene/Templates.hpp"
+#include "Engine/Web.hpp"
 #include "Engine/Widgets/Button.hpp"
 #include "Runtime/Manager/OrbiskManager.hpp"
 #include "Scripts/Configs/BaseCurrencyType.hpp"
@@ -21,12 +22,14 @@ struct GameTest : Core::CoreTest {
     GameTest()
     {
         data.AgreeToTerms();
+        Web::IsDeviceOnline = [] { return true; };
         Launch();
     }
     ~GameTest() override
     {
         Quit();
         EXPECT_THAT(errors, testing::IsEmpty());
+        Web::IsDeviceOnline = Web::HasConnection;
     }
 
     void Launch()

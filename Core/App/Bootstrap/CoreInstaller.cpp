@@ -37,7 +37,12 @@
 #include "Core/App/StepOffers/ProfileCleanerService.hpp"
 #include "Core/App/Wallet/TransactionsTracker.hpp"
 #include "Core/App/Wallet/Wallet.hpp"
-#include "Core/Monetization/Advertisement/SilentAdsMediator.hpp"
+#include "Core/Monetization/Advertisement/Banner/BannerBackgroundEnabler.hpp"
+#include "Core/Monetization/Advertisement/Banner/BannerFilterBasedOnQuellon.hpp"
+#include "Core/Monetization/Advertisement/Max/IPrebidSdk.hpp"
+#include "Core/Monetization/Advertisement/Max/LocalMaxSdk.hpp"
+#include "Core/Monetization/Advertisement/Max/MaxMediator.hpp"
+#include "Core/Monetization/Advertisement/Max/MaxMediatorConfig.hpp"
 #include "Core/Monetization/Purchases/Local/LocalStore.hpp"
 #include "Core/Monetization/Purchases/PurchaseHandler.hpp"
 #include "Core/Monetization/Purchases/PurchasesProfile.hpp"
@@ -125,6 +130,8 @@ void CoreInstaller::BindBaseClasses(Container& container)
     container.Bind<SilentHapticDevice>().IsSupported = false; // so that players see no switch that does nothing
     container.Bind<ScreenBlur>();
     container.Bind<LocalStore>();
+    container.Bind<LocalMaxSdk>();
+    container.Bind<SilentPrebidSdk>();
     container.Bind<CampaignAds>();
     container.Bind<ProductRunner>();
     // Offers find theirs by the id, the game by the class.
@@ -151,6 +158,7 @@ void CoreInstaller::BindSections(Container& container)
     container.Bind<CommonConfig>();
     container.Bind<AnalyticsConfig>();
     container.Bind<QuellonConfig>();
+    container.Bind<MaxMediatorConfig>();
 }
 
 void CoreInstaller::BindServices(Container& container)
@@ -198,7 +206,9 @@ void CoreInstaller::BindServices(Container& container)
     container.Bind<ModuleLoadService>();
     container.Bind<VibrationService>();
     container.Bind<FileAnalyticsDriver>();
-    container.Bind<SilentAdsMediator>();
+    container.Bind<BannerFilterBasedOnQuellon>();
+    container.Bind<MaxMediator>();
+    container.Bind<BannerBackgroundEnabler>();
     container.Bind<StringTableLocalizer>();
 }
 

@@ -13,6 +13,7 @@ void AdsCountdownPanel::Describe(MemberTable& table)
     Panel::Describe(table);
     table.Member("CounterKey", &AdsCountdownPanel::_counterKey);
     table.Member("Counter", &AdsCountdownPanel::_counter).Required();
+    table.Member("FailButton", &AdsCountdownPanel::_failButton);
 }
 
 void AdsCountdownPanel::Initialize()
@@ -20,14 +21,17 @@ void AdsCountdownPanel::Initialize()
     PopupWithArguments::Initialize();
     for (auto& button : _closeButtons)
         button->GetNode().SetActive(Arguments.CanLeave);
+    if (_failButton)
+        _disposers += _failButton->Clicked().Subscribe([this] { HideWithResult(Result::Failed); });
     Detach(CountDown(_disposers.Token()));
 }
 
 Task<> AdsCountdownPanel::CountDown(std::stop_token hidden)
 {
-    auto end = Time::UnscaledNow() + Arguments.Seconds;
-    while (Time::UnscaledNow() < end) {
-        auto left = static_cast<int>(std::ceil(end - Time::UnscaledNow()));
+    auto start = Time::UnscaledNow();
+    auto secondsLeft = [&] { return start + Arguments.Seconds - Time::UnscaledNow(); };
+    while (secondsLeft() > 0) {
+        auto left = static_cast<int>(std::ceil(secondsLeft()));
         _counter->Text = _localizer->Translate(_counterKey, {left});
         if (!co_await TryNextFrame(hidden))
             co_return;

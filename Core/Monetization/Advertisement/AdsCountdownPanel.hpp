@@ -6,7 +6,8 @@
 
 namespace Corvanne::Core {
 
-enum class AdsCountdownResult { Left, Finished };
+// Failed: somebody wants to see what happens then.
+enum class AdsCountdownResult { Left, Finished, Failed };
 
 struct AdsCountdownArgs {
     double Seconds = 5;
@@ -30,6 +31,7 @@ private:
 
     std::string _counterKey;
     Handle<Label> _counter;
+    Handle<Button> _failButton;
     Need<ILocalizer> _localizer{this};
 };
 

@@ -4,8 +4,6 @@
 #include "Engine/Log.hpp"
 #include "Engine/Time.hpp"
 
-#include <fmt/format.h>
-
 namespace Corvanne::Core {
 
 Task<AdLoadResult> AdsMediator::LoadRewardVideoAsync(IAdsMediator& mediator, double timeout, std::stop_token token)
@@ -28,16 +26,17 @@ Task<AdLoadResult> AdsMediator::LoadVideoAsync(Load load, double timeout, std::s
         if (!co_await TryWaitUntil(isDecided, token))
             break;
         if (!loading.IsFinished())
-            co_return {.State = AdLoadState::Timeout,
-                       .Error = fmt::format("Ad wasn't loaded during {} seconds", timeout)};
+            co_return AdLoadResult::Timeout(timeout);
         try {
             if (auto result = loading.Get(); result.State == AdLoadState::Loaded)
                 co_return result;
+        } catch (const OperationCancelled&) {
+            break;
         } catch (const std::exception& failure) {
-            co_return {.State = AdLoadState::Unexpected, .Error = TypeName(typeid(failure))};
+            co_return AdLoadResult::Unexpected(TypeName(typeid(failure)));
         }
     } while (co_await TryNextFrame(token));
-    co_return {.State = AdLoadState::Canceled, .Error = "Operation was canceled"};
+    co_return AdLoadResult::Canceled();
 }
 
 } // namespace Corvanne::Core

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Core/Monetization/Advertisement/AdResults.hpp"
+#include "Engine/Math/Vector.hpp"
 #include "Engine/Observables/Property.hpp"
 
 #include <functional>
@@ -13,8 +14,15 @@ struct IAdsMediator {
 
     // The banner shows only while the game wants one.
     virtual Property<bool>& IsBannerRequired() = 0;
-    // In pixels; 0 while there is none.
+    // Whether one stands there, or is on its way.
+    virtual const Property<bool>& IsBannerActive() const = 0;
+    // One was loaded or couldn't be.
+    virtual const Subject<const AdShowResult&>& OnBannerEvent() const = 0;
+    virtual const Subject<const Orbisk::IAdsImpression&>& OnBannerClicked() const = 0;
+    // Of the room that a banner takes, in pixels; 0 where there can be none.
     virtual int BannerHeight() const = 0;
+    virtual Color BannerBackgroundColor() const = 0;
+    virtual Color BannerCloseColor() const = 0;
     // Nobody sees the banner as long as anybody holds one of these.
     virtual Subscription TemporaryDisableBanner() = 0;
 

@@ -7,6 +7,7 @@
 #include "Core/App/Wallet/Wallet.hpp"
 #include "Core/Monetization/Advertisement/AdsCountdownPanel.hpp"
 #include "Core/Monetization/Advertisement/AdsMediator.hpp"
+#include "Core/Monetization/Advertisement/RewardLoadErrorPopup.hpp"
 #include "Core/Monetization/Purchases/PurchaseHandler.hpp"
 #include "Core/Monetization/Quellon/QuellonConfig.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
@@ -43,6 +44,22 @@ void Uncover(const Handle<Panel>& cover)
 CampaignAds::CampaignAds() = default;
 CampaignAds::~CampaignAds() = default;
 
+// The banner comes and goes by itself; the campaign behind it has to hear of it.
+void CampaignAds::Construct()
+{
+    using enum Orbisk::CampaignType;
+    _disposers += _mediator->OnBannerEvent().Subscribe([](const AdShowResult& result) {
+        TellSdk([&] {
+            if (result.Impression)
+                OrbiskManager::TrackAdsImpression(Banner, *result.Impression);
+            else
+                OrbiskManager::TrackImpressionFailFor(Banner, result.Error);
+        });
+    });
+    _disposers += _mediator->OnBannerClicked().Subscribe(
+        [](const Orbisk::IAdsImpression&) { TellSdk([] { OrbiskManager::TrackAdsClickFor(Banner); }); });
+}
+
 Task<CampaignResult> CampaignAds::PlayRewardedVideo(PurchaseInfo reward, std::stop_token token)
 {
     auto& spot = reward.Placement;
@@ -70,6 +87,10 @@ Task<CampaignResult> CampaignAds::PlayRewardedVideo(PurchaseInfo reward, std::st
     default:
         _analytics->LogEvent(RewardedVideoFailedEvent(spot, shown.Error, reward.Campaign->Name));
         _quellon->AskAfterwards(_config->RewardedVideoFailedEvent, {spot, reward.Campaign});
+        if (_rewardError) {
+            auto popup = co_await _rewardError->LoadPanel();
+            co_await popup->ShowAndWaitForResult();
+        }
         co_return CampaignResult::Failed;
     }
 }

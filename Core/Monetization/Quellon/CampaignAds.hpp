@@ -19,6 +19,7 @@ class ProfileService;
 class PurchaseHandler;
 class QuellonConfig;
 class QuellonService;
+class RewardLoadErrorPopup;
 class Wallet;
 struct IAppEventRelay;
 template <class TPanel>
@@ -39,12 +40,15 @@ public:
     bool IsFreeOfAds() const;
 
 private:
+    void Construct() override;
     using ShowOperation = decltype(&IAdsMediator::ShowRewardedVideoAsync);
     Task<AdLoadResult> LoadRewardedVideo(std::stop_token token);
     Task<AdLoadResult> LoadInterstitial(std::shared_ptr<const Orbisk::ISplashScreen> splash, std::stop_token token);
     Task<bool> Announce(std::shared_ptr<const Orbisk::ISplashScreen> splash); // false: the player said no
     Task<AdShowResult> Show(ShowOperation show, std::string placement, Orbisk::CampaignPtr campaign);
     CampaignResult Pay(const PurchaseInfo& reward);
+
+    Disposables _disposers;
 
     Need<IAdsMediator> _mediator{this};
     Need<IAppEventRelay> _events{this};
@@ -56,6 +60,7 @@ private:
     Need<ProfileService> _profileService{this};
     Need<PurchaseHandler> _purchases{this};
     Need<Wallet> _wallet{this};
+    Need<IPanel<RewardLoadErrorPopup>*> _rewardError{this};
     Need<IPanel<Panel>*, "RewardLoaderPanel"> _rewardLoader{this};
     Need<IPanel<Panel>*, "InterLoaderPanel"> _interLoader{this};
     Need<IPanel<Panel>*, "InterInformPanel"> _interInform{this};

@@ -47,6 +47,7 @@ struct EventsName {
     static constexpr char PauseScreenMenu[] = "pause_screen_menu";
     static constexpr char SettingsOpen[] = "settings_open";
     static constexpr char SettingsClose[] = "settings_close";
+    static constexpr char BannerCloseButton[] = "banner_close_button";
     static constexpr char HomeCoins[] = "home_coins";
     static constexpr char MenuInAppStore[] = "shop_inapp";
     static constexpr char NoAds[] = "no_ads";

@@ -25,6 +25,7 @@ struct TaskScreenCloseEvent : Core::Event<EventsName::TaskScreenClose> { using E
 struct HomeCoinsEvent : Core::Event<EventsName::HomeCoins> { using Event::Event; };
 struct BubbleTappedEvent : Core::Event<EventsName::BubbleTapped> { using Event::Event; };
 struct MainScreenNoAdsEvent : Core::Event<EventsName::MainScreenNoads> { using Event::Event; };
+struct BannerCloseButtonEvent : Core::Event<EventsName::BannerCloseButton> { using Event::Event; };
 // clang-format on
 
 } // namespace Corvanne::Pimbrel

@@ -1,7 +1,6 @@
 #include "Core/App/Config/CommonConfig.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/App/Wallet/Wallet.hpp"
-#include "Core/Monetization/Advertisement/SilentAdsMediator.hpp"
 #include "Core/Monetization/Quellon/OfferKey.hpp"
 #include "Core/UI/Layout/BannerSafeArea.hpp"
 #include "Core/UI/Layout/CenteredGridLayoutGroup.hpp"
@@ -9,6 +8,7 @@
 #include "Engine/Scene/Templates.hpp"
 #include "Engine/Screen.hpp"
 #include "Tests/Core/CoreTest.hpp"
+#include "Tests/Core/SilentAdsMediator.hpp"
 
 #include <fstream>
 

@@ -4,13 +4,13 @@
 #include "Core/App/Config/ConfigHelper.hpp"
 #include "Core/App/Modules/ModuleHistory.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
-#include "Core/Monetization/Advertisement/SilentAdsMediator.hpp"
 #include "Core/Systems/PlatformNavigationStack.hpp"
 #include "Core/UI/Panels/PanelBindings.hpp"
 #include "Core/UI/Panels/PanelHelper.hpp"
 #include "Engine/Input/EventSystem.hpp"
 #include "Engine/Scene/World.hpp"
 #include "Tests/Core/CoreTest.hpp"
+#include "Tests/Core/SilentAdsMediator.hpp"
 
 namespace Corvanne::Core {
 

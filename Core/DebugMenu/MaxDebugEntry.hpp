@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Core/DebugMenu/IDebugEntry.hpp"
+#include "Engine/Container/Need.hpp"
+#include "Engine/Flows/Task.hpp"
+
+namespace Corvanne::Core {
+
+class MaxMediator;
+struct IAppEventRelay;
+struct IMaxSdk;
+
+// The page of the advertisement mediator: what is loaded, who wants the banner, and advertisements to look at.
+class MaxDebugEntry final : public Object, public IDebugEntry {
+public:
+    std::string Name() const override { return "Max Ads Mediator"; }
+    float SortingWeight() const override { return 1.1f; }
+    DebugEntryResult Draw(Utilities::Prefs& prefs) override;
+
+private:
+    void DrawBanner();
+    Task<> ShowRewarded();
+    Task<> ShowInter();
+
+    Need<MaxMediator> _mediator{this};
+    Need<IMaxSdk> _sdk{this};
+    Need<IAppEventRelay> _events{this};
+};
+
+} // namespace Corvanne::Core

@@ -1,0 +1,19 @@
+#include "Scripts/App/PimbrelBannerBackground.hpp"
+
+#include "Core/Analytics/AnalyticsService.hpp"
+#include "Scripts/Quellon/Events/ScreenEvents.hpp"
+
+namespace Corvanne::Pimbrel {
+
+SCENE_COMPONENT(PimbrelBannerBackground);
+
+PimbrelBannerBackground::PimbrelBannerBackground() = default;
+PimbrelBannerBackground::~PimbrelBannerBackground() = default;
+
+void PimbrelBannerBackground::HideByCloseButton()
+{
+    _analytics->LogEvent(BannerCloseButtonEvent());
+    BannerBackground::HideByCloseButton();
+}
+
+} // namespace Corvanne::Pimbrel

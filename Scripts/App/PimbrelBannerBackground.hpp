@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Core/Monetization/Advertisement/Banner/BannerBackground.hpp"
+
+namespace Corvanne::Core {
+class AnalyticsService;
+}
+
+namespace Corvanne::Pimbrel {
+
+// Also tells analytics of players who would rather have no banner.
+class PimbrelBannerBackground final : public Core::BannerBackground {
+public:
+    PimbrelBannerBackground();
+    ~PimbrelBannerBackground() override;
+
+protected:
+    void HideByCloseButton() override;
+
+private:
+    Need<Core::AnalyticsService> _analytics{this};
+};
+
+} // namespace Corvanne::Pimbrel
