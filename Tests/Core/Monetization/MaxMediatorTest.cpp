@@ -1,0 +1,275 @@
+#include "Core/Monetization/Advertisement/Max/MaxMediator.hpp"
+#include "Core/Analytics/AnalyticsService.hpp"
+#include "Core/Analytics/ICrashHandler.hpp"
+#include "Core/App/Config/CommonConfig.hpp"
+#include "Core/App/Config/ConfigService.hpp"
+#include "Core/App/ConsentFlow/UserConsent.hpp"
+#include "Core/App/ConsentFlow/Usercentrics/UsercentricsConsent.hpp"
+#include "Core/App/Modules/ILoadingView.hpp"
+#include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/App/Services/UserInfo.hpp"
+#include "Core/App/Wallet/Wallet.hpp"
+#include "Core/Monetization/Advertisement/AdsMediator.hpp"
+#include "Core/Monetization/Advertisement/Banner/IBannerAdFilter.hpp"
+#include "Core/Monetization/Advertisement/Max/IPrebidSdk.hpp"
+#include "Core/Monetization/Advertisement/Max/MaxMediatorConfig.hpp"
+#include "Core/Monetization/Quellon/QuellonConfig.hpp"
+#include "Core/Systems/Network/NetworkService.hpp"
+#include "Tests/Core/CoreTest.hpp"
+
+namespace Corvanne::Core {
+
+namespace {
+
+using enum MaxAdEventKind;
+using enum MaxAdFormat;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+// Does what the test says, and keeps account of what it is asked for.
+struct Sdk final : Object, IMaxSdk {
+    int loads = 0, shows = 0;
+    bool hasConsent = false, hasBanner = false;
+    std::set<std::string> ready;
+
+    void SetVerboseLogging(bool) override {}
+    void SetUserId(const std::string&) override {}
+    void SetMuted(bool) override {}
+    void SetHasUserConsent(bool has) override { hasConsent = has; }
+    void SetExtraParameter(const std::string&, const std::string&) override {}
+    void SetLocalExtraParameter(MaxAdFormat, const std::string&, const std::string&, const std::string&) override {}
+    Task<std::string> Start() override { return FinishedTask(std::string("DE")); }
+    bool IsReady(MaxAdFormat, const std::string& unit) const override { return ready.contains(unit); }
+    void Load(MaxAdFormat format, const std::string&) override { loads += format == Rewarded; }
+    void Show(MaxAdFormat, const std::string& unit, const std::string&) override
+    {
+        ++shows;
+        ready.erase(unit);
+    }
+    void ShowBanner(const std::string&) override { hasBanner = true; }
+    void HideBanner(const std::string&) override { hasBanner = false; }
+    void ShowDebugger() override {}
+    bool IsTablet() const override { return false; }
+    float ScreenDensity() const override { return 3; }
+    const Subject<const MaxAdEvent&>& OnAdEvent() const override { return adEvent; }
+    const Subject<const MaxAdInfo&>& OnRevenuePaid() const override { return revenuePaid; }
+
+    void Tell(MaxAdFormat format, MaxAdEventKind kind)
+    {
+        std::string unit = format == Rewarded ? "videos" : "breaks";
+        if (kind == Loaded)
+            ready.insert(unit);
+        adEvent.Publish({format, kind, {.AdUnitIdentifier = unit, .NetworkName = "friends"}, {"1", "no luck"}});
+    }
+    Subject<const MaxAdEvent&> adEvent;
+    Subject<const MaxAdInfo&> revenuePaid;
+};
+
+struct Crashes final : Object, ICrashHandler {
+    std::string status, reported;
+    void HandleException(std::exception_ptr failure, std::string_view) override { reported = Describe(failure); }
+    void SetCustomKey(std::string_view key, std::string_view value) override
+    {
+        if (key == "last_ad_show_status")
+            status = value;
+    }
+    void HandleLog(std::string_view) override {}
+};
+
+struct Filter final : Object, IBannerAdFilter {
+    bool isAllowed = true;
+    bool IsBannerAllowed() override { return isAllowed; }
+};
+
+struct MaxMediatorTest : CoreTest {
+    std::shared_ptr<Container> container = Container::Create();
+    Sdk& sdk = container->Bind<Sdk>();
+    Crashes& crashes = container->Bind<Crashes>();
+    Filter& filter = container->Bind<Filter>();
+    CommonProfile& profile = container->Bind<CommonProfile>();
+    MaxMediatorConfig& config = container->Bind<MaxMediatorConfig>();
+    NetworkService& network = container->Bind<NetworkService>();
+    MaxMediator* mediator = nullptr;
+    bool isOnline = true;
+
+    MaxMediatorTest()
+    {
+        container->Bind<SilentPrebidSdk>();
+        container->Bind<CommonConfig>();
+        container->Bind<QuellonConfig>();
+        container->Bind<UserInfo>();
+        container->Bind<Wallet>();
+        mediator = &container->Bind<MaxMediator>();
+        config.RewardAdUnitIdGPS = "videos";
+        config.InterAdUnitIdGPS = "breaks";
+        config.BannerAdUnitIdGPS = "banner";
+        config.AmazonAppIdAndroid = "bids";
+        network.IsDeviceOnline = [this] { return isOnline; };
+        container->Build();
+    }
+    ~MaxMediatorTest() override
+    {
+        mediator->Dispose();
+        PlayFrames(2);
+    }
+    void Start() { Detach(mediator->LoadAsync({})); }
+    static void Play(double seconds) { PlayFrames(static_cast<int>(std::lround(seconds / 0.02))); }
+};
+
+} // namespace
+
+TEST_F(MaxMediatorTest, FailedLoadsAreTriedAgainEachTimeLaterUnlessSomebodyAsks)
+{
+    Start();
+    EXPECT_EQ(sdk.loads, 1); // by itself at the start
+    auto first = mediator->LoadRewardVideoAsync(), second = mediator->LoadRewardVideoAsync();
+    EXPECT_EQ(sdk.loads, 1);
+    sdk.Tell(Rewarded, LoadFailed);
+    EXPECT_EQ(first.Get().State, AdLoadState::MediatorError);
+    EXPECT_EQ(second.Get().Error, first.Get().Error);
+    EXPECT_THAT(errors, ElementsAre("RewardVideo - Can't load reward video videos. Error: no luck"));
+
+    auto expectNextLoadAfter = [&](double seconds) {
+        auto before = sdk.loads;
+        Play(seconds - 0.1);
+        EXPECT_EQ(sdk.loads, before) << seconds;
+        Play(0.2);
+        EXPECT_EQ(sdk.loads, before + 1) << seconds;
+    };
+    expectNextLoadAfter(0.5);
+    sdk.Tell(Rewarded, LoadFailed);
+    expectNextLoadAfter(1.5);
+    sdk.Tell(Rewarded, LoadFailed);
+    Play(1);
+    auto asked = mediator->LoadRewardVideoAsync();
+    EXPECT_EQ(sdk.loads, 4);
+    sdk.Tell(Rewarded, LoadFailed);
+    expectNextLoadAfter(7.5);
+    sdk.Tell(Rewarded, Loaded);
+    EXPECT_TRUE(mediator->IsRewardedVideoReady());
+    EXPECT_EQ(mediator->LoadRewardVideoAsync().Get().Impression->Network, "friends");
+    EXPECT_EQ(sdk.loads, 5);
+}
+
+TEST_F(MaxMediatorTest, EveryShowEndsWithAnAnswer)
+{
+    Start();
+    struct Case {
+        const char* name;
+        MaxAdFormat format;
+        std::vector<MaxAdEventKind> events;
+        AdShowState state;
+        bool isDisplayed;
+        const char* status;
+    };
+    for (auto& [name, format, events, state, isDisplayed, status] : std::vector<Case>{
+             {"watched", Rewarded, {Displayed, ReceivedReward, Hidden}, AdShowState::Showed, true, "hidden"},
+             {"left early", Rewarded, {Displayed, Hidden}, AdShowState::Closed, true, "hidden"},
+             {"a break", Interstitial, {Displayed, Hidden}, AdShowState::Showed, true, "hidden"},
+             {"broken", Rewarded, {Displayed, DisplayFailed}, AdShowState::MediatorError, false, "failed"},
+             {"silent", Rewarded, {}, AdShowState::Unexpected, false, "timeout"}}) {
+        auto show = [&, format = format] {
+            return format == Rewarded ? mediator->ShowRewardedVideoAsync("shop", {}, {})
+                                      : mediator->ShowInterVideoAsync("shop", {}, {});
+        };
+        EXPECT_EQ(show().Get().State, AdShowState::NotReady) << name;
+        sdk.Tell(format, Loaded);
+        auto answer = show();
+        EXPECT_EQ(show().Get().State, AdShowState::NotReady) << name; // a second one
+        for (auto event : events)
+            sdk.Tell(format, event);
+        Play(3.4);
+        EXPECT_EQ(answer.IsFinished(), !events.empty()) << name;
+        Play(0.2);
+        ASSERT_TRUE(answer.IsFinished()) << name;
+        EXPECT_EQ(answer.Get().State, state) << name;
+        EXPECT_EQ(answer.Get().Displayed, isDisplayed) << name;
+        EXPECT_EQ(crashes.status, status) << name;
+    }
+    EXPECT_THAT(crashes.reported, HasSubstr("MaxSdk not responding."));
+
+    sdk.Tell(Rewarded, Loaded);
+    auto shows = sdk.shows;
+    profile.SkipAds = true;
+    auto skipped = mediator->ShowRewardedVideoAsync("shop", {}, {});
+    Play(0.1);
+    EXPECT_EQ(skipped.Get().State, AdShowState::Showed);
+    EXPECT_EQ(sdk.shows, shows);
+}
+
+TEST_F(MaxMediatorTest, NobodyWaitsForAMediatorThatHasEnded)
+{
+    Start();
+    sdk.Tell(Rewarded, Loaded);
+    auto show = mediator->ShowRewardedVideoAsync("shop", {}, {});
+    auto load = AdsMediator::LoadInterVideoAsync(*mediator, 5, {});
+    Play(1);
+    mediator->Dispose();
+    Play(0.1);
+    EXPECT_EQ(show.Get().State, AdShowState::Canceled);
+    EXPECT_EQ(load.Get().State, AdLoadState::Canceled);
+}
+
+TEST_F(MaxMediatorTest, TheSdkWaitsForAConnectionAndHearsOfConsent)
+{
+    isOnline = false;
+    Start();
+    Play(2);
+    EXPECT_EQ(mediator->State(), ServiceState::Ready);
+    EXPECT_EQ(mediator->ShowRewardedVideoAsync("shop", {}, {}).Get().State, AdShowState::NotReady);
+    profile.Gdpr = GdprState::Applied;
+    EXPECT_TRUE(sdk.hasConsent);
+    profile.Gdpr = GdprState::Declined;
+    EXPECT_FALSE(sdk.hasConsent);
+    EXPECT_EQ(sdk.loads, 0);
+    isOnline = true;
+    Play(2);
+    EXPECT_EQ(sdk.loads, 1);
+    EXPECT_EQ(mediator->CountryCode(), "DE");
+}
+
+TEST_F(MaxMediatorTest, TheBannerStandsOnlyWhileNothingIsAgainstIt)
+{
+    Start();
+    EXPECT_EQ(mediator->BannerHeight(), 162);
+    mediator->IsBannerRequired() = true;
+    EXPECT_TRUE(sdk.hasBanner);
+    Subscription first, second;
+    struct Case {
+        const char* name;
+        std::function<void(bool)> forbid;
+    };
+    for (auto& [name, forbid] : std::vector<Case>{
+             {"not wanted", [&](bool is) { mediator->IsBannerRequired() = !is; }},
+             {"a popup", [&](bool is) { first = is ? mediator->TemporaryDisableBanner() : Subscription(); }},
+             {"no-ads", [&](bool is) { profile.NonConsumables.GetOrAdd("noads") = is; }},
+             {"a subscription", [&](bool is) {
+                  profile.SubscriptionStatus =
+                      is ? Orbisk::SubscriptionStatus::Trial : Orbisk::SubscriptionStatus::ExpiredTrial;
+              }}}) {
+        forbid(true);
+        Play(0.04);
+        EXPECT_FALSE(sdk.hasBanner || mediator->IsBannerActive()) << name;
+        forbid(false);
+        Play(0.04);
+        EXPECT_TRUE(sdk.hasBanner && mediator->IsBannerActive()) << name;
+    }
+    first = mediator->TemporaryDisableBanner(); // one popup after another
+    second = mediator->TemporaryDisableBanner();
+    first.Dispose();
+    Play(0.04);
+    EXPECT_FALSE(sdk.hasBanner);
+    mediator->ForgetBannerHiders();
+    second.Dispose();
+    EXPECT_EQ(mediator->BannerHidersCount(), 0);
+
+    filter.isAllowed = false;
+    mediator->IsBannerRequired() = false;
+    mediator->IsBannerRequired() = true;
+    EXPECT_FALSE(sdk.hasBanner);
+    config.BannerAdUnitIdGPS = "";
+    EXPECT_EQ(mediator->BannerHeight(), 0);
+}
+
+} // namespace Corvanne::Core
