@@ -50,6 +50,7 @@ void CorePanelsInstaller::InstallBindings(Container& container)
                              system);
     BindPanel<CreativePanel>(container, "Templates/Panels/FullscreenCreative.json",
                              QuellonConfig::FullscreenCreativePanel, system);
+    BindPanel<CreativePanel>(container, "Templates/Panels/Store.json", PanelIds::Store, system);
     BindPanel<CreativePanel>(container, "Templates/Panels/DailyGift.json", PanelIds::DailyGift, system);
     BindPanel<CreativePanel>(container, "Templates/Panels/DailyGiftReward.json", PanelIds::DailyRewardGift, system);
     BindPanel<CreativePanel>(container, "Templates/Panels/ProgressChest.json", PanelIds::ProgressChest, system);

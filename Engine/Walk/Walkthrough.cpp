@@ -292,9 +292,12 @@ Vector2 Walkthrough::Find(const Words& words)
     if (auto target = State().targets.find(words[0]); target != State().targets.end())
         if (auto place = target->second(words))
             return *place;
-    auto node = World::FindActive(words[0]);
+    bool isPart = words.size() == 3 && words[1] == "of";
+    auto node = World::FindActive(words[isPart ? 2 : 0]);
+    if (node && isPart)
+        node = node->FindDeep(words[0]);
     if (!node)
-        throw std::runtime_error("there is no active " + words[0]);
+        throw std::runtime_error("there is no active " + Join(words, 0));
     return MiddleOf(*node);
 }
 

@@ -14,8 +14,8 @@ namespace Corvanne {
 
 // Plays a written walk through the running program by touches and keys, with stepped time, and looks at what is there.
 // One command a line; # begins a comment. A target is a node's name, a component's class, "cell X,Y" or "point X,Y"
-// (of the 1080 wide canvas, from its middle). "gui LABEL" is the first control of the debug windows whose label begins
-// so.
+// (of the 1080 wide canvas, from its middle). "NAME of NAME" is a node inside another. "gui LABEL" is the first control
+// of the debug windows whose label begins so.
 //
 //     wait SECONDS                wait-for NAME [SECONDS]     expect NAME        expect-not NAME
 //     tap TARGET                  drag TARGET to TARGET       right-tap TARGET   shot FILE.png

@@ -1,15 +1,11 @@
 #include "Scripts/Promo/BasePromoPanel.hpp"
 
-#include "Core/UI/Panels/Loaders/IPanel.hpp"
 #include "Core/UI/SystemPanels/ErrorPanel.hpp"
 
 namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(PromoNoAdsPanel);
 SCENE_COMPONENT(ModePromoPanel);
-
-BasePromoPanel::BasePromoPanel() = default;
-BasePromoPanel::~BasePromoPanel() = default;
 
 void BasePromoPanel::Describe(MemberTable& table)
 {
@@ -34,15 +30,7 @@ void BasePromoPanel::ArgumentsUpdated()
 void BasePromoPanel::SetNoInternetState()
 {
     CreativePanel::SetNoInternetState();
-    Detach(OfferRetry());
-}
-
-Task<> BasePromoPanel::OfferRetry()
-{
-    auto popup = co_await WaitFor(_errorPanel->LoadPanel(), DestroyToken());
-    auto answer = co_await WaitFor(popup->ShowAndWaitForResult(Core::ErrorType::NoInternet), DestroyToken());
-    if (answer == Core::ErrorResult::Retry && Core::IsShownOrShowing(State()))
-        _onBuyProductClicked(Products().front());
+    Detach(OfferRetry(Core::ErrorType::NoInternet, Products().front()));
 }
 
 } // namespace Corvanne::Pimbrel

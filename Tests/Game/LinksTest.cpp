@@ -37,7 +37,7 @@ TEST_F(GameTest, ALinkLeavesTheLevelAndOpensItsOfferInTheMenu)
     for (std::size_t visit = 1; visit <= 2; ++visit) {
         Application::OpenLink("pimbrel://open_spot_home_coins");
         WaitFor("PimbrelMenuMainPanel");
-        WaitFor("ProductsPanel").FindDeep("Close")->Require<Button>().Click();
+        WaitFor("StorePanel").FindDeep("Close")->Require<Button>().Click();
         Play(1);
         EXPECT_EQ(AskedAt("home_coins").size(), visit);
     }

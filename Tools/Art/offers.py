@@ -114,10 +114,38 @@ def posters():
     poster("hello", GREEN, hello + "".join(group(thing, (x, y), scale, turn, (50, 50)) for thing, x, y, scale, turn in treats))
 
 
+def card(name, tints, thing):
+    """A wide picture for the news, 920 by 400."""
+    light, full, _ = tints
+    body = box(0, 0, 920, 400, 52, glow(light, full, 460, 190, 560))
+    for k in range(12):
+        a, b = ((2 * k + t) * math.pi / 12 for t in (0, 1))
+        points = " ".join(f"{460 + r * math.cos(t):.0f} {200 + r * math.sin(t):.0f}" for t in (a, b)
+                          for r in [min(456 / max(abs(math.cos(t)), 1e-6), 196 / max(abs(math.sin(t)), 1e-6))])
+        body += area(f"M460 200 L{points}Z", "#ffffff", alpha=0.14)
+    body += disc(460, 200, 190, glow("#ffffff", "#ffffff", 460, 200, 190, 0.7, 0))
+    for x, y, r in ((70, 70, 10), (180, 330, 13), (250, 60, 8), (700, 60, 12), (840, 120, 8), (780, 340, 11)):
+        body += disc(x, y, r, "#ffffff", alpha=0.8)
+    ui.save(name, 920, 400, body + thing, folder=FOLDER)
+
+
+def cards():
+    at = lambda thing, x, y, scale, turn=0: group(thing, (x - 50 * scale, y - 50 * scale), scale, turn, (50, 50))
+    donut = lambda: ui.donut("#ff9dbb", "#d9527e", ("#ffffff", "#ffe25e", "#7fd6ff"))
+    macaron, candy = lambda: ui.macaron("#e3d2ff", "#a585e0"), lambda: ui.candy("#8c6be0", "#5b3bb0")
+    cupcake = lambda: ui.cupcake("#fffaf5", "#eab0be", "#7cc7e8", "#3f87b0")
+    card("gift-card", PINK, at(macaron(), 200, 235, 1.6, -12) + at(candy(), 725, 235, 1.6, 10) + at(ui.gift(True), 460, 205, 3.1))
+    card("store-card", GOLD, at(donut(), 215, 215, 1.9, -14) + at(cupcake(), 710, 205, 1.9, 8)
+         + at(ui.chest(("#f58fae", "#cf4b78", "#8f2c52"), GOLD, True), 460, 205, 3))
+    card("days-card", BLUE, at(ui.star(), 225, 200, 1.6, -14) + at(ui.star(), 695, 200, 1.6, 14) + at(ui.calendar(), 460, 200, 2.9))
+    card("treats-card", GREEN, at(cupcake(), 250, 205, 2.3, -8) + at(macaron(), 670, 225, 2.1, 10) + at(donut(), 460, 205, 2.7))
+
+
 def main():
     FOLDER.mkdir(parents=True, exist_ok=True)
     badges()
     posters()
+    cards()
 
 
 if __name__ == "__main__":

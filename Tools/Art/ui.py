@@ -416,6 +416,16 @@ def calendar():
     return body + line("M44 71 L49 76 L58 65", GREEN[2], 5)
 
 
+def newspaper():
+    body = group(box(14, 16, 72, 74, 10, SHADOW), turn=-4, about=(50, 50), alpha=0.18)
+    sheet = box(14, 12, 72, 74, 10, down("#ffffff", "#fbe6ca", 30, 86), PAPER[2], 5)
+    sheet += box(23, 21, 54, 13, 5, down(PINK[0], PINK[1], 21, 34))
+    sheet += box(23, 41, 25, 23, 5, "#8fc7dd") + disc(35.5, 53, 8, "#f7c667") + disc(35.5, 53, 3, "#8fc7dd")
+    for y, x1, x2 in ((44, 55, 76), (53, 55, 76), (62, 55, 70), (73, 25, 76)):
+        sheet += line(f"M{x1} {y} H{x2}", "#dcae79", 5)
+    return body + group(sheet, turn=-4, about=(50, 50))
+
+
 def house():
     """The bakery itself, for the menu's home tab."""
     body = box(18, 46, 64, 44, 9, SHADOW, alpha=0.18)
@@ -438,6 +448,7 @@ def coloured():
          + line("M50 34 V62 M36 48 H64", "#ffffff", 11))
     icon("coin", coin())
     icon("calendar", calendar())
+    icon("newspaper", newspaper())
     icon("gift", gift(False), 256)
     icon("gift_open", gift(True), 256)
     grades = ((("#d99a5c", "#b8733a", "#7d4518"), ("#f0e0c8", "#cdb391", "#8a6a45")),

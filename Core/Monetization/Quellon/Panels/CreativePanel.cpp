@@ -1,9 +1,14 @@
 #include "Core/Monetization/Quellon/Panels/CreativePanel.hpp"
 
 #include "Core/Monetization/Quellon/CampaignExtensions.hpp"
+#include "Core/UI/Panels/Loaders/IPanel.hpp"
+#include "Core/UI/SystemPanels/ErrorPanel.hpp"
 #include "Utilities/Scene/InputUtility.hpp"
 
 namespace Corvanne::Core {
+
+CreativePanel::CreativePanel() = default;
+CreativePanel::~CreativePanel() = default;
 
 const Utilities::BoxedMap& CreativePanel::Attributes() const
 {
@@ -45,6 +50,16 @@ Task<> CreativePanel::ChooseAfterClick(Orbisk::ProductPtr product)
             co_await sound->WaitCompletion(DestroyToken());
     }
     _onBuyProductClicked(std::move(product));
+}
+
+Task<> CreativePanel::OfferRetry(ErrorType failure, Orbisk::ProductPtr product)
+{
+    if (!_errorPanel || _errorPanel->GetPanel())
+        co_return;
+    auto popup = co_await WaitFor(_errorPanel->LoadPanel(), DestroyToken());
+    auto answer = co_await WaitFor(popup->ShowAndWaitForResult(failure), DestroyToken());
+    if (answer == ErrorResult::Retry && IsShownOrShowing(State()))
+        _onBuyProductClicked(std::move(product));
 }
 
 Color CreativePanel::GetColor(const Utilities::BoxedMap& attributes, std::string_view key)

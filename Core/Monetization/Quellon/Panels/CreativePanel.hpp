@@ -7,6 +7,11 @@
 
 namespace Corvanne::Core {
 
+class ErrorPanel;
+enum class ErrorType;
+template <class TPanel>
+class IPanel;
+
 // Closed by the game, unless the player did it.
 enum class CreativeResult { Closed, ClosedByUser };
 
@@ -29,6 +34,9 @@ class CreativePanel : public PopupWithArguments<CreativePanelArgs, CreativeResul
 public:
     using Args = CreativePanelArgs;
     using Result = CreativeResult;
+
+    CreativePanel();
+    ~CreativePanel() override;
 
     bool TrackAllProductsImpression = true; // reports what is offered, not only that the campaign was seen
     bool CloseAfterPurchase = true;         // else the client finds out whether the offer goes on
@@ -74,10 +82,13 @@ protected:
 
     // Chooses the product when the sound of the tap has ended. Until then nothing else can be tapped.
     Task<> ChooseAfterClick(Orbisk::ProductPtr product);
+    // Tells the player that he didn't get the product, and chooses it once more if he likes.
+    Task<> OfferRetry(ErrorType failure, Orbisk::ProductPtr product);
     // A colour among the settings, such as "#ff8000"; a glaring one if there is none.
     static Color GetColor(const Utilities::BoxedMap& attributes, std::string_view key);
 
     Subject<Orbisk::ProductPtr> _onBuyProductClicked;
+    Need<IPanel<ErrorPanel>*> _errorPanel{this};
 
 private:
     Need<AudioService> _audio{this};

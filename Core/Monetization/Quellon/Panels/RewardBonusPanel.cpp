@@ -1,14 +1,10 @@
 #include "Core/Monetization/Quellon/Panels/RewardBonusPanel.hpp"
 
-#include "Core/UI/Panels/Loaders/IPanel.hpp"
 #include "Core/UI/SystemPanels/ErrorPanel.hpp"
 
 namespace Corvanne::Core {
 
 SCENE_COMPONENT(RewardBonusPanel);
-
-RewardBonusPanel::RewardBonusPanel() = default;
-RewardBonusPanel::~RewardBonusPanel() = default;
 
 void RewardBonusPanel::Describe(MemberTable& table)
 {
@@ -22,15 +18,7 @@ void RewardBonusPanel::SetupButtonsBindings() { Connect<Orbisk::RewardProduct>(*
 void RewardBonusPanel::SetNoInternetState()
 {
     BonusPanelBase::SetNoInternetState();
-    Detach(OfferRetry());
-}
-
-Task<> RewardBonusPanel::OfferRetry()
-{
-    auto popup = co_await WaitFor(_errorPanel->LoadPanel(), DestroyToken());
-    auto answer = co_await WaitFor(popup->ShowAndWaitForResult(ErrorType::NoInternet), DestroyToken());
-    if (answer == ErrorResult::Retry && IsShownOrShowing(State()))
-        OnClick<Orbisk::RewardProduct>();
+    Detach(OfferRetry(ErrorType::NoInternet, Find<Orbisk::RewardProduct>()));
 }
 
 } // namespace Corvanne::Core

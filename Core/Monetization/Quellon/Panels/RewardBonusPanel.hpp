@@ -4,15 +4,9 @@
 
 namespace Corvanne::Core {
 
-class ErrorPanel;
-template <class TPanel>
-class IPanel;
-
 // Claim the bonus by a video.
 class RewardBonusPanel : public BonusPanelBase {
 public:
-    RewardBonusPanel();
-    ~RewardBonusPanel() override;
     void SetNoInternetState() override;
     static void Describe(MemberTable& table);
 
@@ -21,11 +15,6 @@ protected:
     virtual void SetupButtonsBindings();
 
     Handle<Button> _claimButton;
-
-private:
-    Task<> OfferRetry();
-
-    Need<IPanel<ErrorPanel>> _errorPanel{this};
 };
 
 } // namespace Corvanne::Core

@@ -1,7 +1,11 @@
 #include "Template/Scripts/Modules/Menu/MenuInstaller.hpp"
 
+#include "Core/App/Config/CommonConfig.hpp"
+#include "Core/Monetization/Quellon/Panels/CreativePanel.hpp"
+#include "Core/Monetization/Quellon/Panels/NewsFeed/NewsFeedStorageHandler.hpp"
 #include "Core/Social/SocialConfig.hpp"
 #include "Core/UI/Panels/PanelBindings.hpp"
+#include "Core/UI/Panels/PanelIds.hpp"
 #include "Core/UI/RecycledContainers/RecycledContainerManager.hpp"
 #include "Scripts/Configs/DailyChallengeConfig.hpp"
 #include "Scripts/Configs/PanelsConfig.hpp"
@@ -39,7 +43,10 @@ void MenuInstaller::InstallBindings(Container& container)
     Core::TryBindPanel<Core::Panel>(container, panels.ModesPanel, PanelIds::Modes);
     Core::TryBindPanel<Core::Panel>(container, panels.DailyChallengePanel, PanelIds::DailyChallenge);
 
+    BindPanel<Core::CreativePanel>(container, "Templates/Panels/NewsFeed.json", Core::PanelIds::NewsFeed);
+
     container.Bind<Core::RecycledContainerManager>();
+    container.Bind<Core::NewsFeedStorageHandler>();
     container.Bind<ScreenWatch>();
     container.Bind<MenuController>();
     container.Bind<MetaNavigationProvider>();

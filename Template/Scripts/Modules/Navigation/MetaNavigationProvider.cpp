@@ -58,6 +58,10 @@ Task<bool> MetaNavigationProvider::WaitForTabBar()
 Task<bool> MetaNavigationProvider::ClearTheWay()
 {
     co_await TryCloseOtherPopups();
+    // A campaign that has a tab of its own ends when the player leaves that.
+    auto& tabBar = *_tabBar->GetPanel();
+    if (auto screen = tabBar.ScreenNavigator.Current(); screen && screen->Selector().IsCreativePanel())
+        tabBar.NavigateTo(PanelIds::Home, true);
     co_return co_await TryWaitWhile(
         [this] { return _panelHelper->IsAnyPopupShown<Core::SettingsPanel>() || _quellon->AnyCampaignInProgress(); },
         _lifetime->Token());

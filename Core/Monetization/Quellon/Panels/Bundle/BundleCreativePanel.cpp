@@ -8,7 +8,6 @@
 #include "Core/Monetization/Quellon/CampaignExtensions.hpp"
 #include "Core/Monetization/Quellon/Panels/Bundle/ProductViews.hpp"
 #include "Core/Monetization/Quellon/Panels/Bundle/TimerPanel.hpp"
-#include "Core/UI/Panels/Loaders/IPanel.hpp"
 #include "Core/UI/SystemPanels/ErrorPanel.hpp"
 #include "Engine/Scene/Templates.hpp"
 #include "Runtime/Manager/Offers/Lto.hpp"
@@ -241,7 +240,7 @@ void BundleCreativePanel::OnProductClicked(Orbisk::ProductPtr product)
 void BundleCreativePanel::SetNoInternetState()
 {
     CreativePanel::SetNoInternetState();
-    Detach(OfferRetry(true));
+    Detach(OfferRetry(ErrorType::NoInternet, _chosen));
 }
 
 // A video that can't be played has said so itself.
@@ -249,16 +248,7 @@ void BundleCreativePanel::SetErrorState()
 {
     CreativePanel::SetErrorState();
     if (!dynamic_cast<const Orbisk::RewardProduct*>(_chosen.get()))
-        Detach(OfferRetry(false));
-}
-
-Task<> BundleCreativePanel::OfferRetry(bool isOffline)
-{
-    auto popup = co_await WaitFor(_errorPanel->LoadPanel(), DestroyToken());
-    auto type = isOffline ? ErrorType::NoInternet : ErrorType::Failed;
-    auto answer = co_await WaitFor(popup->ShowAndWaitForResult(type), DestroyToken());
-    if (answer == ErrorResult::Retry && IsShownOrShowing(State()))
-        _onBuyProductClicked(_chosen);
+        Detach(OfferRetry(ErrorType::Failed, _chosen));
 }
 
 } // namespace Corvanne::Core

@@ -16,14 +16,11 @@ class Label;
 namespace Corvanne::Core {
 
 class CommonProfile;
-class ErrorPanel;
 class PurchasesService;
 class ProductPlaceView;
 class TimerPanel;
 struct ILocalizer;
 struct PriceInfo;
-template <class TPanel>
-class IPanel;
 
 // Shows a campaign whose screen is loaded whole, as designers made it: it puts the screen into itself, colours it,
 // counts down to the end of the offer, and sells what the player taps. Offers with a game of their own derive from it.
@@ -68,7 +65,6 @@ private:
     void ShowItems(const Orbisk::ProductDef& product, const ProductPlaceView& place);
     static void UpdatePrice(const PriceInfo& price, const ProductPlaceView& place, const Orbisk::ProductDef& product);
     bool IsTimerShown(Utilities::TimeSpan left) const;
-    Task<> OfferRetry(bool isOffline);
 
     Handle<Node> _parent;
     Orbisk::ContentHandle<Orbisk::AssetBundle> _content; // kept loaded while it is seen
@@ -76,7 +72,6 @@ private:
     std::optional<Orbisk::LtoInfo> _offer; // until it has ended
     Orbisk::ProductPtr _chosen;
     std::vector<Handle<Node>> _items; // that show what products give
-    Need<IPanel<ErrorPanel>> _errorPanel{this};
 };
 
 } // namespace Corvanne::Core

@@ -1,7 +1,6 @@
 #include "Template/Scripts/Modules/Common/Panels/BoosterOfferPopup.hpp"
 
 #include "Core/App/Localization/ILocalizer.hpp"
-#include "Core/UI/Panels/Loaders/IPanel.hpp"
 #include "Core/UI/SystemPanels/ErrorPanel.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -22,15 +21,7 @@ std::string BoosterOfferPopup::Coloured(const std::string& text, const Color& co
 void BoosterOfferPopup::SetNoInternetState()
 {
     CommonCreativePanel::SetNoInternetState();
-    Detach(OfferRetry());
-}
-
-Task<> BoosterOfferPopup::OfferRetry()
-{
-    auto popup = co_await WaitFor(_errorPanel->LoadPanel(), DestroyToken());
-    auto answer = co_await WaitFor(popup->ShowAndWaitForResult(Core::ErrorType::NoInternet), DestroyToken());
-    if (answer == Core::ErrorResult::Retry && Core::IsShownOrShowing(State()))
-        _onBuyProductClicked(Products().front());
+    Detach(OfferRetry(Core::ErrorType::NoInternet, Products().front()));
 }
 
 } // namespace Corvanne::Pimbrel

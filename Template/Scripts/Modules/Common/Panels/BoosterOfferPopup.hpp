@@ -4,10 +4,7 @@
 #include "Template/Scripts/Modules/Common/Panels/CommonCreativePanel.hpp"
 
 namespace Corvanne::Core {
-class ErrorPanel;
 struct ILocalizer;
-template <class TPanel>
-class IPanel;
 } // namespace Corvanne::Core
 
 namespace Corvanne::Pimbrel {
@@ -26,11 +23,6 @@ protected:
     static std::string Coloured(const std::string& text, const Color& color);
 
     Need<Core::ILocalizer> _localizer{this};
-
-private:
-    Task<> OfferRetry();
-
-    Need<Core::IPanel<Core::ErrorPanel>> _errorPanel{this};
 };
 
 } // namespace Corvanne::Pimbrel

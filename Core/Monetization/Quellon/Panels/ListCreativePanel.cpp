@@ -1,0 +1,103 @@
+#include "Core/Monetization/Quellon/Panels/ListCreativePanel.hpp"
+
+#include "Core/App/Localization/ILocalizer.hpp"
+#include "Core/UI/Panels/Loaders/IPanel.hpp"
+#include "Core/UI/SystemPanels/ErrorPanel.hpp"
+
+namespace Corvanne::Core {
+
+ListCreativePanel::ListCreativePanel() = default;
+ListCreativePanel::~ListCreativePanel() = default;
+
+void ListCreativePanel::Describe(MemberTable& table)
+{
+    CreativePanel::Describe(table);
+    table.Member("Scroller", &ListCreativePanel::_scroller).Required();
+    table.Member("Title", &ListCreativePanel::_title).Required();
+    table.Member("TitleKey", &ListCreativePanel::_titleKey);
+    table.Member("CloseAfterPurchase", &ListCreativePanel::CloseAfterPurchase);
+    table.Member("CloseAfterPurchaseToggle", &ListCreativePanel::_closeAfterPurchaseToggle);
+}
+
+void ListCreativePanel::Initialize()
+{
+    CreativePanel::Initialize();
+    _title->Text = _localizer->Translate(_titleKey);
+    PrepareItemsForScroller();
+    _scroller->SetSource(this, _containerManager ? _containerManager->Get(Utilities::EnumName(_pool)) : nullptr);
+    if (_closeAfterPurchaseToggle) {
+        _closeAfterPurchaseToggle->IsOn = CloseAfterPurchase;
+        _disposers += _closeAfterPurchaseToggle->IsOn.SubscribeChanges([this](bool on) { CloseAfterPurchase = on; });
+    }
+}
+
+void ListCreativePanel::DeInitialize()
+{
+    if (_scroller) // else the panel is being destroyed
+        _scroller->SetSource(nullptr);
+    _rows.clear();
+    _chosen.reset();
+    CreativePanel::DeInitialize();
+}
+
+void ListCreativePanel::ArgumentsUpdated()
+{
+    CreativePanel::ArgumentsUpdated();
+    if (!IsShownOrShowing(State()))
+        return;
+    PrepareItemsForScroller();
+    _scroller->Reload();
+}
+
+void ListCreativePanel::PrepareItemsForScroller()
+{
+    _rows.clear();
+    for (auto& product : Products())
+        if (auto rowTemplate = GetTemplate(*product))
+            _rows.push_back({product, rowTemplate});
+}
+
+IRecycledCellView* ListCreativePanel::GetCellView(RecyclingList& list, int index)
+{
+    auto& view = FillRow(list, _rows[index]);
+    view.CellNode().Name = _rows[index].Product->Id; // for messages and written walks
+    return &view;
+}
+
+void ListCreativePanel::Choose(Orbisk::ProductPtr product)
+{
+    _chosen = product;
+    _onBuyProductClicked(std::move(product));
+}
+
+// ---- What became of a purchase
+
+void ListCreativePanel::SetNoInternetState()
+{
+    CreativePanel::SetNoInternetState();
+    Detach(OfferRetry(ErrorType::NoInternet, _chosen));
+}
+
+// A video that can't be played has said so itself.
+void ListCreativePanel::SetErrorState()
+{
+    CreativePanel::SetErrorState();
+    if (!dynamic_cast<const Orbisk::RewardProduct*>(_chosen.get()))
+        Detach(OfferRetry(ErrorType::Failed, _chosen));
+}
+
+void ListCreativePanel::SetDelayedState() { Detach(TellOfDelay()); }
+
+Task<> ListCreativePanel::TellOfDelay()
+{
+    if (!_errorPanel)
+        co_return;
+    auto popup = co_await WaitFor(_errorPanel->LoadPanel(), DestroyToken());
+    popup->Show({.Type = ErrorType::Failed, // its button closes it, also without a connection
+                 .TitleKey = "purchase.delayed.title",
+                 .DescriptionKey = "purchase.delayed",
+                 .ActionButtonEnabled = true,
+                 .ActionButtonKey = ErrorPanel::OkButtonKey});
+}
+
+} // namespace Corvanne::Core
