@@ -15,6 +15,7 @@
 #include "Core/App/ConsentFlow/UserConsent.hpp"
 #include "Core/App/ConsentFlow/Usercentrics/LocalConsentPlatform.hpp"
 #include "Core/App/ConsentFlow/Usercentrics/UsercentricsConsent.hpp"
+#include "Core/App/EndlessPromo/EndlessPromoProcessors.hpp"
 #include "Core/App/ExitPopup/ExitService.hpp"
 #include "Core/App/Facade/AppEventRelay.hpp"
 #include "Core/App/Haptics/VibrationService.hpp"
@@ -138,6 +139,8 @@ void CoreInstaller::BindBaseClasses(Container& container)
     BindStepOffer<WheelOfferProcessor>(container);
     BindStepOffer<DiscoPartyProcessor>(container);
     BindStepOffer<WheelDiscountProcessor>(container);
+    BindStepOffer<EndlessPromoPowerOfTwoProcessor>(container);
+    BindStepOffer<EndlessPromoSequentialProcessor>(container);
 }
 
 void CoreInstaller::BindSections(Container& container)
