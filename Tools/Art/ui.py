@@ -577,7 +577,6 @@ def tower():
     lemon = donut("#fff0a8", "#e9b93c", ("#ff7d9c", "#ffffff", "#7fd6ff"))
     sweets = (
         # sweet, x, y, scale, turn
-        (croissant(), 634, 536, 1.8, 4),
         (macaron("#b7e08a", "#6ba33c"), 132, 472, 2.1, 0),
         (lemon, 482, 466, 2.15, 10),
         (chocolate, 291, 452, 2.3, -8),
@@ -585,12 +584,14 @@ def tower():
         (pink, 398, 302, 2.15, 8),
         (macaron("#f7a8c4", "#c75f87"), 298, 176, 2.0, -7),
         (cupcake("#fffaf5", "#eab0be", "#7cc7e8", "#3f87b0"), 281, 12, 2.2, -3),
-        (candy("#8c6be0", "#5b3bb0"), 56, 540, 1.6, -8),
+        (croissant(), 586, 556, 1.5, 6),
+        (candy("#8c6be0", "#5b3bb0"), 102, 558, 1.45, -8),
     )
-    body = group(stand(), (0, 590)) + oval(410, 656, 320, 24, SHADOW, alpha=0.16)
+    # Narrow enough for badges on both sides.
+    body = f'<g transform="translate(92 590) scale(0.78 1)">{stand()}</g>' + oval(410, 656, 290, 22, SHADOW, alpha=0.16)
     for sweet, x, y, scale, turn in sweets:
         body += group(sweet, (x, y), scale, turn, (50, 50))
-    return body + cherry(690, 664, 19) + line("M692 648 Q700 630 718 628", "#6b8f2e", 5)
+    return body + cherry(560, 676, 19) + line("M562 660 Q570 642 588 640", "#6b8f2e", 5)
 
 
 def logo():
