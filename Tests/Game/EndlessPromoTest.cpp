@@ -51,7 +51,8 @@ struct EndlessPromoTest : GameTest {
     static std::vector<Core::EndlessPromoProductPanel*> Places()
     {
         auto places = WaitFor("BundledTemplate").GetAllInChildren<Core::EndlessPromoProductPanel>();
-        std::erase_if(places, [](auto place) { return place->GetNode().Find("Body")->template Get<CanvasGroup>()->Alpha == 0; });
+        std::erase_if(
+            places, [](auto place) { return place->GetNode().Find("Body")->template Get<CanvasGroup>()->Alpha == 0; });
         std::ranges::sort(places, std::greater(), [](auto place) { return place->GetNode().WorldPosition().y; });
         return places;
     }

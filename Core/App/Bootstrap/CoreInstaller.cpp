@@ -52,6 +52,7 @@
 #include "Core/Monetization/Quellon/DeepLinkCampaignsService.hpp"
 #include "Core/Monetization/Quellon/FocusSync.hpp"
 #include "Core/Monetization/Quellon/HotSessionStartTrigger.hpp"
+#include "Core/Monetization/Quellon/Panels/Email/EmailProcessor.hpp"
 #include "Core/Monetization/Quellon/ProductRunner.hpp"
 #include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
 #include "Core/Monetization/Quellon/QuellonConfig.hpp"
@@ -132,6 +133,7 @@ void CoreInstaller::BindBaseClasses(Container& container)
     container.BindReady(container.Bind<DailyGiftProcessor>(), PanelIds::DailyGift);
     container.BindReady(container.Bind<DailyGiftRewardProcessor>(), PanelIds::DailyRewardGift);
     container.BindReady(container.Bind<ProgressChestProcessor>(), PanelIds::ProgressChest);
+    container.BindReady(container.Bind<EmailProcessor>(), PanelIds::Email);
     container.Bind<ClipboardShareSheet>();
     container.Bind<OutsideServices>();
     container.Bind<LocalConsentPlatform>();

@@ -34,7 +34,8 @@ std::string EndlessPromoBundleBase::TakeCampaign(const Orbisk::ICampaignWithCrea
             !dynamic_cast<const Orbisk::InAppProduct*>(product.get()))
             return fmt::format("{} can't be sold here", product->Id);
     if (auto elements = Controls().Get<Orbisk::UniversalElementsContainer>())
-        _progressPanel = elements->TryGetElement<EndlessPromoProgressPanel>(EndlessPromoConstants::ProgressBarComponent);
+        _progressPanel =
+            elements->TryGetElement<EndlessPromoProgressPanel>(EndlessPromoConstants::ProgressBarComponent);
     return FindProblem(campaign);
 }
 

@@ -50,7 +50,10 @@ protected:
     void PressLock(EndlessPromoProductPanel& place);
 
     EndlessPromoCreativeControls& EndlessPromoControls() const;
-    const std::vector<Handle<EndlessPromoProductPanel>>& Places() const { return EndlessPromoControls().EndlessPromoProductPanels; }
+    const std::vector<Handle<EndlessPromoProductPanel>>& Places() const
+    {
+        return EndlessPromoControls().EndlessPromoProductPanels;
+    }
     const Orbisk::ProductList& AllProducts() const { return _offer->Products; }
     int CurrentStep() const { return _record->CurrentStep; }
     // Whether a purchase is being shown.

@@ -140,7 +140,8 @@ std::string EndlessPromoStaticOffersPresenter::FindProblem(const Orbisk::ICampai
         if (!ids.insert(product->Id).second)
             return product->Id + " is there twice";
     if (std::ssize(ids) > EndlessPromoPowerOfTwoProcessor::MostProducts)
-        return fmt::format("{} has more than {} products", campaign.Name, EndlessPromoPowerOfTwoProcessor::MostProducts);
+        return fmt::format("{} has more than {} products", campaign.Name,
+                           EndlessPromoPowerOfTwoProcessor::MostProducts);
     return EndlessPromoBundleBase::FindProblem(campaign);
 }
 

@@ -28,13 +28,14 @@ enum class EndlessPromoAnimation {
 constexpr auto EnumTable(EndlessPromoAnimation)
 {
     using enum EndlessPromoAnimation;
-    return std::to_array<Utilities::EnumEntry<EndlessPromoAnimation>>({{Unlock, "play_unlock_product_animation"},
-                                                                       {Purchased, "play_set_purchased_product_animation"},
-                                                                       {PressLock, "play_press_lock_button_animation"},
-                                                                       {Lock, "play_lock_state_panel"},
-                                                                       {Hide, "play_hide_panel"},
-                                                                       {Show, "play_show_panel"},
-                                                                       {Pulse, "play_pulse_button"}});
+    return std::to_array<Utilities::EnumEntry<EndlessPromoAnimation>>(
+        {{Unlock, "play_unlock_product_animation"},
+         {Purchased, "play_set_purchased_product_animation"},
+         {PressLock, "play_press_lock_button_animation"},
+         {Lock, "play_lock_state_panel"},
+         {Hide, "play_hide_panel"},
+         {Show, "play_show_panel"},
+         {Pulse, "play_pulse_button"}});
 }
 
 // A place for one product of an endless promo: what it gives, and the button that says what it takes. A container of
@@ -86,7 +87,7 @@ private:
 class EndlessPromoMoveProductPanel final : public EndlessPromoProductPanel {
 public:
     bool HasAnimationSound = false;
-    Curve AnimationCurve;          // the part of the way that is done, over the seconds
+    Curve AnimationCurve;            // the part of the way that is done, over the seconds
     float DelayToStartAnimation = 0; // seconds until the next place follows, after this one has arrived
 
     static void Describe(MemberTable& table);

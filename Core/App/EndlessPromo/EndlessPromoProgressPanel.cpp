@@ -100,8 +100,8 @@ void EndlessPromoProgressPanel::ShowReward(int stage)
 void EndlessPromoProgressPanel::UpdateProductPlace(const Node& place, const Orbisk::ProductDef& product) const
 {
     auto elements = place.Get<Orbisk::UniversalElementsContainer>();
-    auto tooltip = elements ? elements->TryGetElement<EndlessPromoTooltipItem>(EndlessPromoConstants::CurrencyTooltip)
-                            : nullptr;
+    auto tooltip =
+        elements ? elements->TryGetElement<EndlessPromoTooltipItem>(EndlessPromoConstants::CurrencyTooltip) : nullptr;
     if (!tooltip)
         return;
     int points = 0;
