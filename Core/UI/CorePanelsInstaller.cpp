@@ -54,6 +54,7 @@ void CorePanelsInstaller::InstallBindings(Container& container)
     BindPanel<CreativePanel>(container, "Templates/Panels/DailyGift.json", PanelIds::DailyGift, system);
     BindPanel<CreativePanel>(container, "Templates/Panels/DailyGiftReward.json", PanelIds::DailyRewardGift, system);
     BindPanel<CreativePanel>(container, "Templates/Panels/ProgressChest.json", PanelIds::ProgressChest, system);
+    BindPanel<CreativePanel>(container, "Templates/Panels/Email.json", PanelIds::Email, system);
     // Campaigns that bring their screen with them; some of them are little games.
     BindPanel<CreativePanel>(container, "Templates/Panels/BundleCreative.json", QuellonConfig::BundleCreativePanel,
                              system);

@@ -3,6 +3,7 @@
 #include "Scripts/App/LevelBasedSounds.hpp"
 #include "Scripts/Configs/BaseCurrencyType.hpp"
 #include "Scripts/Gameplay/GameplayTypes.hpp"
+#include "Scripts/Quellon/LimitedTimeOffers/EndlessPromoBuyAnimation.hpp"
 #include "Scripts/Session/View/Board/PimbrelSound.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -17,6 +18,7 @@ using Core::DeclaredItems;
     items.AddSounds<PimbrelSound>();
     items.AddSounds<LevelBasedSound>();
     items.AddSounds<LevelBasedMusic>();
+    items.AddSounds<PimbrelEndlessPromoSounds>();
     return true;
 }();
 

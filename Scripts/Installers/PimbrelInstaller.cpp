@@ -7,6 +7,7 @@
 #include "Core/App/ResourcesRefilling/RefillService.hpp"
 #include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeEventService.hpp"
 #include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeProcessor.hpp"
+#include "Core/Monetization/Quellon/Panels/CreativePanel.hpp"
 #include "Core/Monetization/Quellon/PurchaseMade/PurchaseMadeHandler.hpp"
 #include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
 #include "Core/Notifications/NotificationService.hpp"
@@ -98,6 +99,10 @@ void PimbrelInstaller::InstallBindings(Container& container)
     Core::BindPanel<PimbrelNoInternetErrorPopup>(container, "Templates/Panels/NoInternet.json",
                                                  PimbrelNoInternetErrorPopup::NoInternetPopupId,
                                                  Core::PanelParentType::Overlay);
+    for (auto [screen, id] : {std::pair("Templates/Panels/EndlessChain.json", Core::PanelIds::EndlessPromoChainBundle),
+                              {"Templates/Panels/EndlessChoice.json", Core::PanelIds::EndlessPromoIndependentBundle},
+                              {"Templates/Panels/EndlessSteps.json", Core::PanelIds::EndlessPromoOrderOpenBundle}})
+        Core::BindPanel<Core::CreativePanel>(container, screen, id, Core::PanelParentType::System);
     container.Bind<TimerHelper>();
     container.Bind<NotificationsController>();
     container.Bind<LaunchSourceHelper>();

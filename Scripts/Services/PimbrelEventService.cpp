@@ -141,6 +141,10 @@ void PimbrelEventService::SetMenuOpenWinScreenParam()
 {
     _campaigns->SetParams(EventsName::MenuOpenWinScreen, PlayerParams());
 }
+void PimbrelEventService::SetWinScreenPromoParam()
+{
+    _campaigns->SetParams(EventsName::WinScreenPromo, PlayerParams());
+}
 void PimbrelEventService::SetCampaignClosedParam() { _campaigns->SetParams("campaign_closed", PlayerParams()); }
 void PimbrelEventService::SetMenuAfterAreaParam() { _campaigns->SetParams("menu_after_area", PlayerParams()); }
 

@@ -61,6 +61,7 @@ public:
     // What campaigns are told of the player at spots that the campaign client asks for by itself.
     void SetSessionStartParam();
     void SetMenuOpenWinScreenParam();
+    void SetWinScreenPromoParam();
     void SetCampaignClosedParam();
     void SetMenuAfterAreaParam();
 

@@ -588,7 +588,6 @@ def tower():
     lemon = donut("#fff0a8", "#e9b93c", ("#ff7d9c", "#ffffff", "#7fd6ff"))
     sweets = (
         # sweet, x, y, scale, turn
-        (croissant(), 634, 536, 1.8, 4),
         (macaron("#b7e08a", "#6ba33c"), 132, 472, 2.1, 0),
         (lemon, 482, 466, 2.15, 10),
         (chocolate, 291, 452, 2.3, -8),
@@ -596,12 +595,14 @@ def tower():
         (pink, 398, 302, 2.15, 8),
         (macaron("#f7a8c4", "#c75f87"), 298, 176, 2.0, -7),
         (cupcake("#fffaf5", "#eab0be", "#7cc7e8", "#3f87b0"), 281, 12, 2.2, -3),
-        (candy("#8c6be0", "#5b3bb0"), 56, 540, 1.6, -8),
+        (croissant(), 586, 556, 1.5, 6),
+        (candy("#8c6be0", "#5b3bb0"), 102, 558, 1.45, -8),
     )
-    body = group(stand(), (0, 590)) + oval(410, 656, 320, 24, SHADOW, alpha=0.16)
+    # Narrow enough for badges on both sides.
+    body = f'<g transform="translate(92 590) scale(0.78 1)">{stand()}</g>' + oval(410, 656, 290, 22, SHADOW, alpha=0.16)
     for sweet, x, y, scale, turn in sweets:
         body += group(sweet, (x, y), scale, turn, (50, 50))
-    return body + cherry(690, 664, 19) + line("M692 648 Q700 630 718 628", "#6b8f2e", 5)
+    return body + cherry(560, 676, 19) + line("M562 660 Q570 642 588 640", "#6b8f2e", 5)
 
 
 def logo():
@@ -766,6 +767,31 @@ def party():
     save("dance_light", 280, 280, body)
 
 
+def tinted_card(name, top, bottom, edge):
+    body = soft_box(0, 8, 280, 312, 72, 36, SHADOW, 0.34) + box(20, 22, 240, 266, 70, edge)
+    body += box(23, 13, 234, 264, 69, down(top, bottom, 20, 270), edge, 6)
+    body += box(31, 21, 218, 248, 61, "none", "#ffffff", 5, 0.6)
+    save(name, 280, 320, body, (100, 125, 100, 95))
+
+
+def boards():
+    """Wooden signs that hang from each other, and what lies behind them."""
+    tinted_card("card_sky", "#d9f1fb", "#8fcfec", BLUE[2])
+    tinted_card("card_mint", "#e6f6da", "#a9dc92", GREEN[2])
+    tinted_card("card_rose", "#ffe9ef", "#f9bccd", PINK[2])
+    body = box(6, 16, 188, 182, 44, SHADOW, alpha=0.2) + box(4, 12, 192, 180, 44, "#a86c35")
+    body += box(7, 5, 186, 178, 42, down("#eebd83", "#d99b5b", 5, 180), "#a86c35", 6)
+    body += box(12, 10, 176, 168, 37, "none", "#ffe2b8", 4, 0.7)
+    body += box(24, 22, 152, 144, 28, "#b87b42") + box(24, 26, 152, 140, 28, down("#fffdf6", "#fdeccf", 40, 160))
+    save("hanging_sign", 200, 200, body, (62, 62, 62, 62))
+
+    # Two links that are seen from the front, and one between them from its edge.
+    links = lambda colour, width: "".join(box(12, y, 24, 42, 12, "none", colour, width) for y in (8, 66))
+    between = lambda colour, width: line("M24 44 V72", colour, width)
+    body = links(GOLD[2], 12) + links(GOLD[1], 6.5) + between(GOLD[2], 13) + between(GOLD[0], 7)
+    save("sign_chain", 48, 116, body)
+
+
 def large():
     save("logo", 860, 300, group(logo(), (10, 12)))
     save("cake_stand", 840, 290, stand())
@@ -779,7 +805,7 @@ def large():
 def main():
     FOLDER.mkdir(parents=True, exist_ok=True)
     for draw in (cards, ribbon, buttons, switches, marks, tabs, plain, bubble, hand, spinner, signs, coloured, offers,
-                 party, large):
+                 party, boards, large):
         draw()
     rows = ",\n".join(f"    {json.dumps(name)}: {json.dumps(values)}" for name, values in sorted(_slices.items()))
     (FOLDER / "slices.json").write_text("{\n" + rows + "\n}\n")

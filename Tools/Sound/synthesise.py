@@ -163,6 +163,11 @@ def reward():
     return room(play(*run("C5 D5 E5 G5 A5 C6", marimba, 0.05, 0.5), *chimes, (bass("C3"), 0.3, 0.5)), 0.2, 0.45)
 
 
+def claimed():
+    rising = run("G5 C6 E6 G6", marimba, 0.045, 0.5, seconds=0.3)
+    return room(play((air(0.35, 500, 3200, 0.7, 0.5, 9), 0, 0.3), *rising, (bell("C7", 0.8), 0.18, 0.4)), 0.18, 0.35)
+
+
 def swish(seed, pitch, tap):
     return play((air(0.13, 700 * pitch, 2100 * pitch, 0.4, 0.8, seed), 0, 0.8),
                 (knock(tap, 0.1, 0.35, 0.15, seed), 0.07, 0.6))
@@ -264,6 +269,7 @@ SOUNDS = {
     "PimbrelSound.Ice2": (-8, ice, 52, "G7 C7"),
     "PimbrelSound.Ice3": (-8, ice, 53, "C7 G6 D7"),
     "PimbrelSound.Stove": (-7, stove),
+    "PimbrelEndlessPromoSounds.RewardClaimed": (-7, claimed),
     "LevelBasedSound.Lose": (-7, lose),
 }
 

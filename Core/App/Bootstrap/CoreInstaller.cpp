@@ -15,6 +15,7 @@
 #include "Core/App/ConsentFlow/UserConsent.hpp"
 #include "Core/App/ConsentFlow/Usercentrics/LocalConsentPlatform.hpp"
 #include "Core/App/ConsentFlow/Usercentrics/UsercentricsConsent.hpp"
+#include "Core/App/EndlessPromo/EndlessPromoProcessors.hpp"
 #include "Core/App/ExitPopup/ExitService.hpp"
 #include "Core/App/Facade/AppEventRelay.hpp"
 #include "Core/App/Haptics/VibrationService.hpp"
@@ -56,6 +57,7 @@
 #include "Core/Monetization/Quellon/DeepLinkCampaignsService.hpp"
 #include "Core/Monetization/Quellon/FocusSync.hpp"
 #include "Core/Monetization/Quellon/HotSessionStartTrigger.hpp"
+#include "Core/Monetization/Quellon/Panels/Email/EmailProcessor.hpp"
 #include "Core/Monetization/Quellon/ProductRunner.hpp"
 #include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
 #include "Core/Monetization/Quellon/QuellonConfig.hpp"
@@ -138,6 +140,7 @@ void CoreInstaller::BindBaseClasses(Container& container)
     container.BindReady(container.Bind<DailyGiftProcessor>(), PanelIds::DailyGift);
     container.BindReady(container.Bind<DailyGiftRewardProcessor>(), PanelIds::DailyRewardGift);
     container.BindReady(container.Bind<ProgressChestProcessor>(), PanelIds::ProgressChest);
+    container.BindReady(container.Bind<EmailProcessor>(), PanelIds::Email);
     container.Bind<ClipboardShareSheet>();
     container.Bind<OutsideServices>();
     container.Bind<LocalConsentPlatform>();
@@ -145,6 +148,8 @@ void CoreInstaller::BindBaseClasses(Container& container)
     BindStepOffer<WheelOfferProcessor>(container);
     BindStepOffer<DiscoPartyProcessor>(container);
     BindStepOffer<WheelDiscountProcessor>(container);
+    BindStepOffer<EndlessPromoPowerOfTwoProcessor>(container);
+    BindStepOffer<EndlessPromoSequentialProcessor>(container);
 }
 
 void CoreInstaller::BindSections(Container& container)

@@ -19,16 +19,16 @@ int SpinOfferProcessor::TakenRewards(const BundleDataModel& record, const std::v
     return isNewDesign ? 0 : record.Progress.Value();
 }
 
-bool SpinOfferProcessor::Book(BundleDataModel& record, const Campaign& campaign, const Orbisk::ProductDef& product)
+bool SpinOfferProcessor::Book(BundleDataModel& record, const Campaign& campaign, const PurchaseInfo& purchase)
 {
     auto steps = SpinStep::ListOf(campaign, _stepsAttribute);
     int index = record.CurrentStep;
     auto sold = index < std::ssize(steps) ? steps[index].ProductOf(campaign) : nullptr;
-    if (!sold || sold->Id != product.Id)
+    if (!sold || sold->Id != purchase.ProductId())
         return false;
     record.Progress = TakenRewards(record, steps) | 1 << steps[index].Reward;
     ++record.CurrentStep;
-    Report(steps, index, campaign, product);
+    Report(steps, index, campaign, *purchase.Product);
     return true;
 }
 

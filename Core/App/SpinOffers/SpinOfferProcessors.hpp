@@ -14,7 +14,7 @@ public:
 protected:
     SpinOfferProcessor(std::string kind, std::string screenId, std::string stepsAttribute);
 
-    bool Book(BundleDataModel& record, const Campaign& campaign, const Orbisk::ProductDef& product) override;
+    bool Book(BundleDataModel& record, const Campaign& campaign, const PurchaseInfo& purchase) override;
     bool IsFinished(const BundleDataModel& record, const Campaign& campaign) const override;
     // Tells the analytics of a spin; the record counts it already.
     virtual void Report(const std::vector<SpinStep>& steps, int index, const Campaign& campaign,

@@ -53,9 +53,9 @@ void WheelDiscountProcessor::Initialize(const std::string& campaignName, const C
     _stepCount = static_cast<int>(SpinStep::ListOf(campaign, SpinStep::WheelSpins).size());
 }
 
-bool WheelDiscountProcessor::Book(BundleDataModel& record, const Campaign& campaign, const Orbisk::ProductDef& product)
+bool WheelDiscountProcessor::Book(BundleDataModel& record, const Campaign& campaign, const PurchaseInfo& purchase)
 {
-    if (!SpinOfferProcessor::Book(record, campaign, product))
+    if (!SpinOfferProcessor::Book(record, campaign, purchase))
         return false;
     auto step = SpinStep::ListOf(campaign, SpinStep::WheelSpins)[record.CurrentStep - 1];
     auto reward = WheelDiscountRewardData::ListOf(*step.ProductOf(campaign))[step.Reward];

@@ -37,7 +37,7 @@ public:
     void PostprocessHide(CampaignResult result) override;
 
 protected:
-    bool Book(BundleDataModel& record, const Campaign& campaign, const Orbisk::ProductDef& product) override;
+    bool Book(BundleDataModel& record, const Campaign& campaign, const PurchaseInfo& purchase) override;
     bool IsFinished(const BundleDataModel& record, const Campaign& campaign) const override;
     void Report(const std::vector<SpinStep>& steps, int index, const Campaign& campaign,
                 const Orbisk::ProductDef& product) override;

@@ -59,9 +59,9 @@ void StepOfferProcessor::Initialize(const std::string& campaignName, const Campa
 
 void StepOfferProcessor::ApplyPurchase(const PurchaseInfo& purchase)
 {
-    if (auto campaign = dynamic_cast<const Campaign*>(purchase.Campaign.get()))
-        TryBook(*campaign, *purchase.Product);
-    else if (!purchase.Campaign && !purchase.Placement.empty())
+    if (purchase.Campaign)
+        TryBook(purchase);
+    else if (!purchase.Placement.empty())
         Detach(BookLate(purchase));
 }
 
@@ -69,21 +69,22 @@ void StepOfferProcessor::ApplyPurchase(const PurchaseInfo& purchase)
 Task<> StepOfferProcessor::BookLate(PurchaseInfo purchase)
 {
     co_await WaitUntil(OrbiskManager::Initialized, _untilDisposed.Token());
-    auto campaign = _campaigns->CampaignFor(purchase.Placement, {}, true);
-    if (auto offer = dynamic_cast<const Campaign*>(campaign.get()))
-        TryBook(*offer, *purchase.Product);
+    purchase.Campaign = _campaigns->CampaignFor(purchase.Placement, {}, true);
+    TryBook(purchase);
 }
 
-void StepOfferProcessor::TryBook(const Campaign& campaign, const Orbisk::ProductDef& product)
+void StepOfferProcessor::TryBook(const PurchaseInfo& purchase)
 {
-    auto record = FindRecord(*_profile, campaign);
-    bool isOwn = std::ranges::count(_screenIds, CampaignExtensions::GetScreenId(campaign)) > 0;
-    if (!isOwn || !record || !Book(*record, campaign, product))
+    auto campaign = dynamic_cast<const Campaign*>(purchase.Campaign.get());
+    if (!campaign || std::ranges::count(_screenIds, CampaignExtensions::GetScreenId(*campaign)) == 0)
+        return;
+    auto record = FindRecord(*_profile, *campaign);
+    if (!record || !Book(*record, *campaign, purchase))
         return;
     _profile->Save();
     std::string infoId;
-    if (IsFinished(*record, campaign) && CampaignExtensions::TryGetResultIdAttribute(campaign, infoId))
-        Detach(FinishOnceSaved(campaign.Name, infoId));
+    if (IsFinished(*record, *campaign) && CampaignExtensions::TryGetResultIdAttribute(*campaign, infoId))
+        Detach(FinishOnceSaved(campaign->Name, infoId));
 }
 
 Task<> StepOfferProcessor::ProcessPurchase(CreativePanel& panel, Orbisk::ProductPtr,

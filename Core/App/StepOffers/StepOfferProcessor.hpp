@@ -45,7 +45,7 @@ protected:
     StepOfferProcessor(std::string kind, std::vector<std::string> screenIds);
 
     // Notes what was bought. False if that is not what the offer sells now.
-    virtual bool Book(BundleDataModel& record, const Campaign& campaign, const Orbisk::ProductDef& product) = 0;
+    virtual bool Book(BundleDataModel& record, const Campaign& campaign, const PurchaseInfo& purchase) = 0;
     virtual bool IsFinished(const BundleDataModel& record, const Campaign& campaign) const = 0;
 
     // The offer never comes back.
@@ -56,7 +56,7 @@ protected:
     Need<CommonProfile> _profile{this};
 
 private:
-    void TryBook(const Campaign& campaign, const Orbisk::ProductDef& product);
+    void TryBook(const PurchaseInfo& purchase);
     Task<> BookLate(PurchaseInfo purchase);
     Task<> FinishOnceSaved(std::string campaignName, std::string infoId);
 

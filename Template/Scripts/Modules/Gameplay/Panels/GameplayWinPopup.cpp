@@ -23,6 +23,7 @@ void GameplayWinPopup::Describe(MemberTable& table)
 
 void GameplayWinPopup::Initialize()
 {
+    _events->SetWinScreenPromoParam();
     GameplayResultPopupBase::Initialize();
     ShowSubtitle();
     Detach(InitializeWhenAllowed());

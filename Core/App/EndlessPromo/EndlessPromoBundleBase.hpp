@@ -1,0 +1,77 @@
+#pragma once
+
+#include "Core/App/EndlessPromo/EndlessPromoOffer.hpp"
+#include "Core/App/EndlessPromo/EndlessPromoProductPanel.hpp"
+#include "Core/Monetization/Quellon/Panels/Bundle/BundleCreativePanel.hpp"
+
+namespace Corvanne::Core {
+
+class EndlessPromoProgressPanel;
+class RefillService;
+
+// The base of offers that sell one product after another, each from a place of its own. The places show how far the
+// player has come, and once the profile has moved on they play what was bought: what is seen always follows what is
+// already his.
+class EndlessPromoBundleBase : public BundleCreativePanel {
+public:
+    ~EndlessPromoBundleBase() override;
+
+    bool DoNotCloseOnCampaignEnd() const override { return true; }
+    void SetNormalState() override { _isBuying = true; } // a retry, too
+    void AttemptEnded() override { _isBuying = false; }
+    // The last purchase is shown before the end.
+    Task<> HideWithResultAsync(CreativeResult result) override;
+    void Update() override;
+
+protected:
+    EndlessPromoBundleBase();
+    void ArgumentsUpdated() override;
+    void Initialize() override;
+    void DeInitialize() override;
+    std::string TakeCampaign(const Orbisk::ICampaignWithCreative& campaign) override;
+    void SetupProducts() override;
+
+    // ---- What a kind of offer decides
+    // Why the campaign can't be shown; empty if it can.
+    virtual std::string FindProblem(const Orbisk::ICampaignWithCreative& campaign);
+    virtual bool IsPurchased(int product, int step) const { return product < step; }
+    virtual bool CanBuy(int product) const { return product == CurrentStep(); }
+    // Shows all places as they are now, on the panel that is still hidden. If nothing else is said, each product has
+    // its own.
+    virtual void OnVisualInitialize();
+    // Plays the purchase of a product.
+    virtual Task<> OnVisualUpdatedAsync(int product) = 0;
+    virtual void OnPlaceClicked(int place) = 0;
+    virtual Task<> DoActionBeforeHideWithResult() { return FinishedTask(); }
+
+    void ShowProduct(EndlessPromoProductPanel& place, int product);
+    void Buy(int product);
+    // Says no to a tap.
+    void PressLock(EndlessPromoProductPanel& place);
+
+    EndlessPromoCreativeControls& EndlessPromoControls() const;
+    const std::vector<Handle<EndlessPromoProductPanel>>& Places() const
+    {
+        return EndlessPromoControls().EndlessPromoProductPanels;
+    }
+    const Orbisk::ProductList& AllProducts() const { return _offer->Products; }
+    int CurrentStep() const { return _record->CurrentStep; }
+    // Whether a purchase is being shown.
+    bool IsActiveProcessUpdate() const { return !_following.IsFinished(); }
+
+private:
+    Task<> FollowProgress();
+    Task<> ShowProgress();
+    Task<> ShowPurchases(int before, int now);
+    Task<> CatchUp();
+
+    std::optional<EndlessPromoOffer> _offer;
+    BundleDataModel* _record = nullptr;
+    Handle<EndlessPromoProgressPanel> _progressPanel;
+    int _shownStep = -1;
+    Task<> _following = FinishedTask(); // one at a time
+    bool _isBuying = false;
+    Need<RefillService> _refills{this};
+};
+
+} // namespace Corvanne::Core

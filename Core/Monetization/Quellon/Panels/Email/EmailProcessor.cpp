@@ -1,0 +1,36 @@
+#include "Core/Monetization/Quellon/Panels/Email/EmailProcessor.hpp"
+
+#include "Core/Analytics/AnalyticsService.hpp"
+#include "Core/Analytics/Events/ShopEvents.hpp"
+#include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/Monetization/Quellon/Panels/Email/EmailPopup.hpp"
+#include "Core/Monetization/Quellon/SdkReport.hpp"
+
+namespace Corvanne::Core {
+
+EmailProcessor::EmailProcessor() = default;
+EmailProcessor::~EmailProcessor() = default;
+
+void EmailProcessor::PreprocessShow() { _analytics->LogEvent(EmailPopupShownEvent()); }
+
+Task<> EmailProcessor::ProcessPurchase(CreativePanel& panel, Orbisk::ProductPtr, Orbisk::CampaignWithCreativePtr,
+                                       CampaignResult result)
+{
+    auto popup = dynamic_cast<EmailPopup*>(&panel);
+    if (!popup || result != CampaignResult::Applied)
+        return FinishedTask();
+    TellSdk([&] { Orbisk::OrbiskManager::SetUserEmail(popup->Email()); });
+    _commonProfile->Email = popup->Email();
+    _analytics->LogEvent(EmailPopupSentEvent());
+    popup->CloseAfterPurchase = false;
+    popup->SetPurchasedState();
+    return FinishedTask();
+}
+
+void EmailProcessor::PostprocessHide(CampaignResult result)
+{
+    if (result != CampaignResult::Applied)
+        _analytics->LogEvent(EmailPopupClosedEvent());
+}
+
+} // namespace Corvanne::Core

@@ -1,0 +1,31 @@
+#include "Scripts/Quellon/LimitedTimeOffers/PimbrelEndlessPromoChainPresenter.hpp"
+
+#include "Core/Monetization/Quellon/PurchaseMade/PurchaseMadeHandler.hpp"
+#include "Core/Monetization/Quellon/QuellonService.hpp"
+#include "Core/UI/Panels/Loaders/IPanel.hpp"
+#include "Core/UI/SystemPanels/SuccessPopup.hpp"
+#include "Engine/Flows/Waits.hpp"
+
+namespace Corvanne::Pimbrel {
+
+SCENE_COMPONENT(PimbrelEndlessPromoChainPresenter);
+
+PimbrelEndlessPromoChainPresenter::PimbrelEndlessPromoChainPresenter() = default;
+PimbrelEndlessPromoChainPresenter::~PimbrelEndlessPromoChainPresenter() = default;
+
+// The panel itself goes at once.
+Task<> PimbrelEndlessPromoChainPresenter::DoActionBeforeHideWithResult()
+{
+    Detach(WaitForHideAndWaitSuccessPopup());
+    return FinishedTask();
+}
+
+Task<> PimbrelEndlessPromoChainPresenter::WaitForHideAndWaitSuccessPopup()
+{
+    auto hold = _purchaseMadeHandler->SuppressTemporaryAndCallSpotsAfter();
+    co_await WaitForState(Core::PanelState::Hide);
+    co_await WaitWhile([this] { return _quellon->AnyCampaignInProgress(); });
+    co_await WaitUntil([this] { return _endlessPromoSuccessPopup->State() == Core::PanelLoaderState::Unloaded; });
+}
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,49 @@
+#include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/Monetization/Quellon/LimitedTimeOffers/LimitedTimeOffersContainer.hpp"
+#include "Core/Monetization/Quellon/Panels/Email/EmailPopup.hpp"
+#include "Tests/Game/GameTest.hpp"
+
+namespace Corvanne::Pimbrel {
+
+TEST(EmailValidator, KnowsAddressesByTheirForm)
+{
+    using Core::EmailValidator;
+    std::string longest = std::string(49 - 5, 'a') + "@b.de";
+    for (std::string valid : {"jo.doe@mail.de", "a-b_c@my-mail.co.uk", "jörg@bäcker.eu", longest.c_str()})
+        EXPECT_TRUE(EmailValidator::IsValidEmail(valid)) << valid;
+    for (std::string invalid : {"", "jo", "jo@mail", "jo@mail.d", "jo@mail.info", "jo@mail..de", "jo@.de", "@mail.de",
+                                "jo@doe@mail.de", "jo doe@mail.de", "jo@mail.de.", ("a" + longest).c_str()})
+        EXPECT_FALSE(EmailValidator::IsValidEmail(invalid)) << invalid;
+}
+
+TEST_F(GameTest, AnAddressIsExchangedForAPresentAndToldToNobody)
+{
+    WaitForBoard();
+    Tap("Pause");
+    Tap("Menu");
+    WaitFor("PimbrelMenuMainPanel");
+    Offer(R"({"name": "coins_shop"}, {"name": "letter", "spot": "home_coins", "type": "bonus_inapp",
+        "screen": {"type": "Custom", "screenId": "email_creative"}, "products": [{"productId": "letter",
+        "productType": "Bonus", "productContext": {"items": [{"bonus": "hop", "count": 1}]}}]})");
+    auto& menu = *Container::Of(*World::FindComponent<Core::LimitedTimeOffersContainer>());
+    auto& hops = menu.Resolve<Core::Wallet>().Currencies.Get(BaseCurrencyType::Transfer);
+    int before = hops;
+    Tap("Coins");
+    auto& input = WaitFor("Input").Require<InputField>();
+    input.Text = "nobody@mail";
+    Tap("Send");
+    EXPECT_EQ(hops, before);
+    input.Text = "nobody@mail.de";
+    Tap("Send");
+    EXPECT_EQ(hops, before + 1);
+    EXPECT_EQ(menu.Resolve<Core::CommonProfile>().Email.Value(), "nobody@mail.de");
+    Tap("Ok");
+    Play(1);
+    EXPECT_FALSE(World::FindActive("EmailPopup"));
+    auto log = Utilities::SafeFile::Read(data.path / "Logs/Analytics.jsonl").value_or("");
+    EXPECT_THAT(log, testing::HasSubstr("email_popup_sent"));
+    EXPECT_THAT(log, testing::Not(testing::HasSubstr("email_popup_closed")));
+    EXPECT_THAT(log + fmt::format("{}", fmt::join(infos, "")), testing::Not(testing::HasSubstr("nobody@")));
+}
+
+} // namespace Corvanne::Pimbrel

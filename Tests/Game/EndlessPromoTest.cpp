@@ -1,0 +1,158 @@
+#include "Core/App/EndlessPromo/EndlessPromoProductPanel.hpp"
+#include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/Monetization/Purchases/PurchaseHandler.hpp"
+#include "Core/Monetization/Quellon/LimitedTimeOffers/LimitedTimeOffersContainer.hpp"
+#include "Tests/Game/GameTest.hpp"
+
+namespace Corvanne::Pimbrel {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+// The menu with one offer of several products.
+struct EndlessPromoTest : GameTest {
+    static constexpr auto Chain = R"({ "portraitUrl": "treat-chain.json",
+        "attributes": { "screen_id": "endless_promo_chain_offers" } })";
+
+    EndlessPromoTest() { GoToMenu(); }
+    static void GoToMenu()
+    {
+        WaitForBoard();
+        Tap("Pause");
+        Tap("Menu");
+        WaitFor("PimbrelMenuMainPanel");
+    }
+    static std::string Free(const std::string& id, const std::string& item, int count, const std::string& more = "")
+    {
+        return fmt::format(R"({{ "productId": "{}", "productType": "Bonus",
+            "productContext": {{ {} "items": [ {{ "bonus": "{}", "count": {} }} ] }} }})",
+                           id, more, item, count);
+    }
+    void Write(std::string screen, const std::vector<std::string>& products) const
+    {
+        screen.insert(1, R"("type": "Bundle", )");
+        data.Write("Campaigns.json", fmt::format(R"({{ "campaigns": [ {{ "name": "promo", "spot": "chain_badge",
+            "type": "mixed", "screen": {}, "products": [ {} ] }} ],
+            "offers": [ {{ "name": "promo", "spot": "chain_badge", "badgeCreative": {{ "hasTimer": true }} }} ] }})",
+                                                 screen, fmt::join(products, ", ")));
+        Orbisk::OrbiskManager::Sync();
+        Play(0.5);
+    }
+    template <class T>
+    static T& Get()
+    {
+        return Container::Of(*World::FindComponent<Core::LimitedTimeOffersContainer>())->Resolve<T>();
+    }
+    static int Owned(BaseCurrencyType currency) { return Get<Core::Wallet>().Currencies.Get(currency); }
+    static auto& Records() { return Get<Core::CommonProfile>().BundleInfo; }
+
+    // From top to bottom, what the places that are seen sell.
+    static std::vector<Core::EndlessPromoProductPanel*> Places()
+    {
+        auto places = WaitFor("BundledTemplate").GetAllInChildren<Core::EndlessPromoProductPanel>();
+        std::erase_if(
+            places, [](auto place) { return place->GetNode().Find("Body")->template Get<CanvasGroup>()->Alpha == 0; });
+        std::ranges::sort(places, std::greater(), [](auto place) { return place->GetNode().WorldPosition().y; });
+        return places;
+    }
+    static std::vector<std::string> Sold()
+    {
+        std::vector<std::string> ids;
+        for (auto place : Places())
+            ids.push_back(place->Product()->Id);
+        return ids;
+    }
+    static void Choose(int place)
+    {
+        Places()[place]->ButtonViewComponent->Button->Click();
+        Play(3);
+    }
+};
+
+TEST_F(EndlessPromoTest, AChainMovesUpAndIsRemembered)
+{
+    Write(Chain, {Free("a", "hop", 1), Free("b", "hop", 1), Free("c", "revive", 1), Free("d", "hop", 1)});
+    int hops = Owned(BaseCurrencyType::Transfer);
+    Tap("OfferBadge");
+    EXPECT_THAT(Sold(), ElementsAre("a", "b", "c"));
+    Choose(1);
+    EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops) << "it is locked";
+    Places()[0]->ButtonViewComponent->Button->Click();
+    Choose(0);
+    EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops + 1) << "a second tap buys nothing";
+    EXPECT_THAT(Sold(), ElementsAre("b", "c", "d"));
+    Choose(0);
+    EXPECT_THAT(Sold(), ElementsAre("c", "d"));
+
+    Quit();
+    Launch();
+    GoToMenu();
+    Tap("OfferBadge");
+    EXPECT_THAT(Sold(), ElementsAre("c", "d"));
+    Choose(0);
+    Choose(0);
+    WaitFor("SuccessPopup");
+    EXPECT_THAT(Records(), IsEmpty());
+    EXPECT_FALSE(World::FindActive("OfferBadge"));
+}
+
+TEST_F(EndlessPromoTest, EveryCompleteStageIsPaidAndNothingTwice)
+{
+    Write(R"({ "portraitUrl": "pick-and-mix.json", "attributes": { "screen_id": "endless_promo_independent_offers",
+        "stages": { "stage_1": 2, "stage_2": 3 } } })",
+          {R"({ "productId": "stars", "productType": "Bonus", "productContext": { "items": [
+              { "bonus": "revive", "count": 1, "stage": 1 },
+              { "bonus": "set", "stage": 2, "items": [ { "bonus": "revive", "count": 2 }, { "bonus": "hop", "count": 1 } ] } ] } })",
+           Free("twice", "cancel_move", 1, R"("progress_bar_points": 1, "available_for_getting": 2, )"),
+           Free("much", "cancel_move", 1, R"("progress_bar_points": 5, )")});
+    int undos = Owned(BaseCurrencyType::CancelMove), revives = Owned(BaseCurrencyType::Revive);
+    Tap("OfferBadge");
+    EXPECT_THAT(Sold(), ElementsAre("twice", "much"));
+    Choose(1);
+    EXPECT_EQ(Owned(BaseCurrencyType::Revive), revives + 3);
+    Choose(1);
+    EXPECT_EQ(Owned(BaseCurrencyType::CancelMove), undos + 1) << "it is taken";
+    Choose(0);
+    EXPECT_EQ(Records().at("promo").CurrentStep, 0b10);
+    EXPECT_EQ(Records().at("promo").Progress, 5);
+    Choose(0);
+    WaitFor("SuccessPopup");
+    EXPECT_EQ(Owned(BaseCurrencyType::Revive), revives + 3);
+    EXPECT_THAT(Records(), IsEmpty());
+}
+
+TEST_F(EndlessPromoTest, WhatIsWrongIsFoundBeforeThePlayerPays)
+{
+    auto choice = [](const std::string& stages) {
+        return R"({ "portraitUrl": "pick-and-mix.json", "attributes": { "screen_id": "endless_promo_independent_offers")" +
+               stages + " } }";
+    };
+    auto points = Free("a", "hop", 1, R"("progress_bar_points": 1, )"), free = Free("b", "hop", 1);
+    struct Case {
+        std::string screen;
+        std::vector<std::string> products;
+        const char* problem;
+    };
+    for (auto& [screen, products, problem] : std::vector<Case>{
+             {choice(""), {free, points}, "stages"},
+             {choice(R"(, "stages": { "stage_1": 2 })"), {free, points}, "only one item for stage=1"},
+             {choice(R"(, "stages": { "stage_1": 2 })"),
+              {R"({ "productId": "v", "productType": "Rewarded" })", points},
+              "must be Bonus"},
+             {choice(""), {free, free}, "twice"},
+             {choice(""), {free, Free("c", "hop", 1), Free("d", "hop", 1), Free("e", "hop", 1)}, "too few places"},
+             {R"({ "portraitUrl": "step-by-step.json", "attributes": { "screen_id": "endless_promo_order_open_offers",
+                "delay_close_after_getting_product": [ 1 ] } })",
+              {free},
+              "delay_close_after_getting_product"}}) {
+        Write(screen, products);
+        warnings.clear();
+        Tap("OfferBadge");
+        Play(1);
+        EXPECT_FALSE(World::FindActive("BundledTemplate")) << problem;
+        EXPECT_THAT(warnings, testing::Contains(HasSubstr(problem)));
+    }
+}
+
+} // namespace Corvanne::Pimbrel
