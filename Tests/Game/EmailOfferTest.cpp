@@ -8,11 +8,11 @@ namespace Corvanne::Pimbrel {
 TEST(EmailValidator, KnowsAddressesByTheirForm)
 {
     using Core::EmailValidator;
-    std::string longest = std::string(49 - 5, 'a') + "@b.de";
+    std::string longest = std::string(49 - 5, 'a') + "@b.de", tooLong = "a" + longest;
     for (std::string valid : {"jo.doe@mail.de", "a-b_c@my-mail.co.uk", "jörg@bäcker.eu", longest.c_str()})
         EXPECT_TRUE(EmailValidator::IsValidEmail(valid)) << valid;
     for (std::string invalid : {"", "jo", "jo@mail", "jo@mail.d", "jo@mail.info", "jo@mail..de", "jo@.de", "@mail.de",
-                                "jo@doe@mail.de", "jo doe@mail.de", "jo@mail.de.", ("a" + longest).c_str()})
+                                "jo@doe@mail.de", "jo doe@mail.de", "jo@mail.de.", tooLong.c_str()})
         EXPECT_FALSE(EmailValidator::IsValidEmail(invalid)) << invalid;
 }
 
