@@ -7,7 +7,9 @@
 #include "Core/App/AssetCatalog/AssetCatalogService.hpp"
 #include "Core/App/Audio/AudioService.hpp"
 #include "Core/App/BaseApp.hpp"
+#include "Core/App/BattlePass/BattlePassService.hpp"
 #include "Core/App/Bootstrap/SceneContext.hpp"
+#include "Core/App/Config/BattlePassConfig.hpp"
 #include "Core/App/Config/CommonConfig.hpp"
 #include "Core/App/Config/ConfigService.hpp"
 #include "Core/App/Config/RemoteConfigService.hpp"
@@ -157,6 +159,7 @@ void CoreInstaller::BindSections(Container& container)
     container.Bind<CommonProfile>();
     container.Bind<AnalyticsProfile>();
     container.Bind<PurchasesProfile>();
+    container.Bind<BattlePassProfile>();
     container.Bind<AudioConfig>();
     container.Bind<SocialConfig>();
     container.Bind<NotificationsConfig>();
@@ -164,6 +167,7 @@ void CoreInstaller::BindSections(Container& container)
     container.Bind<AnalyticsConfig>();
     container.Bind<QuellonConfig>();
     container.Bind<MaxMediatorConfig>();
+    container.Bind<BattlePassConfig>();
 }
 
 void CoreInstaller::BindServices(Container& container)
@@ -194,6 +198,7 @@ void CoreInstaller::BindServices(Container& container)
     container.Bind<TransactionsTracker>();
     container.Bind<QuellonCampaigns>();
     container.Bind<QuellonService>();
+    container.Bind<BattlePassService>();
     container.Bind<ProfileCleanerService>();
     container.Bind<FocusSync>();
     container.Bind<HotSessionStartTrigger>();
