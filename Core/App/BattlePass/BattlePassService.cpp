@@ -94,8 +94,7 @@ void BattlePassService::TryInterruptOldActiveBattlePasses(const std::string& las
 void BattlePassService::WatchCurrency(const std::string& currency)
 {
     if (_watchingCurrencies.insert(currency).second)
-        AddDisposer(
-            _wallet->Currencies.Get(currency).Subscribe([this](const int&) { ActiveBattlePassProcessing(); }));
+        AddDisposer(_wallet->Currencies.Get(currency).Subscribe([this](const int&) { ActiveBattlePassProcessing(); }));
 }
 
 // ---- Their stages
@@ -129,9 +128,8 @@ void BattlePassService::UpdateBattlePassStages(const BoxedMap& attributes, const
 }
 
 // The stages from this one on. Where a cost is missing, the one before it counts. None if they aren't listed by name.
-std::optional<std::vector<BattlePassStage>> BattlePassService::ReadStages(const BoxedMap& attributes,
-                                                                          const ProductList& products, int from,
-                                                                          int amount) const
+std::optional<std::vector<BattlePassStage>>
+BattlePassService::ReadStages(const BoxedMap& attributes, const ProductList& products, int from, int amount) const
 {
     auto costs = attributes.find(StagesKey);
     if (costs == attributes.end())
@@ -174,8 +172,8 @@ BattlePassStageReward BattlePassService::GetRewardForStage(const ProductDef::Pay
         auto items = GetItemsFromPayout(*found);
         return {items.size() == 1 ? "" : found->Type, std::move(items)};
     }
-    auto problem = fmt::format("[BattlePassService] There should be only one item for stage={} but get {}", stage + 1,
-                               count);
+    auto problem =
+        fmt::format("[BattlePassService] There should be only one item for stage={} but get {}", stage + 1, count);
     if (stage == 0)
         throw std::invalid_argument(problem);
     LogError(fmt::format("{}. Using stage = {}", problem, stage));

@@ -90,9 +90,8 @@ private:
     void WatchCurrency(const std::string& currency);
 
     std::string GetRequired(const Utilities::BoxedMap& attributes, std::string_view key) const;
-    std::optional<std::vector<BattlePassStage>> ReadStages(const Utilities::BoxedMap& attributes,
-                                                           const Orbisk::ProductList& products, int from,
-                                                           int amount) const;
+    std::optional<std::vector<BattlePassStage>>
+    ReadStages(const Utilities::BoxedMap& attributes, const Orbisk::ProductList& products, int from, int amount) const;
     BattlePassStageReward GetRewardForStage(const Orbisk::ProductDef::Payouts& payouts, int stage) const;
     static std::vector<BattlePassStageRewardItem> GetItemsFromPayout(const Orbisk::PayoutDef& payout);
 

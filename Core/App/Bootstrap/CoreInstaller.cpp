@@ -8,6 +8,8 @@
 #include "Core/App/Audio/AudioService.hpp"
 #include "Core/App/BaseApp.hpp"
 #include "Core/App/BattlePass/BattlePassService.hpp"
+#include "Core/App/BattlePass/UI/BattlePassLtoTemplateProvider.hpp"
+#include "Core/App/BattlePass/UI/BattlePassPromoPanelProvider.hpp"
 #include "Core/App/Bootstrap/SceneContext.hpp"
 #include "Core/App/Config/BattlePassConfig.hpp"
 #include "Core/App/Config/CommonConfig.hpp"
@@ -143,6 +145,8 @@ void CoreInstaller::BindBaseClasses(Container& container)
     container.BindReady(container.Bind<DailyGiftRewardProcessor>(), PanelIds::DailyRewardGift);
     container.BindReady(container.Bind<ProgressChestProcessor>(), PanelIds::ProgressChest);
     container.BindReady(container.Bind<EmailProcessor>(), PanelIds::Email);
+    container.Bind<BattlePassLtoTemplateProvider>();
+    container.Bind<BattlePassPromoPanelProvider>();
     container.Bind<ClipboardShareSheet>();
     container.Bind<OutsideServices>();
     container.Bind<LocalConsentPlatform>();

@@ -77,8 +77,8 @@ TEST_F(BattlePassTest, StarsFillOneStageAfterTheOther)
 {
     Start(Pass("spring", R"({ "stage_1": 10, "stage_2": 10, "stage_3": 10 })"));
     using Progress = BattlePassService::PassProgress;
-    for (auto& [stars, progress] : std::map<int, Progress>{
-             {0, {0, 0}}, {9, {9, 0}}, {10, {0, 1}}, {25, {5, 2}}, {30, {0, 3}}, {45, {0, 3}}}) {
+    for (auto& [stars, progress] :
+         std::map<int, Progress>{{0, {0, 0}}, {9, {9, 0}}, {10, {0, 1}}, {25, {5, 2}}, {30, {0, 3}}, {45, {0, 3}}}) {
         Have(stars);
         EXPECT_EQ(service.GetPassProgress("spring"), progress) << stars;
     }
@@ -100,8 +100,7 @@ TEST_F(BattlePassTest, WhatPremiumOpenedStaysOpen)
 
     profile.SubscriptionStatus = Orbisk::SubscriptionStatus::Trial; // any subscription will do
     Have(3);
-    EXPECT_THAT(service.GetAvailableItemsMerged("spring"),
-                ElementsAre(std::pair("coins", 6.f), std::pair("hop", 5.f)));
+    EXPECT_THAT(service.GetAvailableItemsMerged("spring"), ElementsAre(std::pair("coins", 6.f), std::pair("hop", 5.f)));
 }
 
 TEST_F(BattlePassTest, ANewPassEndsTheOneBeforeUnlessItIsBroken)

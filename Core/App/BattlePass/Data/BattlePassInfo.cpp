@@ -58,18 +58,21 @@ void BattlePassInfo::Describe(MemberTable& table)
     table.Member("UserInfo", &I::UserInfo);
 }
 
+bool BattlePassUserInfo::IsCollected(bool isPaid, int stage) const
+{
+    auto& stages = isPaid ? CollectedPaidTierStages : CollectedFreeTierStages;
+    return std::ranges::find(stages, stage) != stages.end();
+}
+
 bool BattlePassInfo::IsEnded() const { return Utilities::DateTime(Time::UtcNow()) >= EndDate; }
 
 std::vector<BattlePassStageReward> BattlePassInfo::GetNotCollectedItems() const
 {
-    auto isTaken = [](const std::vector<int>& taken, int stage) {
-        return std::ranges::find(taken, stage) != taken.end();
-    };
     std::vector<BattlePassStageReward> rewards;
     for (int i = 0; i < std::min<int>(UserInfo.LastOpenedStage, std::ssize(Stages)); ++i) {
-        if (!isTaken(UserInfo.CollectedFreeTierStages, i))
+        if (!UserInfo.IsCollected(false, i))
             rewards.push_back(Stages[i].FreeProduct);
-        if (i < UserInfo.LastOpenedStageWithActivePremium && !isTaken(UserInfo.CollectedPaidTierStages, i))
+        if (i < UserInfo.LastOpenedStageWithActivePremium && !UserInfo.IsCollected(true, i))
             rewards.push_back(Stages[i].PaidProduct);
     }
     return rewards;

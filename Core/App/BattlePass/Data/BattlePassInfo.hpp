@@ -28,6 +28,7 @@ struct BattlePassStageReward {
 struct BattlePassStage {
     int AmountToUnlock = 0; // of the pass's currency, on top of all earlier stages
     BattlePassStageReward FreeProduct, PaidProduct;
+    const BattlePassStageReward& Product(bool isPaid) const { return isPaid ? PaidProduct : FreeProduct; }
     static void Describe(Utilities::MemberTable& table);
 };
 
@@ -44,6 +45,9 @@ struct BattlePassUserInfo {
     // Rewards below these can be taken. What premium has opened stays open without it.
     Property<int> LastOpenedStage, LastOpenedStageWithActivePremium;
     Property<int> LastKnownItemsToOpenCount;
+
+    std::vector<int>& Collected(bool isPaid) { return isPaid ? CollectedPaidTierStages : CollectedFreeTierStages; }
+    bool IsCollected(bool isPaid, int stage) const;
     static void Describe(Utilities::MemberTable& table);
 };
 
