@@ -127,7 +127,8 @@ void BattlePassPanel::HandleError(std::exception_ptr failure)
 {
     if (_crashHandler)
         _crashHandler->HandleException(failure, "The battle pass can't be shown");
-    Log::Exception(failure, "The battle pass can't be shown");
+    else
+        Log::Exception(failure, "The battle pass can't be shown");
     Hide();
 }
 
@@ -137,9 +138,8 @@ Orbisk::ProductPtr BattlePassPanel::GetBonusProductByIndex(std::size_t index) co
         throw std::runtime_error("BattlePass requires two bonus products");
     auto& product = *Products()[index];
     if (!dynamic_cast<const Orbisk::BonusProduct*>(&product))
-        throw std::runtime_error(
-            fmt::format("BattlePass requires bonus product on index {}. Current product is {}\n{}", index,
-                        TypeName(typeid(product)), product.ToJson(true)));
+        throw std::runtime_error(fmt::format("BattlePass requires bonus product on index {}. Current product is {}\n{}",
+                                             index, TypeName(typeid(product)), product.ToJson(true)));
     return Products()[index];
 }
 
@@ -304,8 +304,8 @@ void BattlePassPanel::ElementClicked(bool isPaid, int level)
     auto& user = _battlePassInfo->UserInfo;
     bool isOpened = level < _battlePassService->GetPassProgress(_battlePassInfo->Id).Stage;
     bool isClaimed = user.IsCollected(isPaid, level);
-    bool isLocked = isPaid && !isClaimed && !IsPremiumActive() &&
-                    (!isOpened || level >= user.LastOpenedStageWithActivePremium);
+    bool isLocked =
+        isPaid && !isClaimed && !IsPremiumActive() && (!isOpened || level >= user.LastOpenedStageWithActivePremium);
     if (isLocked && !_isBattlePassFinished)
         PurchasePremium(Provider::PromoPlacementPaidTrack, PaidPopupSourceReward);
     else if (isOpened && !isClaimed && !isLocked)

@@ -27,8 +27,8 @@ void BattlePassProgressUpdaterScroller::Initialize(const BattlePassUserInfo& use
 Task<> BattlePassProgressUpdaterScroller::UpdateTo(int newCurrencyValue, int newLevelValue, std::stop_token token)
 {
     auto further = static_cast<float>(std::max(LevelsToGain(newLevelValue) - 1, 0));
-    Detach(_scrollView->ScrollTo(newLevelValue,
-                                 _scrollDuration + (_scrollSingleDuration + _itemFillDuration) * further, token));
+    Detach(_scrollView->ScrollTo(newLevelValue, _scrollDuration + (_scrollSingleDuration + _itemFillDuration) * further,
+                                 token));
     return BattlePassStageCounter::UpdateTo(newCurrencyValue, newLevelValue, token);
 }
 

@@ -22,7 +22,8 @@ void BattlePassScrollInfoItem::Setup(Button& fakeButton)
 
 void BattlePassScrollInfoItem::Update()
 {
-    bool isUsable = _fakePurchaseButton && _fakePurchaseButton->IsActiveAndEnabled() && _fakePurchaseButton->Interactable;
+    bool isUsable =
+        _fakePurchaseButton && _fakePurchaseButton->IsActiveAndEnabled() && _fakePurchaseButton->Interactable;
     _purchaseButton->Interactable = isUsable;
     _purchaseButton->GetNode().SetActive(isUsable);
 }
