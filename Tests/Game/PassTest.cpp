@@ -13,6 +13,7 @@ using testing::HasSubstr;
 // The home screen of a player who knows the pass, and has stars for its first two stages.
 struct PassTest : GameTest {
     Container& app = OpenMenu();
+    Core::CommonProfile& profile = app.Resolve<Core::CommonProfile>();
     Core::BattlePassInfo& pass = *app.Resolve<Core::BattlePassService>().GetBattlePassInfo("star_pass_1");
 
     PassTest()
@@ -78,6 +79,21 @@ TEST_F(PassTest, ThePremiumOfferFollowsAFreeRewardOnceADay)
     TapReward(false, 1);
     EXPECT_FALSE(World::FindActive("BattlePassPromoPanel"));
     EXPECT_EQ(Has("hop"), 4) << "once for each tap";
+}
+
+TEST_F(PassTest, WhoIsTakenAwayWhileItCountsHasSeenIt)
+{
+    profile.BoughtNonConsumables.insert("star_pass_premium"); // its locks would go next
+    Tap("PassBadge");
+    Play(0.5);
+    World::FindComponent<Core::BattlePassPanel>()->Hide();
+    Play(4);
+    EXPECT_FALSE(World::FindActive("BattlePassPanel"));
+    EXPECT_EQ(pass.UserInfo.LastViewedInternalPassLevel, 2);
+    Tap("PassBadge");
+    Play(3);
+    EXPECT_EQ(World::FindComponent<Core::BattlePassScrollView>()->GetItem(1)->Product(true).State(),
+              Core::BattlePassProductItemState::Available);
 }
 
 TEST_F(PassTest, ABrokenPassClosesAgain)

@@ -212,7 +212,8 @@ Task<> BattlePassPanel::StartInitialDisplaySequence()
     if (!_battlePassInfo->IsTutorialFinished)
         co_await WaitFor(ShowInfoPanel(InfoPopupSourceTutor), token);
     co_await UpdateProgressValues();
-    co_await UpdateProgressState();
+    if (!token.stop_requested())
+        co_await UpdateProgressState();
     if (!_battlePassInfo->IsTutorialFinished && !token.stop_requested())
         co_await TryDisplayTutorial();
     _isInitialSequenceDisplayed = !token.stop_requested();
