@@ -17,15 +17,19 @@ constexpr int AboveThePopups = 201;
 void BattlePassTutorialView::Describe(MemberTable& table)
 {
     table.Member("Hand", &BattlePassTutorialView::_hand).Required();
+    table.Member("ClickArea", &BattlePassTutorialView::_clickArea).Required();
 }
 
 void BattlePassTutorialView::Show(Node& element)
 {
     _lifted.Clear();
-    _element = element;
     Lift(element, AboveThePopups);
     Lift(*_hand, AboveThePopups + 1);
     GetNode().SetActive(true);
+    auto& area = _clickArea->GetNode();
+    area.Rect().Pivot = element.Rect().Pivot;
+    area.Rect().Size = element.LocalRect().Size();
+    area.SetWorldPosition(element.WorldPosition());
     ShowHand(element);
 }
 
@@ -56,25 +60,14 @@ void BattlePassTutorialView::ShowHand(const Node& element)
 
 Task<bool> BattlePassTutorialView::WaitForClick(std::stop_token token)
 {
-    auto click = _click.emplace();
+    CompletionSource<> click;
+    auto waiting = _clickArea->Clicked().Subscribe([click]() mutable { click.TrySet(); });
     co_return co_await TryWaitFor(click.GetTask(), token);
-}
-
-void BattlePassTutorialView::OnPointerClick(PointerEvent& event)
-{
-    if (!_click || !_element)
-        return;
-    auto place = _element->WorldMatrix().Inverse().Apply(event.World().Flat());
-    if (!_element->LocalRect().Contains(place))
-        return;
-    auto click = *_click; // who waits for it may hide this view
-    click.TrySet();
 }
 
 void BattlePassTutorialView::Hide()
 {
     _lifted.Clear();
-    _click.reset();
     GetNode().SetActive(false);
 }
 

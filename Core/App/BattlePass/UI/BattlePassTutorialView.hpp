@@ -1,15 +1,13 @@
 #pragma once
 
 #include "Engine/Flows/Task.hpp"
-#include "Engine/Input/PointerEvent.hpp"
-
-#include <optional>
+#include "Engine/Widgets/Button.hpp"
 
 namespace Corvanne::Core {
 
 // Darkens the screen but for one thing, points at that, and waits until the player taps it. What the tap does is up to
 // the caller: the thing itself doesn't feel it.
-class BattlePassTutorialView final : public Component, public IPointerClick {
+class BattlePassTutorialView final : public Component {
 public:
     void Show(Node& element);
     // Answers whether the tap came; the token ends the wait.
@@ -17,7 +15,6 @@ public:
     void Hide();
     bool IsShowing() const { return GetNode().IsActive(); }
 
-    void OnPointerClick(PointerEvent& event) override;
     void Destroyed() override { _lifted.Clear(); }
     static void Describe(MemberTable& table);
 
@@ -26,9 +23,8 @@ private:
     void ShowHand(const Node& element);
 
     Handle<Node> _hand;
-    Handle<Node> _element;
-    Disposables _lifted; // puts element and hand back among the others
-    std::optional<CompletionSource<>> _click;
+    Handle<Button> _clickArea; // lies where the element is
+    Disposables _lifted;       // puts element and hand back among the others
 };
 
 } // namespace Corvanne::Core
