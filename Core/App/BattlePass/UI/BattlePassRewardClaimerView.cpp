@@ -18,13 +18,15 @@ void BattlePassRewardClaimerView::Claim(const BattlePassProductItem& from,
                                         const std::vector<BattlePassStageRewardItem>& rewards) const
 {
     auto place = from.GetRectTransform().WorldPosition();
+    auto token = DestroyToken(); // what has not set out by then goes with the panel
     for (auto& reward : rewards) {
         _refillService->SetCurrencyDelay(reward.Type, _rest);
         Detach(_refillService->ShowPreviewObject({.Currency = reward.Type,
                                                   .Count = static_cast<int>(reward.Quantity),
                                                   .Start = place,
                                                   .Finish = place,
-                                                  .Duration = 0}));
+                                                  .Duration = 0},
+                                                 token));
     }
 }
 
