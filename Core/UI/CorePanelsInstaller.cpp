@@ -61,6 +61,9 @@ void CorePanelsInstaller::InstallBindings(Container& container)
     BindPanel<CreativePanel>(container, "Templates/Panels/WheelOffer.json", PanelIds::WheelOfferBundle, system);
     BindPanel<CreativePanel>(container, "Templates/Panels/DiscoParty.json", PanelIds::DiscoPartyBundle, system);
     BindPanel<CreativePanel>(container, "Templates/Panels/WheelDiscount.json", PanelIds::WheelDiscountBundle, system);
+    BindPanel<CreativePanel>(container, "Templates/BattlePass/Panel.json", PanelIds::BattlePass, system);
+    BindPanel<CreativePanel>(container, "Templates/BattlePass/Promo.json", PanelIds::BattlePassPromo, system);
+    BindPanel<Panel>(container, "Templates/BattlePass/Info.json", PanelIds::BattlePassInfo, system);
     // Advertisements, and what stands before and behind them.
     BindPanel<AdsCountdownPanel>(container, "Templates/Panels/TestAdvertisement.json",
                                  AdsCountdownPanel::TestAdvertisement, overlay);

@@ -18,4 +18,11 @@ constexpr auto EnumTable(BaseCurrencyType)
                                                                   {Skins, "Skins", "skins"}});
 }
 
+// What fills a battle pass. It buys nothing.
+enum class PassCurrencyType { Stars };
+constexpr auto EnumTable(PassCurrencyType)
+{
+    return std::to_array<Utilities::EnumEntry<PassCurrencyType>>({{PassCurrencyType::Stars, "Stars", "stars"}});
+}
+
 } // namespace Corvanne::Pimbrel

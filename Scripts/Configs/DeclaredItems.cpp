@@ -13,6 +13,7 @@ using Core::DeclaredItems;
 [[maybe_unused]] static const bool areKnown = [] {
     auto& items = DeclaredItems::Known();
     items.Currencies["BaseCurrencyType"] = {DeclaredItems::Of<BaseCurrencyType>()};
+    items.Currencies["PassCurrencyType"] = {DeclaredItems::Of<PassCurrencyType>()};
     items.Collections["ModeSkinsCollection"] = {DeclaredItems::Of<Gameplay::ModeSkinsCollection>(),
                                                 DeclaredItems::Of<Gameplay::SkinsRewardsType>()};
     items.AddSounds<PimbrelSound>();

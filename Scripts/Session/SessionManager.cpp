@@ -1,6 +1,7 @@
 #include "Scripts/Session/SessionManager.hpp"
 
 #include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/App/Profile/ProfileService.hpp"
 #include "Core/Monetization/Quellon/Bonuses/ProgressChestProcessor.hpp"
 #include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeEventService.hpp"
 #include "Scripts/Configs/ProgressConfig.hpp"
@@ -58,10 +59,15 @@ void SessionManager::StartSession(std::shared_ptr<const Gameplay::LevelData> lev
 
 Task<> SessionManager::Reset() { return _board->Reset(); }
 
+// A campaign may pay something for the win, which must not reach the disk without it: the board could be won again.
 void SessionManager::OnGameCompleted()
 {
-    if (_game->IsCompleted())
-        return; // booked before
+    if (!_game->IsCompleted()) // else it is booked
+        _profileService->Commit([this] { BookWin(); });
+}
+
+void SessionManager::BookWin()
+{
     // Asked now and not at the start: the debug menu moves the player to the order's last board.
     _isLastSubLevel = _progress->IsLastSubLevel();
     bool isRegular = _sessionInfo->GameplayMode == GameplayMode::Regular;

@@ -11,6 +11,7 @@
 namespace Corvanne::Core {
 class CommonProfile;
 class DailyChallengeEventService;
+class ProfileService;
 class ProgressChestProcessor;
 } // namespace Corvanne::Core
 namespace Corvanne::Gameplay {
@@ -55,6 +56,7 @@ private:
     Subject<> _onStartSession;
     Subject<SessionResult> _onGameFinishedResult;
 
+    void BookWin();
     void FillProgressChest(int boards);
 
     Need<Gameplay::MergesGame> _game{this};
@@ -69,6 +71,7 @@ private:
     Need<SessionInfo> _sessionInfo{this};
     Need<All<ITutorialManager>> _tutorials{this};
     Need<Core::CommonProfile> _common{this};
+    Need<Core::ProfileService> _profileService{this};
     Need<ProgressConfig> _progressConfig{this};
     Need<Core::ProgressChestProcessor*> _chest{this};
     Need<PimbrelLevelsService> _levels{this};

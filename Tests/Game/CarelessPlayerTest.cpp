@@ -354,7 +354,9 @@ struct CarelessPlayerTest : GameTest {
     // Nodes, flows and tweens.
     static std::array<int, 3> WhatIsLeft()
     {
-        Play(2);
+        do
+            Play(2);
+        while (World::FindActive("BubbleHint")); // it goes by itself
         Aside::Finish(); // what is being saved
         Application::Frame();
 #if __has_feature(address_sanitizer)

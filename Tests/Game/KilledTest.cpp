@@ -11,7 +11,7 @@ namespace Corvanne::Pimbrel {
 using Core::ProfileFiles;
 
 // A new player wins the first order. Whatever step of saving the program is killed at, the next start finds the order,
-// the board in it and the number of passed levels in step, and no won board is lost again.
+// the board in it, the number of passed levels and what they paid in step, and no won board is lost again.
 TEST_F(GameTest, KilledAtAnyStepOfSavingTheGameGoesOnWithTheBoardThatIsDue)
 {
     std::vector<std::filesystem::path> killed;
@@ -45,6 +45,7 @@ TEST_F(GameTest, KilledAtAnyStepOfSavingTheGameGoesOnWithTheBoardThatIsDue)
         EXPECT_EQ(general.LevelPassedTotal, passed) << folder;
         EXPECT_EQ(general.CurrentOrderNumber, passed / 3 + 1) << folder;
         EXPECT_EQ(general.CurrentStageNumber[Gameplay::ModesType::Common], passed % 3 + 1) << folder;
+        EXPECT_EQ(common.Wallet.GetOrAdd("stars").Value(), passed) << folder << ": each board pays one star";
         EXPECT_GE(passed, won) << folder;
         won = passed;
     }

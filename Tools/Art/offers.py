@@ -85,6 +85,7 @@ def badges():
     badge("choice_badge", ACCENT, placed(sweets(), 1.75, y=128))
     badge("discount_badge", GOLD, placed(tag(), 1.72))
     badge("steps_badge", GREEN, placed(ui.gift(False), 1.62, y=122))
+    badge("pass_badge", PINK, placed(ui.star(), 1.6, y=132))
     badge("weekend_badge", PINK, placed(calendar(), 1.5))
 
 

@@ -752,6 +752,20 @@ def offers():
          + disc(50, 50, 32, "none", "#ffffff", 2.4, 0.6), 256)
 
 
+def battle_pass():
+    """The furniture of the pass: its header, the card of premium rewards, the pointer of its bubble."""
+    body = box(4, 10, 932, 236, 60, SHADOW, alpha=0.14) + box(4, 4, 932, 232, 60, down("#ffd3de", "#f58fae", 4, 236), PINK[2], 6)
+    body += box(12, 12, 916, 216, 53, "none", "#ffffff", 5, 0.5)
+    for x, y, scale, turn, alpha in ((40, 26, 0.5, -14, 0.4), (238, 10, 0.3, 12, 0.3), (470, 150, 0.42, 8, 0.3), (640, 14, 0.5, -8, 0.35),
+                                     (846, 24, 0.62, 16, 0.4), (86, 160, 0.34, 20, 0.3), (300, 176, 0.28, 0, 0.3), (760, 150, 0.36, -20, 0.35)):
+        body += group(area(STAR, "#ffffff", "#ffffff", 10), (x, y), scale, turn, (50, 50), alpha)
+    save("pass_header", 940, 250, body)
+    body = box(3, 3, 154, 154, 45, down("#fff6d2", "#ffd978", 3, 157), GOLD[2], 6) + box(10, 10, 140, 140, 38, "none", "#ffffff", 4, 0.6)
+    save("card_gold", 160, 160, body, (54, 54, 54, 54))
+    save("tooltip_pointer", 64, 46, area("M4 0 L32 40 L60 0", "#fffaf1", "#e6bb8a", 6) + box(0, -6, 64, 9, 0, "#fffaf1"))
+    save("pass_ring", 260, 260, disc(130, 130, 98, "none", GREEN[2], 21) + disc(130, 130, 98, "none", GREEN[0], 13))
+
+
 def party():
     """A dance floor by night."""
     light, full, dark = NIGHT
@@ -805,7 +819,7 @@ def large():
 def main():
     FOLDER.mkdir(parents=True, exist_ok=True)
     for draw in (cards, ribbon, buttons, switches, marks, tabs, plain, bubble, hand, spinner, signs, coloured, offers,
-                 party, boards, large):
+                 party, boards, battle_pass, large):
         draw()
     rows = ",\n".join(f"    {json.dumps(name)}: {json.dumps(values)}" for name, values in sorted(_slices.items()))
     (FOLDER / "slices.json").write_text("{\n" + rows + "\n}\n")

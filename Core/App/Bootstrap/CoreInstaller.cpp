@@ -7,7 +7,11 @@
 #include "Core/App/AssetCatalog/AssetCatalogService.hpp"
 #include "Core/App/Audio/AudioService.hpp"
 #include "Core/App/BaseApp.hpp"
+#include "Core/App/BattlePass/BattlePassService.hpp"
+#include "Core/App/BattlePass/UI/BattlePassLtoTemplateProvider.hpp"
+#include "Core/App/BattlePass/UI/BattlePassPromoPanelProvider.hpp"
 #include "Core/App/Bootstrap/SceneContext.hpp"
+#include "Core/App/Config/BattlePassConfig.hpp"
 #include "Core/App/Config/CommonConfig.hpp"
 #include "Core/App/Config/ConfigService.hpp"
 #include "Core/App/Config/RemoteConfigService.hpp"
@@ -141,6 +145,8 @@ void CoreInstaller::BindBaseClasses(Container& container)
     container.BindReady(container.Bind<DailyGiftRewardProcessor>(), PanelIds::DailyRewardGift);
     container.BindReady(container.Bind<ProgressChestProcessor>(), PanelIds::ProgressChest);
     container.BindReady(container.Bind<EmailProcessor>(), PanelIds::Email);
+    container.Bind<BattlePassLtoTemplateProvider>();
+    container.Bind<BattlePassPromoPanelProvider>();
     container.Bind<ClipboardShareSheet>();
     container.Bind<OutsideServices>();
     container.Bind<LocalConsentPlatform>();
@@ -157,6 +163,7 @@ void CoreInstaller::BindSections(Container& container)
     container.Bind<CommonProfile>();
     container.Bind<AnalyticsProfile>();
     container.Bind<PurchasesProfile>();
+    container.Bind<BattlePassProfile>();
     container.Bind<AudioConfig>();
     container.Bind<SocialConfig>();
     container.Bind<NotificationsConfig>();
@@ -164,6 +171,7 @@ void CoreInstaller::BindSections(Container& container)
     container.Bind<AnalyticsConfig>();
     container.Bind<QuellonConfig>();
     container.Bind<MaxMediatorConfig>();
+    container.Bind<BattlePassConfig>();
 }
 
 void CoreInstaller::BindServices(Container& container)
@@ -194,6 +202,7 @@ void CoreInstaller::BindServices(Container& container)
     container.Bind<TransactionsTracker>();
     container.Bind<QuellonCampaigns>();
     container.Bind<QuellonService>();
+    container.Bind<BattlePassService>();
     container.Bind<ProfileCleanerService>();
     container.Bind<FocusSync>();
     container.Bind<HotSessionStartTrigger>();

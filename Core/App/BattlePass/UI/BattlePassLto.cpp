@@ -1,0 +1,94 @@
+#include "Core/App/BattlePass/UI/BattlePassLto.hpp"
+
+#include "Core/App/BattlePass/BattlePassService.hpp"
+#include "Core/App/Localization/ILocalizer.hpp"
+#include "Core/App/Wallet/Wallet.hpp"
+#include "Core/Monetization/Quellon/CampaignExtensions.hpp"
+#include "Core/Monetization/Quellon/QuellonService.hpp"
+#include "Core/UI/Panels/PanelIds.hpp"
+#include "Engine/Flows/Waits.hpp"
+
+namespace Corvanne::Core {
+
+SCENE_COMPONENT(BattlePassLto);
+
+BattlePassLto::BattlePassLto() = default;
+BattlePassLto::~BattlePassLto() = default;
+
+void BattlePassLto::Describe(MemberTable& table)
+{
+    LimitedTimeOfferBase::Describe(table);
+    table.Member("ProgressSlider", &BattlePassLto::_progressSlider).Required();
+    table.Member("ClaimCounterHolder", &BattlePassLto::_claimCounterHolder).Required();
+    table.Member("ClaimCounterLabel", &BattlePassLto::_claimCounterLabel).Required();
+    table.Member("NotActivatedStateObjects", &BattlePassLto::_notActivatedStateObjects);
+    table.Member("ActivatedStateObjects", &BattlePassLto::_activatedStateObjects);
+}
+
+void BattlePassLto::Destroyed()
+{
+    LimitedTimeOfferBase::Destroyed();
+    _following.Clear();
+}
+
+void BattlePassLto::OnButtonClick() { Detach(Ignore(_quellonService->RequestCampaign(Offer()->Spot))); }
+
+std::string BattlePassLto::GetFormattedTimer()
+{
+    auto left = OfferTimeLeft();
+    return _localizer->Translate(left, left.TotalDays() >= 1 ? TimeFormatType::Long : TimeFormatType::Short);
+}
+
+void BattlePassLto::OfferAdded(const Orbisk::LtoInfo& offer)
+{
+    _following.Clear();
+    _battlePassInfo = FindBattlePass(offer.Spot);
+    if (!_battlePassInfo)
+        return;
+    UpdateVisual();
+    auto update = [this](int) { UpdateVisual(); };
+    auto& user = _battlePassInfo->UserInfo;
+    _following += _wallet->Currencies.Get(_battlePassInfo->Currency).SubscribeChanges(update);
+    _following += user.LastKnownItemsToOpenCount.SubscribeChanges(update);
+    _following += user.LastViewedInternalPassLevel.SubscribeChanges(update);
+    _following += _battlePassService->BattlePassUpdated().Subscribe([this] { UpdateVisual(); });
+}
+
+BattlePassInfo* BattlePassLto::FindBattlePass(const std::string& spot) const
+{
+    auto handle = _quellonService->CampaignFor(spot, {}, true);
+    auto campaign = handle ? dynamic_cast<const Orbisk::MixedCampaign*>(handle->Campaign.get()) : nullptr;
+    std::string id;
+    if (!campaign || CampaignExtensions::GetScreenId(*campaign) != PanelIds::BattlePass ||
+        !CampaignExtensions::TryGetAttribute(*campaign, BattlePassService::IdKey, id))
+        return nullptr;
+    return _battlePassService->GetBattlePassInfo(id);
+}
+
+void BattlePassLto::UpdateVisual()
+{
+    auto [progress, stage] = _battlePassService->GetPassProgress(_battlePassInfo->Id);
+    auto& user = _battlePassInfo->UserInfo;
+    user.LastViewedExternalPassLevel = stage;
+    user.LastViewedExternalCurrencyCount = progress;
+    Show(progress, stage, _battlePassService->GetNumberOfAvailableItems(_battlePassInfo->Id));
+}
+
+void BattlePassLto::Show(int progress, int stage, int rewards)
+{
+    bool isNews = stage != _battlePassInfo->UserInfo.LastViewedInternalPassLevel || stage == 0;
+    for (auto& object : _activatedStateObjects)
+        object->SetActive(isNews);
+    for (auto& object : _notActivatedStateObjects)
+        object->SetActive(!isNews);
+
+    auto& stages = _battlePassInfo->Stages;
+    int cost = stages.empty() ? 0 : stages[std::min<std::size_t>(stage, stages.size() - 1)].AmountToUnlock;
+    float share = cost > 0 ? static_cast<float>(progress) / static_cast<float>(cost) : !stages.empty();
+    _progressSlider->FillAmount = isNews && !stages.empty() ? 1 : share;
+
+    _claimCounterHolder->SetActive(rewards > 0);
+    _claimCounterLabel->Text = std::to_string(rewards);
+}
+
+} // namespace Corvanne::Core

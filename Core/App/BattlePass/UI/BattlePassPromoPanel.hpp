@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Core/App/BattlePass/UI/BattlePassPriceLabel.hpp"
+#include "Core/Monetization/Quellon/Panels/CreativePanel.hpp"
+
+namespace Corvanne::Core {
+
+class SocialService;
+
+// Offers the premium pass, and can be closed. The pass's panel shows it, and buys what it chooses.
+class BattlePassPromoPanel final : public CreativePanel {
+public:
+    BattlePassPromoPanel();
+    ~BattlePassPromoPanel() override;
+    static void Describe(MemberTable& table);
+
+protected:
+    void Initialize() override;
+
+private:
+    Handle<Button> _purchaseButton, _privacyPolicyButton, _termsOfUseButton;
+    Handle<BattlePassPriceLabel> _priceLabel;
+    Need<SocialService> _socialService{this};
+};
+
+} // namespace Corvanne::Core
