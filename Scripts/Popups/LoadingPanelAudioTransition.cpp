@@ -48,8 +48,7 @@ void LoadingPanelAudioTransition::TransitionTo(const Snapshot& snapshot)
         volume.Decibels = AudioMixer::Get(volume.Name);
     _transition = Tweens::Value(0, 1, _transitionTime, [before, snapshot](float share) {
                       for (std::size_t i = 0; i < snapshot.size(); ++i)
-                          AudioMixer::Set(snapshot[i].Name,
-                                          std::lerp(before[i].Decibels, snapshot[i].Decibels, share));
+                          AudioMixer::Set(snapshot[i].Name, std::lerp(before[i].Decibels, snapshot[i].Decibels, share));
                   }).Unscaled();
 }
 

@@ -14,7 +14,8 @@ void RefillEventHandler::Describe(MemberTable& table)
 
 void RefillEventHandler::Created()
 {
-    UntilDestroyed() += Require<Core::RefillTarget>().OnRefilled().Subscribe([this](auto&) { _onFinished->SendEvent(); });
+    UntilDestroyed() +=
+        Require<Core::RefillTarget>().OnRefilled().Subscribe([this](auto&) { _onFinished->SendEvent(); });
 }
 
 } // namespace Corvanne::Pimbrel

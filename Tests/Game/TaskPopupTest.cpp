@@ -1,5 +1,5 @@
-#include "Core/UI/Panels/PanelBindings.hpp"
 #include "Template/Scripts/Modules/Common/TaskPopup/TaskPopup.hpp"
+#include "Core/UI/Panels/PanelBindings.hpp"
 #include "Tests/Game/GameTest.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -32,9 +32,8 @@ TEST_F(GameTest, BoostersForALevelCostNothingUntilItIsPlayed)
         Play(1);
         EXPECT_EQ(popup->GetNode().FindDeep("Title")->Require<Label>().Text, "Order 1");
         auto& booster = popup->GetNode().AddChild(MakeBooster()).Require<BoostContainer>();
-        auto choosing = booster.OnStateChanged().Subscribe([&](const std::string& id, BoostContainerState state) {
-            popup->BoostContainerOnStateChanged(id, state);
-        });
+        auto choosing = booster.OnStateChanged().Subscribe(
+            [&](const std::string& id, BoostContainerState state) { popup->BoostContainerOnStateChanged(id, state); });
         booster.Setup("Art/UI/booster_shift.svg", "hop", 2, false);
         if (isChosen)
             booster.OnClick();

@@ -6,14 +6,14 @@
 
 namespace Corvanne::Pimbrel {
 
-using Core::DailyChallengeProfile, Utilities::DateTime;
+using Utilities::DateTime;
 
 DailyChallengeJump::DailyChallengeJump() = default;
 DailyChallengeJump::~DailyChallengeJump() = default;
 
 void DailyChallengeJump::OpenAllDays()
 {
-    auto today = DailyChallengeProfile::Today(), lastMonth = today.AddMonths(-1);
+    auto today = _profile->Today(), lastMonth = today.AddMonths(-1);
     for (int day = 1; day <= DateTime::DaysInMonth(lastMonth.Year(), lastMonth.Month()); ++day)
         _profile->RewardedDays.emplace_back(lastMonth.Month(), day);
     for (int day = 1; day < today.Day(); ++day)
@@ -24,7 +24,7 @@ void DailyChallengeJump::PassAllDaysExceptOne()
 {
     auto mode = Gameplay::ModesType::DailyChallenge;
     _groups->PrepareGroupLevels(mode);
-    auto today = DailyChallengeProfile::Today(), lastMonth = today.AddMonths(-1);
+    auto today = _profile->Today(), lastMonth = today.AddMonths(-1);
     int daysBefore = DateTime::DaysInMonth(lastMonth.Year(), lastMonth.Month());
     bool isOneLeft = false;
     int boards = 0;

@@ -233,6 +233,7 @@ TEST_F(ProgressTest, RepeatedOrdersStayWholeThroughRestarts)
 TEST_F(ProgressTest, DaysOfTwoMonthsHaveOrdersOfTheirOwn)
 {
     Time::UseSteppedClock(std::chrono::sys_days(std::chrono::year(2026) / 5 / 15) + std::chrono::hours(12));
+    daily.CurrentDay = Core::DailyChallengeProfile::DeviceDay();
     session.GameplayMode = GameplayMode::DailyChallenge;
     progress.TryChangeCurrentMode(ModesType::DailyChallenge);
     daily.SelectedDay = {2026, 5, 5};

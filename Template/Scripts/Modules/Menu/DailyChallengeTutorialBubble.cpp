@@ -8,7 +8,7 @@ namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(DailyChallengeTutorialBubble);
 
-void DailyChallengeTutorialBubble::Created()
+void DailyChallengeTutorialBubble::Construct()
 {
     UntilDestroyed() += Require<Button>().Clicked().Subscribe(
         [this] { _tabBar->GetPanel()->NavigateTo(PanelIds::DailyChallenge, true); });

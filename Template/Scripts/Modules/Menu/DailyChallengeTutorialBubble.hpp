@@ -12,7 +12,7 @@ namespace Corvanne::Pimbrel {
 // What the tutorial says of the daily challenge. It leads there, too.
 class DailyChallengeTutorialBubble final : public Component {
 public:
-    void Created() override;
+    void Construct() override;
     static void Describe(MemberTable&) {}
 
 private:

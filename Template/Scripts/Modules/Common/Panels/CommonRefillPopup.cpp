@@ -41,7 +41,8 @@ void CommonRefillPopup::Initialize()
     if (!isSold && !dynamic_cast<const Orbisk::RewardProduct*>(&product))
         return;
     _adMarker->SetActive(!isSold);
-    OkButton().Require<Image>().Sprite = isSold ? _inAppButtonSprite : _rewardButtonSprite;
+    if (auto& look = isSold ? _inAppButtonSprite : _rewardButtonSprite)
+        OkButton().Require<Image>().Sprite = look;
     if (isSold)
         _disposers += _purchases->Prices[product.Id].Subscribe(
             [this](const Core::PriceInfo& price) { _buttonText->Text = price.ToString(); });
@@ -52,8 +53,8 @@ void CommonRefillPopup::Initialize()
 std::string CommonRefillPopup::Subtitle(const Orbisk::ProductDef& product, bool isSold) const
 {
     int quantity = QuantityOf(product);
-    auto amount = Coloured(std::to_string(quantity), _levelDataColor) + " " +
-                  _localizer->Translate(_boosterNameKey, {quantity});
+    auto amount =
+        Coloured(std::to_string(quantity), _levelDataColor) + " " + _localizer->Translate(_boosterNameKey, {quantity});
     return _localizer->Translate(isSold ? _subtitleKey : _subtitleKeyFree, {amount});
 }
 

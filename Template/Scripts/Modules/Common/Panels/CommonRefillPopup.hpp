@@ -23,7 +23,7 @@ private:
 
     Handle<Node> _adMarker; // says that it takes a video
     Handle<Label> _titleText, _subtitleText, _buttonText;
-    Sprite _inAppButtonSprite, _rewardButtonSprite;
+    Sprite _inAppButtonSprite, _rewardButtonSprite; // none leaves the button as it is
     Color _levelDataColor;
     std::string _titleKey = "popup.title.cells.core.template";
     std::string _subtitleKey = "get.booster.subtitle.core.template";
