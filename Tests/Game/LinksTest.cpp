@@ -52,7 +52,7 @@ TEST_F(GameTest, ALinkDoesNotWaitForTheOfferInAPopup)
     WaitFor("PromoCurrencyPanel");
     Application::OpenLink("pimbrel://open_spot_home_coins");
     WaitFor("PimbrelMenuMainPanel");
-    WaitFor("ProductsPanel");
+    WaitFor("StorePanel");
 }
 
 } // namespace Corvanne::Pimbrel
