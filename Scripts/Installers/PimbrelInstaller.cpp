@@ -31,6 +31,7 @@
 #include "Scripts/Notifications/NotificationsController.hpp"
 #include "Scripts/Notifications/NotificationsProfile.hpp"
 #include "Scripts/Notifications/PimbrelNotificationConfigs.hpp"
+#include "Scripts/Popups/LoadingScreenProvider.hpp"
 #include "Scripts/Profiles/GeneralProfile.hpp"
 #include "Scripts/Profiles/PimbrelProfile.hpp"
 #include "Scripts/Profiles/SessionInfo.hpp"
@@ -103,6 +104,7 @@ void PimbrelInstaller::InstallBindings(Container& container)
                               {"Templates/Panels/EndlessChoice.json", Core::PanelIds::EndlessPromoIndependentBundle},
                               {"Templates/Panels/EndlessSteps.json", Core::PanelIds::EndlessPromoOrderOpenBundle}})
         Core::BindPanel<Core::CreativePanel>(container, screen, id, Core::PanelParentType::System);
+    container.Bind<LoadingScreenProvider>();
     container.Bind<TimerHelper>();
     container.Bind<NotificationsController>();
     container.Bind<LaunchSourceHelper>();

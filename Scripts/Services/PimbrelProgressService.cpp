@@ -138,10 +138,9 @@ void PimbrelProgressService::PopulateShuffledLevels(ModesType mode)
 // The orders of the daily challenge are numbered over two months, the last one and this one.
 int PimbrelProgressService::GetDailyChallengeRealLevelNumber(DateTime day, int subLevel, bool lastSublevel)
 {
-    auto now = DateTime(Time::UtcNow()).ToLocal();
-    auto lastMonth = now.AddMonths(-1);
+    auto today = _dailyChallenge->Today(), lastMonth = today.AddMonths(-1);
     int order = day.Day();
-    if (day.Month() == now.Month())
+    if (day.Month() == today.Month())
         order += DateTime::DaysInMonth(lastMonth.Year(), lastMonth.Month());
     auto mode = CurrentMode();
     _groups->PrepareGroupLevels(mode);

@@ -25,6 +25,8 @@ SkinsCollectionsService::~SkinsCollectionsService() = default;
 void SkinsCollectionsService::AddAvailableSkin(const std::string& itemName)
 {
     auto reward = FindReward(itemName);
+    if (reward)
+        std::erase(_nonApplied, *reward);
     if (reward && _profile->RewardSkinsAvailableLevel.try_emplace(reward->second, _progress->MaxLevel()).second)
         _profile->Save();
 }
@@ -32,8 +34,10 @@ void SkinsCollectionsService::AddAvailableSkin(const std::string& itemName)
 bool SkinsCollectionsService::TryAddNonApplySkinsRewardsType(const std::string& itemName)
 {
     auto reward = FindReward(itemName);
-    if (reward)
+    if (reward) {
+        std::erase(_nonApplied, *reward); // a chest that was closed shows it again
         _nonApplied.push_back(*reward);
+    }
     return reward.has_value();
 }
 

@@ -28,7 +28,7 @@ public:
     // Notes from which level on the player has a skin, unless he has it already. Other items are none of its business.
     void AddAvailableSkin(const std::string& itemName);
 
-    // The rewards that no icon has shown yet, in the order in which they came.
+    // The rewards that were shown to the player, who has yet to take them. The last one came last.
     const std::vector<Reward>& NonApplySkinsRewardsType() const { return _nonApplied; }
     bool TryAddNonApplySkinsRewardsType(const std::string& itemName);
 

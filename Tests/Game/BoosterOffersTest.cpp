@@ -54,4 +54,29 @@ TEST_F(BoosterOffersTest, WithoutAConnectionTheVideoCanBeTriedAgain)
     EXPECT_EQ(Owned(BaseCurrencyType::CancelMove), 2);
 }
 
+TEST_F(BoosterOffersTest, PlatesCostAVideoOrWhatTheStoreSays)
+{
+    Own(BaseCurrencyType::AdditionalBox, 0);
+    auto campaign = [](const std::string& type, const std::string& product) {
+        return R"({"name": "plates", "spot": "plates", "type": ")" + type +
+               R"(", "screen": {"type": "Custom", "screenId": "cells_refill"}, "products": [{"productId": )" + product +
+               R"(, "productContext": {"items": [{"bonus": "additional_box", "count": 1}]}}]})";
+    };
+    auto& quellon = Get<Core::QuellonService>();
+    Offer(campaign("inapp", R"("booster_pack", "productType": "Consumable")"));
+    auto sale = quellon.RequestCampaign("plates");
+    EXPECT_EQ(TextOf("CommonRefillPopup", "Subtitle"), "Get <color=#E4692A>1</color> plate for your kitchen.");
+    EXPECT_THAT(TextOf("CommonRefillPopup", "Ok"), testing::StartsWith("2,99"));
+    EXPECT_FALSE(World::FindActive("Video"));
+    Tap("Close");
+    EXPECT_EQ(sale.Get(), Core::CampaignResult::Declined);
+    Offer(campaign("rewarded_video", R"("video", "productType": "Rewarded")"));
+    auto video = quellon.RequestCampaign("plates");
+    EXPECT_EQ(TextOf("CommonRefillPopup", "Ok"), "Watch");
+    Tap("Ok");
+    WatchVideo();
+    EXPECT_EQ(video.Get(), Core::CampaignResult::Applied);
+    EXPECT_EQ(Owned(BaseCurrencyType::AdditionalBox), 1);
+}
+
 } // namespace Corvanne::Pimbrel

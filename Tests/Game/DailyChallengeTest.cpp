@@ -7,6 +7,7 @@
 #include "Scripts/Session/MovesController.hpp"
 #include "Scripts/Session/SessionManager.hpp"
 #include "Template/Scripts/Modules/Gameplay/Panels/GameplayResultPopupBase.hpp"
+#include "Template/Scripts/Modules/Menu/PimbrelMenuMainPanel.hpp"
 #include "Tests/Game/GameTest.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -82,6 +83,32 @@ TEST_F(DailyChallengeGameTest, AWonDayIsNamedWithTheWayToItsChest)
     EXPECT_EQ(popup->GetNode().FindDeep("Bar")->FindDeep("Text")->Require<Label>().Text, "2 / 3");
     Tap("Next");
     EXPECT_EQ(choice.Get(), ModuleResult::Menu);
+}
+
+// A home screen may have a button of its own for it.
+TEST_F(DailyChallengeGameTest, ABadgeTellsOfOpenDaysAndLeadsThere)
+{
+    ToCalendar();
+    Tap("Home");
+    auto& home = *World::FindActive("PimbrelMenuMainPanel");
+    auto badge = Templates::Make(Utilities::Json::parse(R"({"Name": "Badge", "Children": [{"Name": "OpenDays"}],
+        "Components": {"DailyChallengeBadgeController": {"Button": "", "Marker": "OpenDays"}, "Button": {},
+                       "DailyChallengeEntrySetter": {}}})"),
+                                 "badge");
+    auto& app = *Container::Of(home.Require<PimbrelMenuMainPanel>());
+    badge->InjectAll(app);
+    home.AddChild(badge);
+    EXPECT_TRUE(World::FindActive("OpenDays"));
+    auto& passed = app.Resolve<Core::DailyChallengeProfile>().CurrentMonthPassedDays;
+    passed.Reset({1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15});
+    badge->SetActive(false);
+    badge->SetActive(true);
+    EXPECT_FALSE(World::FindActive("OpenDays"));
+    badge->Require<Button>().Click();
+    WaitFor("PimbrelDailyChallengePanel");
+    Play(1);
+    auto log = Utilities::SafeFile::Read(data.path / "Logs/Analytics.jsonl").value_or("");
+    EXPECT_THAT(log, testing::HasSubstr(R"("from":"main_menu")"));
 }
 
 } // namespace Corvanne::Pimbrel

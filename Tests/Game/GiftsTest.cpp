@@ -5,6 +5,9 @@
 #include "Core/Monetization/Quellon/Bonuses/ProgressChestProcessor.hpp"
 #include "Engine/Render/Camera.hpp"
 #include "Engine/Time.hpp"
+#include "Scripts/Configs/IconsConfig.hpp"
+#include "Scripts/Services/SkinsCollectionsService.hpp"
+#include "Scripts/Utils/SkinsRefillObject.hpp"
 #include "Template/Scripts/Modules/Menu/PimbrelMenuMainPanel.hpp"
 #include "Tests/Core/FileSteps.hpp"
 #include "Tests/Game/GameTest.hpp"
@@ -123,6 +126,41 @@ TEST_F(GiftsTest, AVideoDoublesWhatIsInTheChest)
     EXPECT_EQ(profile.ProgressChestGrade, 1);
     EXPECT_EQ(profile.ProgressChestPoints, 0);
     EXPECT_EQ(World::FindActive("ProgressChest")->GetInChildren<Label>()->Text, "0/3");
+}
+
+TEST_F(GiftsTest, ASweetInTheChestShowsItself)
+{
+    Configure(R"({ "progress_chest_config": [ { "progress_chest_capacity": 3, "items": [
+        { "bonus": "skins_mode_skin_collection_cell_mochi_01", "count": 1 } ] } ] })");
+    profile.ProgressChestPoints = 60;
+    Play(2);
+    World::FindActive("ProgressChest")->Require<Button>().Click();
+    WaitFor("ProgressChestPanel");
+    Tap("Open");
+    Play(2);
+    auto& skins = app.Resolve<SkinsCollectionsService>();
+    auto shown = World::FindComponent<SkinsRefillObject>()->GetNode().Find("Icon")->Require<Image>().Sprite;
+    EXPECT_EQ(shown, app.Resolve<IconsConfig>().GetSkinIcon(Gameplay::SkinType::Mochi01));
+    EXPECT_EQ(skins.NonApplySkinsRewardsType().size(), 1u);
+    Tap("Claim");
+    Play(1);
+    EXPECT_THAT(skins.NonApplySkinsRewardsType(), testing::IsEmpty());
+    EXPECT_FALSE(World::FindComponent<SkinsRefillObject>());
+}
+
+TEST_F(GiftsTest, AGiftMayAskForAVideo)
+{
+    Offer(R"({"name": "daily_gift"}, {"name": "video_gift", "spot": "daily_gift", "type": "rewarded_video",
+        "screen": {"type": "Custom", "screenId": "daily_gift_reward"},
+        "products": [{"productId": "video_gift", "productType": "Rewarded"}]})");
+    Time::Advance(600);
+    WaitFor("DailyGiftRewardPanel");
+    Play(2);
+    Tap("Claim");
+    WatchVideo();
+    Play(2);
+    EXPECT_EQ(Has("cancel_move"), 3 + 2);
+    EXPECT_EQ(profile.DailyGiftGrade, 1);
 }
 
 TEST_F(GiftsTest, AnIdlePlayerLearnsOnceWhatTheChestIsFor)

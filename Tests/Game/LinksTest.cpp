@@ -43,4 +43,16 @@ TEST_F(GameTest, ALinkLeavesTheLevelAndOpensItsOfferInTheMenu)
     }
 }
 
+TEST_F(GameTest, ALinkDoesNotWaitForTheOfferInAPopup)
+{
+    WaitForBoard();
+    Offer(Video("pause_screen_promo", "hop")
+              .insert(1, R"("screen": {"type": "Custom", "screenId": "currency_promo"}, )"));
+    Tap("Pause");
+    WaitFor("PromoCurrencyPanel");
+    Application::OpenLink("pimbrel://open_spot_home_coins");
+    WaitFor("PimbrelMenuMainPanel");
+    WaitFor("StorePanel");
+}
+
 } // namespace Corvanne::Pimbrel

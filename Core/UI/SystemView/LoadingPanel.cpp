@@ -75,7 +75,7 @@ Task<> LoadingPanel::SetupBlur()
 {
     for (auto& animator : _animators)
         animator.ShowConfig.UseInstance = true; // it fades into the next scene, which may come a moment later
-    GetNode().SetLocalScale({0, 0});            // it stands on the screen already, but does not belong into the picture
+    auto leftOut = ScreenBlur::LeaveOut(GetNode());
     _blurImage->Sprite = _screenBlur->CaptureScreenshotAndBlurIt();
     if (_stillImage && Renderer::IsRunning()) {
         // Most modules come so quickly that a blurred screen would only flash.
@@ -84,7 +84,6 @@ Task<> LoadingPanel::SetupBlur()
         _blurImage->Color.a = 0;
         Tweens::Fade(*_blurImage, 1, BlurSeconds).Delay(BlurDelay);
     }
-    GetNode().SetLocalScale({1, 1});
     _blurImage->GetNode().SetActive(true);
     co_return;
 }

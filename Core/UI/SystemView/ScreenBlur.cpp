@@ -102,6 +102,16 @@ Sprite ScreenBlur::CaptureScreenshotAndBlurIt()
     return _blurredTexture;
 }
 
+Subscription ScreenBlur::LeaveOut(Node& cover)
+{
+    auto scale = cover.LocalScale();
+    cover.SetLocalScale({0, 0});
+    return Subscription([cover = Handle(cover), scale] {
+        if (cover)
+            cover->SetLocalScale(scale);
+    });
+}
+
 void ScreenBlur::Release(const Sprite& texture)
 {
     if (texture != _blurredTexture)

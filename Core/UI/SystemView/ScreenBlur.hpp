@@ -4,6 +4,7 @@
 #include "Engine/Container/Need.hpp"
 #include "Engine/Object.hpp"
 #include "Engine/Render/Sprite.hpp"
+#include "Engine/Scene/Node.hpp"
 
 namespace Corvanne::Core {
 
@@ -14,6 +15,8 @@ class ScreenBlur final : public Object, public IDisposable {
 public:
     // Empty when nothing is drawn at all.
     Sprite CaptureScreenshotAndBlurIt();
+    // A panel that covers the screen already does not belong into its picture until the handle is released.
+    [[nodiscard]] static Subscription LeaveOut(Node& cover);
     void Release(const Sprite& texture);
     void Dispose() override { _blurredTexture = {}; }
 

@@ -2,6 +2,7 @@
 
 #include "Core/App/Modules/IModuleHistory.hpp"
 #include "Core/App/Wallet/Wallet.hpp"
+#include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeEventService.hpp"
 #include "Core/Notifications/NotificationService.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
 #include "Template/Scripts/Debug/PimbrelGameplayDebugEntry.hpp"

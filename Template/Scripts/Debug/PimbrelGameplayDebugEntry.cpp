@@ -3,6 +3,7 @@
 #include "Core/App/Modules/IModuleHistory.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/App/Wallet/Wallet.hpp"
+#include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeEventService.hpp"
 #include "Engine/Scene/Templates.hpp"
 #include "Engine/Time.hpp"
 #include "Scripts/Gameplay/MergesGame.hpp"
@@ -12,6 +13,7 @@
 #include "Scripts/Services/PimbrelProgressService.hpp"
 #include "Scripts/Session/GameplayHudController.hpp"
 #include "Scripts/Session/SessionManager.hpp"
+#include "Template/Scripts/Debug/DailyChallengeJump.hpp"
 #include "Template/Scripts/Debug/ProgressJump.hpp"
 #include "Template/Scripts/Modules/Gameplay/OrderPlayer.hpp"
 #include "Utilities/Scene/GUITools.hpp"
@@ -68,7 +70,16 @@ DebugEntryResult PimbrelGameplayDebugEntry::Draw(Utilities::Prefs&)
     DrawBonus("Revive", BaseCurrencyType::Revive);
     GUITools::Space();
     isDone |= DrawRevive();
+    if (GUITools::DrawButton("Open All Daily Challenge Day")) {
+        _container->Make<DailyChallengeJump>()->OpenAllDays();
+        isDone = true;
+    }
     DrawTimescale();
+    if (GUITools::DrawButton("DC complete selected day"))
+        _dailyEvents->LevelCompleted();
+    GUITools::Beside();
+    if (GUITools::DrawButton("DC complete all days except one"))
+        _container->Make<DailyChallengeJump>()->PassAllDaysExceptOne();
     return isDone ? DebugEntryResult::Close : DebugEntryResult::Nothing;
 }
 

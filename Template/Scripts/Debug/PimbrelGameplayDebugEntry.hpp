@@ -6,6 +6,7 @@
 #include "Scripts/Configs/BaseCurrencyType.hpp"
 
 namespace Corvanne::Core {
+class DailyChallengeEventService;
 class Wallet;
 struct IModuleHistory;
 } // namespace Corvanne::Core
@@ -15,8 +16,8 @@ namespace Corvanne::Pimbrel {
 class PimbrelProgressService;
 class ProgressJump;
 
-// The game's cheats: to win, lose and revive, to jump to any level or order, to fill up boosters, and to slow down
-// time.
+// The game's cheats: to win, lose and revive, to jump to any level, order or day of the daily challenge, to fill up
+// boosters, and to slow down time.
 class PimbrelGameplayDebugEntry final : public Object,
                                         public Core::IDebugEntry,
                                         public IInitializable,
@@ -46,6 +47,7 @@ private:
     Need<Core::IModuleHistory> _moduleHistory{this};
     Need<PimbrelProgressService> _progress{this};
     Need<Core::Wallet> _wallet{this};
+    Need<Core::DailyChallengeEventService> _dailyEvents{this};
     Need<Container> _container{this};
 
     std::weak_ptr<Container> _module;       // that is played

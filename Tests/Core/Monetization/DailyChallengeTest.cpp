@@ -49,7 +49,7 @@ struct DailyChallengeTest : PanelsTest {
     void StartOn(int year, int month, int day)
     {
         SetToday(year, month, day);
-        days.CurrentDay = DailyChallengeProfile::Today();
+        days.CurrentDay = DailyChallengeProfile::DeviceDay();
         container->Build();
         Detach(service.LoadAsync({}));
     }
@@ -59,7 +59,7 @@ struct DailyChallengeTest : PanelsTest {
     }
     void Win(int day)
     {
-        auto month = DailyChallengeProfile::Today();
+        auto month = days.Today();
         days.SelectedDay = DateTime(month.Year(), month.Month(), day);
         events.LevelCompleted();
     }
@@ -88,6 +88,7 @@ TEST_F(DailyChallengeTest, AMonthIsKeptForOneMoreAndThenForgotten)
     SetToday(2026, 1, 20); // the clock is put back
     PlayFrames(1);
     EXPECT_THAT(days.CurrentMonthPassedDays.Items(), ElementsAre(30, 31));
+    EXPECT_EQ(days.GetLastNotPassedDay(true).Day(), 29);
 
     SetToday(2026, 2, 1);
     PlayFrames(1);
@@ -101,6 +102,12 @@ TEST_F(DailyChallengeTest, AMonthIsKeptForOneMoreAndThenForgotten)
     EXPECT_THAT(days.PrevMonthPassedDays.Items(), IsEmpty());
     EXPECT_THAT(days.CurrentMonthPassedDays.Items(), IsEmpty());
     EXPECT_THAT(changes, ElementsAre(true, false));
+
+    SetToday(2031, 5, 9); // by mistake
+    PlayFrames(1);
+    SetToday(2027, 2, 2);
+    PlayFrames(1);
+    EXPECT_EQ(days.Today(), DateTime(2027, 2, 2, 0, 0, 0, Utilities::DateTimeKind::Local));
 }
 
 TEST_F(DailyChallengeTest, EachChestIsGivenOnce)

@@ -9,9 +9,10 @@ using Utilities::DateTime;
 
 struct DailyChallengeProfileTest : CoreTest {
     DailyChallengeProfile profile;
-    static void SetToday(int month, int day)
+    void SetToday(int month, int day)
     {
         Time::UseSteppedClock(std::chrono::sys_days(std::chrono::year(2026) / month / day) + std::chrono::hours(12));
+        profile.CurrentDay = DailyChallengeProfile::DeviceDay();
     }
 };
 

@@ -21,6 +21,7 @@
 #include "Scripts/Services/PimbrelEventService.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
 #include "Scripts/Session/UndoHistory.hpp"
+#include "Template/Scripts/Debug/DailyChallengeJump.hpp"
 #include "Template/Scripts/Debug/ProgressJump.hpp"
 #include "Tests/Core/UI/CampaignClient.hpp"
 
@@ -233,6 +234,7 @@ TEST_F(ProgressTest, RepeatedOrdersStayWholeThroughRestarts)
 TEST_F(ProgressTest, DaysOfTwoMonthsHaveOrdersOfTheirOwn)
 {
     Time::UseSteppedClock(std::chrono::sys_days(std::chrono::year(2026) / 5 / 15) + std::chrono::hours(12));
+    daily.CurrentDay = Core::DailyChallengeProfile::DeviceDay();
     session.GameplayMode = GameplayMode::DailyChallenge;
     progress.TryChangeCurrentMode(ModesType::DailyChallenge);
     daily.SelectedDay = {2026, 5, 5};
@@ -241,6 +243,16 @@ TEST_F(ProgressTest, DaysOfTwoMonthsHaveOrdersOfTheirOwn)
     daily.SelectedDay = {2026, 4, 5};
     EXPECT_EQ(progress.GetCurrentGroup().first, 5);
     EXPECT_EQ(progress.GetDailyChallengeRealLevelNumber(daily.SelectedDay, 1, true), 15);
+
+    auto jump = container->Make<DailyChallengeJump>();
+    jump->OpenAllDays();
+    EXPECT_EQ(daily.RewardedDays.size(), 30u + 14);
+    daily.CurrentMonthPassedDays.Reset({15});
+    jump->PassAllDaysExceptOne();
+    EXPECT_EQ(daily.SelectedDay, Utilities::DateTime(2026, 5, 14));
+    EXPECT_EQ(daily.CurrentMonthPassedDays.Size(), 14u);
+    EXPECT_EQ(daily.PrevMonthPassedDays.Size(), 30u);
+    EXPECT_EQ(Info("daily_challenge").CompletedLevelsCount, 44 * 3);
     EXPECT_THAT(errors, IsEmpty());
 }
 

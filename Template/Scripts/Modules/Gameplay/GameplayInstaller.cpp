@@ -15,6 +15,7 @@
 #include "Scripts/Session/PimbrelGameplayHudPanel.hpp"
 #include "Scripts/Session/View/Board/BoardSettings.hpp"
 #include "Scripts/Tutorial/TipsTutorialManager.hpp"
+#include "Template/Scripts/Modules/Common/TaskPopup/TaskPopup.hpp"
 #include "Template/Scripts/Modules/Gameplay/GameplayController.hpp"
 #include "Template/Scripts/Modules/Gameplay/HotSessionPause.hpp"
 #include "Template/Scripts/Modules/Gameplay/Panels/GameplayLosePopup.hpp"
@@ -62,6 +63,7 @@ void GameplayInstaller::InstallBindings(Container& container)
     Core::TryBindPanel<Core::CreativePanel>(container, panels.CurrencyPromo, PanelIds::CurrencyPromo);
     Core::TryBindPanel<Core::CreativePanel>(container, panels.NoAdsPromo, PanelIds::NoAdsPromo);
     Core::TryBindPanel<Core::CreativePanel>(container, panels.ModePromo, PanelIds::ModePromo);
+    Core::TryBindPanel<TaskPopup>(container, panels.TaskPopup);
     auto& gameplay = container.Resolve<PimbrelGameplayConfig>();
     Core::TryBindPanel<HintPanel>(container, gameplay.HintPanel, {}, safeArea);
     Core::TryBindPanel<PimbrelPauseHotSessionPopup>(container, gameplay.PauseHotSessionPanel, {},

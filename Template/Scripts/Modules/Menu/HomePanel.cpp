@@ -27,7 +27,7 @@ void HomePanel::Describe(MemberTable& table)
 
 void HomePanel::Init(LevelSelected onLevelSelected)
 {
-    SetLevelText(LevelText());
+    ShowLevel();
     UntilDestroyed() += _playButton->Clicked().Subscribe([this, onLevelSelected] {
         _playButtonClick.Publish();
         onLevelSelected();

@@ -26,7 +26,8 @@ public:
     void Init(LevelSelected onLevelSelected);
     // The player sees it now.
     void Begin();
-    void SetLevelText(std::string text) { _levelTMP->Text = std::move(text); }
+    // Names the order that comes next.
+    void ShowLevel() { _levelTMP->Text = LevelText(); }
     Button& PlayButton() const { return *_playButton; }
     // Before the level begins.
     const Subject<>& OnPlayButtonClick() const { return _playButtonClick; }

@@ -35,8 +35,10 @@ void HomePanelController::Begin()
 
 void HomePanelController::PlayButtonEnabled(bool isEnabled)
 {
-    if (auto home = Home())
+    if (auto home = Home()) {
         home->PlayButton().GetNode().SetActive(isEnabled);
+        home->ShowLevel(); // the daily challenge has none
+    }
 }
 
 void HomePanelController::TutorialRootEnabled(bool isEnabled)

@@ -15,6 +15,7 @@
 #include "Scripts/Services/PimbrelEventService.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
 #include "Scripts/Tutorial/TutorialProfile.hpp"
+#include "Template/Scripts/Modules/Common/TaskPopup/TaskPopup.hpp"
 #include "Template/Scripts/Modules/Menu/MenuController.hpp"
 #include "Template/Scripts/Modules/Menu/PlayDailyChallengeTutorial.hpp"
 #include "Template/Scripts/Modules/Menu/TutorialManagerMeta.hpp"
@@ -42,6 +43,7 @@ void MenuInstaller::InstallBindings(Container& container)
     // Screens that the game may do without: their buttons are shown only with them.
     Core::TryBindPanel<Core::Panel>(container, panels.ModesPanel, PanelIds::Modes);
     Core::TryBindPanel<Core::Panel>(container, panels.DailyChallengePanel, PanelIds::DailyChallenge);
+    Core::TryBindPanel<TaskPopup>(container, panels.TaskPopup);
 
     BindPanel<Core::CreativePanel>(container, "Templates/Panels/NewsFeed.json", Core::PanelIds::NewsFeed);
 

@@ -6,6 +6,7 @@
 #include "Scripts/Profiles/PimbrelProfile.hpp"
 #include "Scripts/Tutorial/TutorialHand.hpp"
 #include "Scripts/Tutorial/TutorialProfile.hpp"
+#include "Template/Scripts/Modules/Menu/DailyChallengeTutorialBubble.hpp"
 #include "Template/Scripts/Modules/Menu/HomePanel.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -37,6 +38,13 @@ Task<> PlayDailyChallengeTutorial::WaitPlayDailyChallenge()
         if (hand)
             hand->Hide();
     });
+    if (Handle bubble = _tabBarPanel->GetPanel()->GetNode().GetInChildren<DailyChallengeTutorialBubble>(true)) {
+        bubble->GetNode().SetActive(true);
+        _shown.Add([bubble] {
+            if (bubble)
+                bubble->GetNode().SetActive(false);
+        });
+    }
     bool isTouched = false;
     Subscription touching;
     if (Handle home = dynamic_cast<HomePanel*>(_menuPanel->GetPanel())) {

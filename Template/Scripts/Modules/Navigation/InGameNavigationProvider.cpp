@@ -1,6 +1,8 @@
 #include "Template/Scripts/Modules/Navigation/InGameNavigationProvider.hpp"
 
+#include "Core/UI/Panels/PanelHelper.hpp"
 #include "Scripts/Navigation/LaunchSourceHelper.hpp"
+#include "Scripts/Promo/BasePromoPanel.hpp"
 #include "Scripts/Services/ScreenWatch.hpp"
 #include "Template/Scripts/Modules/Gameplay/OrderPlayer.hpp"
 
@@ -11,10 +13,17 @@ InGameNavigationProvider::~InGameNavigationProvider() = default;
 
 Task<> InGameNavigationProvider::GoToMeta(LinkTarget target)
 {
-    if (!co_await _screen->WaitUntilFree(_lifetime->Token(), OnScreen::Campaigns))
+    // An offer inside a popup goes with it; others want their answer.
+    auto isFree = [this] { return IsPromoShown() || _screen->IsFree(OnScreen::Campaigns); };
+    if (!co_await TryWaitUntil(isFree, _lifetime->Token()))
         co_return;
     _launchSourceHelper->Keep(target.Link);
     co_await _player->Leave();
+}
+
+bool InGameNavigationProvider::IsPromoShown() const
+{
+    return std::ranges::any_of(_panels->Panels(), [](auto panel) { return dynamic_cast<BasePromoPanel*>(panel); });
 }
 
 } // namespace Corvanne::Pimbrel

@@ -3,6 +3,10 @@
 #include "Core/App/Modules/ModuleRoles.hpp"
 #include "Scripts/Navigation/LinkNavigatorInstruction.hpp"
 
+namespace Corvanne::Core {
+class PanelHelper;
+}
+
 namespace Corvanne::Pimbrel {
 
 class OrderPlayer;
@@ -23,12 +27,14 @@ public:
 
 private:
     Task<> GoToMeta(LinkTarget target);
+    bool IsPromoShown() const;
 
     Subscription _use;
     Need<LinkNavigatorInstruction> _navigatorInstruction{this};
     Need<LaunchSourceHelper> _launchSourceHelper{this};
     Need<OrderPlayer> _player{this};
     Need<ScreenWatch> _screen{this};
+    Need<Core::PanelHelper> _panels{this};
     Need<Core::ModuleLifetime> _lifetime{this};
 };
 

@@ -39,6 +39,7 @@ void DailyChallengeCalendarController::Initialize()
     Invalidate();
     _disposable.Clear(); // of the show before
     _disposable += _navigator->IsOn.SubscribeChanges([this](bool isCurrent) { OnMonthSwitched(isCurrent); });
+    _disposable += _challengeProfile->TotalPassedDays.SubscribeChanges([this](int) { Invalidate(); });
     _disposable += _button->Clicked().Subscribe([this] { OnPlayButtonClicked(); });
 }
 

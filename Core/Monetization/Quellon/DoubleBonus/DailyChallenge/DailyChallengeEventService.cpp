@@ -63,13 +63,13 @@ void DailyChallengeEventService::LevelCompleted()
 
 void DailyChallengeEventService::PassSelectedMonthDay(DateTime day)
 {
-    auto today = DailyChallengeProfile::Today();
+    auto today = _profile->Today();
     if (day.Month() != today.Month() && day.Month() != today.AddMonths(-1).Month()) {
         _profile->SelectedDay = _profile->GetLastNotPassedDay(true);
         return;
     }
-    auto& passed = DailyChallengeService::MonthOf(day) == Month::Current ? _profile->CurrentMonthPassedDays
-                                                                         : _profile->PrevMonthPassedDays;
+    auto& passed =
+        _service->MonthOf(day) == Month::Current ? _profile->CurrentMonthPassedDays : _profile->PrevMonthPassedDays;
     if (passed.Contains(day.Day()))
         return;
     passed.Add(day.Day());
@@ -112,7 +112,7 @@ auto DailyChallengeEventService::DailyChallengeContinueFromPauseScreen() -> Resu
 
 void DailyChallengeEventService::DailyChallengeOpened(DailyChallengeEntry entry)
 {
-    auto today = DailyChallengeProfile::Today();
+    auto today = _profile->Today();
     int number = GetLevelNumber(today);
     UpdateUserAnalytics(number);
     _analytics->LogEvent(DailyChallengeOpenedEvent(DailyModeKey, MaxDailyLevelKey(), number, today, entry));
@@ -131,9 +131,9 @@ auto DailyChallengeEventService::DailyChallengeChest() -> Result { return Tell<D
 template <class TEvent>
 void DailyChallengeEventService::LogReward(bool isSelectedAvailable)
 {
-    bool isCurrent = (DailyChallengeService::MonthOf(_profile->SelectedDay) == Month::Current) == isSelectedAvailable;
+    bool isCurrent = (_service->MonthOf(_profile->SelectedDay) == Month::Current) == isSelectedAvailable;
     auto& passed = isCurrent ? _profile->CurrentMonthPassedDays : _profile->PrevMonthPassedDays;
-    auto date = DailyChallengeProfile::Today();
+    auto date = _profile->Today();
     if (!passed.IsEmpty()) {
         auto month = date.AddMonths(isCurrent ? 0 : -1);
         date = DateTime(month.Year(), month.Month(), passed[passed.Size() - 1]);
@@ -157,11 +157,11 @@ Task<bool> DailyChallengeEventService::DailyChallengeRewardStart()
 {
     auto day = _profile->SelectedDay;
     if (auto campaign = _quellon->CampaignFor(StartSpot)) {
-        auto& type = typeid(*campaign->Campaign);
-        if (campaign->Campaign->Type != Orbisk::CampaignType::RewardedVideo)
+        auto& found = *campaign->Campaign;
+        if (found.Type != Orbisk::CampaignType::RewardedVideo)
             LogError("[DailyChallengeEventService]: daily_challenge_start campaign should be RewardedVideoCampaign but "
                      "it`s a " +
-                     TypeName(type));
+                     TypeName(typeid(found)));
         if (co_await _quellon->RequestCampaign(*campaign) == CampaignResult::Applied)
             _profile->RewardedDays.emplace_back(day.Month(), day.Day());
     }

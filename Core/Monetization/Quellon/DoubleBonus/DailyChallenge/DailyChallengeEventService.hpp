@@ -70,6 +70,7 @@ private:
     Need<QuellonService> _quellon{this};
     Need<AnalyticsService> _analytics{this};
     Need<DailyChallengeProfile> _profile{this};
+    Need<DailyChallengeService> _service{this};
     Need<IDailyChallengeInstruction*> _instruction{this};
     After<QuellonService, DailyChallengeService, AnalyticsService> _after{this};
 };

@@ -9,7 +9,7 @@ using Utilities::DateTime;
 DailyChallengeMonthModel::DailyChallengeMonthModel(const DailyChallengeProfile& profile, bool isCurrent, int cells)
 {
     using enum DailyChallengeDayModel::States;
-    auto today = DailyChallengeProfile::Today(), month = today.AddMonths(isCurrent ? 0 : -1);
+    auto today = profile.Today(), month = today.AddMonths(isCurrent ? 0 : -1);
     Year = month.Year();
     Number = month.Month();
     auto& passed = isCurrent ? profile.CurrentMonthPassedDays : profile.PrevMonthPassedDays;

@@ -19,11 +19,6 @@ namespace {
 constexpr char ConfigFeatureId[] = "daily_challenge_config";
 constexpr double BarSeconds = 4; // so long a bar may take to show the last days
 
-DateTime FirstDay(DailyChallengeService::Month month)
-{
-    return DailyChallengeProfile::Today().AddMonths(month == DailyChallengeService::Month::Current ? 0 : -1);
-}
-
 } // namespace
 
 DailyChallengeProcessor::DailyChallengeProcessor() : BonusProcessor(PanelIds::DailyChallengeChestPopup) {}
@@ -34,6 +29,11 @@ void DailyChallengeModel::Describe(Utilities::MemberTable& table)
     table.Member("daily_challenge_month", &DailyChallengeModel::Month);
     table.Member("daily_challenge_capacity", &DailyChallengeModel::Capacity);
     table.Member("items", &DailyChallengeModel::Items);
+}
+
+DateTime DailyChallengeProcessor::DayIn(Month month) const
+{
+    return _profile->Today().AddMonths(month == Month::Current ? 0 : -1);
 }
 
 // ---- The chests
@@ -61,7 +61,7 @@ auto DailyChallengeProcessor::GetModels(Month month) -> Models
         groups[model.Month].push_back(model);
     if (groups.size() < 2)
         return *_models;
-    return groups[(FirstDay(month).Month() - 1) % static_cast<int>(groups.size())];
+    return groups[(DayIn(month).Month() - 1) % static_cast<int>(groups.size())];
 }
 
 std::optional<DailyChallengeModel> DailyChallengeProcessor::GetCurrentModel(Month month)
@@ -80,7 +80,7 @@ std::optional<DailyChallengeModel> DailyChallengeProcessor::GetCurrentModel()
 
 int DailyChallengeProcessor::GetMaxCapacity(Month month)
 {
-    auto day = FirstDay(month);
+    auto day = DayIn(month);
     auto model = GetCurrentModel(month);
     return std::min(DateTime::DaysInMonth(day.Year(), day.Month()), model ? model->Capacity : 0);
 }
@@ -130,13 +130,13 @@ void DailyChallengeProcessor::ModifyProducts(Orbisk::ProductList& products)
         PayItems(products, model->Items);
 }
 
-void DailyChallengeProcessor::PreprocessShow() { _availableMonth = FirstDay(GetAvailableMonth()).Month(); }
+void DailyChallengeProcessor::PreprocessShow() { _availableMonth = DayIn(GetAvailableMonth()).Month(); }
 
 void DailyChallengeProcessor::OnClaimed()
 {
     auto month = GetAvailableMonth();
     int chests = static_cast<int>(GetModels(month).size());
-    if (FirstDay(month).Month() != _availableMonth || chests == 0)
+    if (DayIn(month).Month() != _availableMonth || chests == 0)
         return; // a new month has begun while the chest stood open
     auto index = _service->Index(month);
     auto& grade = _profile->MonthsGarde[index];

@@ -59,6 +59,7 @@ protected:
 
 private:
     bool IsAvailable(Month month);
+    Utilities::DateTime DayIn(Month month) const;
     void LoadModels();
 
     std::optional<Models> _models; // as they were last read

@@ -8,7 +8,7 @@ namespace Corvanne::Core {
 
 using Utilities::DateTime;
 
-DateTime DailyChallengeProfile::Today() { return DateTime(Time::UtcNow()).ToLocal().Date(); }
+DateTime DailyChallengeProfile::DeviceDay() { return DateTime(Time::UtcNow()).ToLocal().Date(); }
 
 void DailyChallengeProfile::Describe(Utilities::MemberTable& table)
 {

@@ -21,8 +21,8 @@ public:
     ObservableList<int> ReceivedMonthChest{0, 0};
     ObservableList<int> PrevMonthPassedDays;
     ObservableList<int> CurrentMonthPassedDays;
-    Property<DateTime> CurrentDay{Today()}; // as last seen
-    Property<bool> FirstDailyOpen;          // whether the challenge was opened today
+    Property<DateTime> CurrentDay{DeviceDay()}; // as last seen
+    Property<bool> FirstDailyOpen;              // whether the challenge was opened today
     DateTime SelectedDay;
     std::vector<std::pair<int, int>> RewardedDays; // month and day of earlier days that were paid for today
     // Old forms of the lists above.
@@ -30,7 +30,9 @@ public:
 
     // The latest day of the month that can still be played; without one the last day there is.
     DateTime GetLastNotPassedDay(bool current) const;
-    static DateTime Today();
+    // A day that was seen once stays, even if the clock is put back.
+    DateTime Today() const { return std::max(CurrentDay.Value().Date(), DeviceDay()); }
+    static DateTime DeviceDay();
 
     const Utilities::MemberTable& Members() const override { return Utilities::TableOf<DailyChallengeProfile>(); }
     static void Describe(Utilities::MemberTable& table);

@@ -12,6 +12,8 @@ using Utilities::DateTime;
 
 namespace {
 
+constexpr int OldestYear = 2026; // of the game; a clock that shows less was not set
+
 bool IsSameMonth(const DateTime& a, const DateTime& b) { return a.Year() == b.Year() && a.Month() == b.Month(); }
 
 } // namespace
@@ -24,7 +26,7 @@ Task<> DailyChallengeService::InitializeAsync(std::stop_token)
     CheckNewDate();
     _profile->SelectedDay = _profile->GetLastNotPassedDay(true);
     AddDisposer(_profile->CurrentMonthPassedDays.OnAdded().Subscribe([this](int, const int&) {
-        _profile->FirstDailyOpen = _profile->CurrentMonthPassedDays.Contains(DailyChallengeProfile::Today().Day());
+        _profile->FirstDailyOpen = _profile->CurrentMonthPassedDays.Contains(_profile->Today().Day());
     }));
     return FinishedTask();
 }
@@ -41,9 +43,11 @@ void DailyChallengeService::Tick()
 
 void DailyChallengeService::CheckNewDate()
 {
-    auto last = _profile->CurrentDay.Value().Date(), today = DailyChallengeProfile::Today();
-    if (today <= last)
-        return; // a clock that was put back takes no day away
+    auto last = _profile->CurrentDay.Value().Date(), today = DailyChallengeProfile::DeviceDay();
+    // A clock that is put back takes no day away, unless it had been so far ahead that the next day would never come.
+    bool wasFarAhead = today.AddMonths(12) < last && today.Year() >= OldestYear;
+    if (today <= last && !wasFarAhead)
+        return;
     if (IsSameMonth(last, today)) {
         NewDay();
         return _onDayChanged.Publish();
@@ -67,7 +71,7 @@ void DailyChallengeService::AddNewCurrentMonth(bool isNextMonth)
 
 void DailyChallengeService::NewDay()
 {
-    _profile->CurrentDay = DailyChallengeProfile::Today();
+    _profile->CurrentDay = DailyChallengeProfile::DeviceDay();
     _profile->RewardedDays.clear();
     _profile->FirstDailyOpen = false;
     _profile->Save();
@@ -80,14 +84,14 @@ const ObservableList<int>& DailyChallengeService::PassedDays(Month month) const
 
 bool DailyChallengeService::IsMonthPlayable(Month month) const
 {
-    auto today = DailyChallengeProfile::Today(), previous = today.AddMonths(-1);
+    auto today = _profile->Today(), previous = today.AddMonths(-1);
     int days = month == Month::Current ? today.Day() : DateTime::DaysInMonth(previous.Year(), previous.Month());
     return static_cast<int>(PassedDays(month).Size()) < days;
 }
 
-auto DailyChallengeService::MonthOf(const DateTime& day) -> Month
+auto DailyChallengeService::MonthOf(const DateTime& day) const -> Month
 {
-    return day.Month() == DailyChallengeProfile::Today().Month() ? Month::Current : Month::Previous;
+    return day.Month() == _profile->Today().Month() ? Month::Current : Month::Previous;
 }
 
 // ---- The level
@@ -99,7 +103,7 @@ bool DailyChallengeService::IsPreviousDayFeeExist() const
 
 bool DailyChallengeService::IsDayRewardable(int month, int day) const
 {
-    if (_profile->SelectedDay.Date() == DailyChallengeProfile::Today())
+    if (_profile->SelectedDay.Date() == _profile->Today())
         return false;
     return std::ranges::find(_profile->RewardedDays, std::pair(month, day)) == _profile->RewardedDays.end();
 }

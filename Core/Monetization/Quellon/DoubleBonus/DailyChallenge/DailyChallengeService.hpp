@@ -41,7 +41,7 @@ public:
     // The place of a month in the profile's lists.
     static std::size_t Index(Month month) { return static_cast<std::size_t>(month); }
     // The month of a day, of which only two are known.
-    static Month MonthOf(const Utilities::DateTime& day);
+    Month MonthOf(const Utilities::DateTime& day) const;
 
     // Earlier days may cost a video, each once a day.
     bool IsPreviousDayFeeExist() const;

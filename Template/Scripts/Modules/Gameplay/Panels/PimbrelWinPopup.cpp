@@ -31,20 +31,22 @@ void PimbrelWinPopup::Initialize()
     ConnectBackKey([this] { return OnMenu(); });
     Connect(_nextLevelButton, [this] { return OnMenu(); });
     _titleTMP->Text = _localizer->Translate(_titleKey);
-    _subtitleTMP->Text = _localizer->Translate(_subtitleKey, {SelectedDay()});
+    auto month = ShortMonth();
+    auto day = fmt::format("<color=#{}>{}</color>", _levelDataColor.ToHex(), _challengeProfile->SelectedDay.Day());
+    // Not every language says "Jan 15".
+    _subtitleTMP->Text = _localizer->Translate(_subtitleKey, {month + " " + day, month, day});
     _buttonTMP->Text = _localizer->Translate(_buttonKey);
     _chest->Play();
 }
 
-std::string PimbrelWinPopup::SelectedDay() const
+std::string PimbrelWinPopup::ShortMonth() const
 {
-    auto& day = _challengeProfile->SelectedDay;
-    auto month = Core::DailyChallengeCalendarController::Translate(*_localizer, day.Month());
+    auto month = Core::DailyChallengeCalendarController::Translate(*_localizer, _challengeProfile->SelectedDay.Month());
     std::size_t end = 0;
     for (int letters = 0; end < month.size(); ++end)
         if ((month[end] & 0xc0) != 0x80 && ++letters > 3) // the first byte of a letter
             break;
-    return fmt::format("{} <color=#{}>{}</color>", month.substr(0, end), _levelDataColor.ToHex(), day.Day());
+    return month.substr(0, end);
 }
 
 void PimbrelWinPopup::DeInitialize()

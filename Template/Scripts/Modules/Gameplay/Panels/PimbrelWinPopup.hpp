@@ -25,7 +25,7 @@ protected:
     std::string NeededSpot() const override { return EventsName::WinScreenPromo; }
 
 private:
-    std::string SelectedDay() const; // "Jan 15"
+    std::string ShortMonth() const; // "Jan"
 
     Handle<Button> _nextLevelButton;
     Color _levelDataColor{1, 188 / 255.0f, 3 / 255.0f};

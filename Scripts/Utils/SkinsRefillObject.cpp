@@ -1,0 +1,19 @@
+#include "Scripts/Utils/SkinsRefillObject.hpp"
+
+#include "Scripts/Configs/IconsConfig.hpp"
+#include "Scripts/Services/SkinsCollectionsService.hpp"
+
+namespace Corvanne::Pimbrel {
+
+SCENE_COMPONENT(SkinsRefillObject);
+
+SkinsRefillObject::SkinsRefillObject() = default;
+SkinsRefillObject::~SkinsRefillObject() = default;
+
+void SkinsRefillObject::Started()
+{
+    if (auto& rewards = _skins->NonApplySkinsRewardsType(); !rewards.empty())
+        ShowIcon(_icons->GetSkinIcon(rewards.back().second));
+}
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,51 @@
+#include "Template/Scripts/Debug/DailyChallengeJump.hpp"
+
+#include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeProfile.hpp"
+#include "Scripts/Services/Levels/PimbrelGroupsProviderService.hpp"
+
+namespace Corvanne::Pimbrel {
+
+using Utilities::DateTime;
+
+DailyChallengeJump::DailyChallengeJump() = default;
+DailyChallengeJump::~DailyChallengeJump() = default;
+
+void DailyChallengeJump::OpenAllDays()
+{
+    auto today = _profile->Today(), lastMonth = today.AddMonths(-1);
+    for (int day = 1; day <= DateTime::DaysInMonth(lastMonth.Year(), lastMonth.Month()); ++day)
+        _profile->RewardedDays.emplace_back(lastMonth.Month(), day);
+    for (int day = 1; day < today.Day(); ++day)
+        _profile->RewardedDays.emplace_back(today.Month(), day);
+}
+
+void DailyChallengeJump::PassAllDaysExceptOne()
+{
+    auto mode = Gameplay::ModesType::DailyChallenge;
+    _groups->PrepareGroupLevels(mode);
+    auto today = _profile->Today(), lastMonth = today.AddMonths(-1);
+    int daysBefore = DateTime::DaysInMonth(lastMonth.Year(), lastMonth.Month());
+    bool isOneLeft = false;
+    int boards = 0;
+    for (int order = daysBefore + today.Day(); order > 0; --order) { // one a day, over both months
+        bool isCurrent = order > daysBefore;
+        auto& passed = isCurrent ? _profile->CurrentMonthPassedDays : _profile->PrevMonthPassedDays;
+        int day = isCurrent ? order - daysBefore : order;
+        if (!passed.Contains(day)) {
+            if (!std::exchange(isOneLeft, true)) {
+                _profile->SelectedDay = _profile->GetLastNotPassedDay(isCurrent);
+                continue;
+            }
+            passed.Add(day);
+            _profile->TotalPassedDays = _profile->TotalPassedDays + 1;
+        }
+        if (auto group = _groups->LevelGroups[mode].Find(order))
+            boards += static_cast<int>(group->GroupData.size());
+    }
+    (*_common->LevelsInfo)[Utilities::EnumText(mode)].CompletedLevelsCount = boards;
+    _profile->Save();
+    _common->Save();
+}
+
+} // namespace Corvanne::Pimbrel
