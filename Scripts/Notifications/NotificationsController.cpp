@@ -111,7 +111,7 @@ void NotificationsController::RegisterChallenge()
 
 Core::NotificationText NotificationsController::AnyText(const NotificationData& data)
 {
-    return data.Text(_random.Next(1, NotificationData::Count + 1));
+    return data.Text(_random.Next(1, data.Count + 1));
 }
 
 } // namespace Corvanne::Pimbrel
