@@ -47,11 +47,11 @@ void SocialService::OpenPrivacyPolicy()
     OpenPage(Choose(_config->PrivacyPolicyLinkAndroid, _config->PrivacyPolicyLinkIOS));
 }
 
-Task<ShareResult> SocialService::OpenShareApp()
+Task<ShareResult> SocialService::OpenShareApp(std::string source)
 {
     auto answer = co_await _shareSheet->Share(Choose(_config->ShareLinkAndroid, _config->ShareLinkIOS));
     if (answer.Result == ShareResult::Shared)
-        _analytics->LogEvent(ShareTappedEvent(ShortTarget(answer.Target)));
+        _analytics->LogEvent(ShareTappedEvent(ShortTarget(answer.Target), source));
     co_return answer.Result;
 }
 

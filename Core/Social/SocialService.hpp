@@ -24,8 +24,8 @@ public:
 
     void OpenTermsOfUse();
     void OpenPrivacyPolicy();
-    // Ends when the player has chosen whom to share the game's link with, or nobody.
-    Task<ShareResult> OpenShareApp();
+    // Ends when the player has chosen whom to share the game's link with, or nobody. The source is for the report.
+    Task<ShareResult> OpenShareApp(std::string source = "settings");
     Task<ContactUsResult> OpenContactUs(ContactSource source, std::stop_token token = {});
     // Asks whether the player needs help before a letter is opened.
     Task<std::pair<SupportResult, ContactUsResult>> OpenSupportPopup(std::stop_token token = {});
