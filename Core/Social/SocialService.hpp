@@ -11,6 +11,7 @@ namespace Corvanne::Core {
 class AnalyticsService;
 class CommonProfile;
 class RatePopup;
+class RateUsNativeWrapper;
 class SupportPopup;
 enum class SupportResult;
 
@@ -47,6 +48,7 @@ private:
     Need<AnalyticsService> _analytics{this};
     Ready<ContactUsService> _contactUs{this};
     Need<IShareSheet> _shareSheet{this};
+    Need<RateUsNativeWrapper> _reviewPrompt{this};
     Need<IPanel<RatePopup>> _ratePopup{this};
     Need<IPanel<SupportPopup>> _supportPopup{this};
     After<ConfigService> _after{this};

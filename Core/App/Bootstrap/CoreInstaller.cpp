@@ -70,6 +70,7 @@
 #include "Core/Notifications/NotificationsConfig.hpp"
 #include "Core/Notifications/OneSignalService.hpp"
 #include "Core/Social/ContactUsService.hpp"
+#include "Core/Social/RateUsNativeWrapper.hpp"
 #include "Core/Social/ShareSheet.hpp"
 #include "Core/Social/SocialConfig.hpp"
 #include "Core/Social/SocialService.hpp"
@@ -144,6 +145,7 @@ void CoreInstaller::BindBaseClasses(Container& container)
     container.BindReady(container.Bind<ProgressChestProcessor>(), PanelIds::ProgressChest);
     container.BindReady(container.Bind<EmailProcessor>(), PanelIds::Email);
     container.Bind<ClipboardShareSheet>();
+    container.Bind<RateUsNativeWrapper>();
     container.Bind<OutsideServices>();
     container.Bind<LocalConsentPlatform>();
     container.Bind<LocalNotificationsPlatform>();
