@@ -20,6 +20,7 @@
 #include "Core/DebugMenu/LocalizationEntry.hpp"
 #include "Core/DebugMenu/LogConsole.hpp"
 #include "Core/DebugMenu/MaxDebugEntry.hpp"
+#include "Core/DebugMenu/NotificationsDebugEntry.hpp"
 #include "Core/DebugMenu/OrbiskDebugEntry.hpp"
 #include "Core/DebugMenu/PanelsDebugEntry.hpp"
 #include "Core/DebugMenu/PerformanceMonitor.hpp"
@@ -32,6 +33,7 @@
 #include "Core/Monetization/Purchases/PurchasesService.hpp"
 #include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
 #include "Core/Monetization/Quellon/QuellonConfig.hpp"
+#include "Core/Notifications/NotificationService.hpp"
 #include "Core/Systems/Network/NetworkService.hpp"
 #include "Core/Systems/Network/NetworkTimeService.hpp"
 #include "Core/UI/Panels/PanelHelper.hpp"
@@ -58,6 +60,7 @@ void DebugInstaller::InstallBindings(Container& container)
     container.Bind<MaxDebugEntry>();
     container.Bind<PanelsDebugEntry>();
     container.Bind<VibrationsDebugEntry>();
+    container.Bind<NotificationsDebugEntry>();
     container.Bind<ProfileDebugEntry>();
     container.Bind<ProfileMoqDebugEntry>();
 }

@@ -22,12 +22,13 @@ void LocalNotificationsPlatform::Initialize()
     _subscriptions += Application::Resting().Subscribe(look);
 }
 
-int LocalNotificationsPlatform::ScheduleNotification(GameNotification notification)
+void LocalNotificationsPlatform::ScheduleNotification(GameNotification& notification)
 {
-    notification.Id = ++_lastId;
-    _scheduled.emplace(notification.Id, std::move(notification));
+    if (!notification.Id)
+        notification.Id = _scheduled.empty() ? 1 : _scheduled.rbegin()->first + 1;
+    notification.Scheduled = true;
+    _scheduled[*notification.Id] = notification;
     _hasChanged = true;
-    return _lastId;
 }
 
 void LocalNotificationsPlatform::CancelNotification(int id) { _hasChanged |= _scheduled.erase(id) > 0; }
@@ -47,13 +48,19 @@ void LocalNotificationsPlatform::ShowDue()
     _lastLook = present;
     auto now = DateTime(present).ToLocal();
     bool inFront = Application::Focus() && !Application::Paused();
-    _hasChanged |= std::erase_if(_scheduled, [&](auto& entry) {
-                       auto& notification = entry.second;
-                       bool isDue = notification.DeliveryTime <= now;
-                       if (isDue && !inFront)
-                           Application::Notify(notification.Title, notification.Body);
-                       return isDue;
-                   }) > 0;
+    std::vector<GameNotification> due;
+    std::erase_if(_scheduled, [&](auto& entry) {
+        bool isDue = entry.second.DeliveryTime <= now;
+        if (isDue)
+            due.push_back(std::move(entry.second));
+        return isDue;
+    });
+    _hasChanged |= !due.empty();
+    for (auto& notification : due) {
+        if (!inFront)
+            Application::Notify(notification.Title, notification.Body);
+        _received.Publish(notification);
+    }
 }
 
 void LocalNotificationsPlatform::WritePlan()
@@ -63,13 +70,15 @@ void LocalNotificationsPlatform::WritePlan()
     std::vector<const GameNotification*> plan;
     for (auto& [id, notification] : _scheduled)
         plan.push_back(&notification);
-    std::ranges::stable_sort(plan, {}, &GameNotification::DeliveryTime);
+    std::ranges::sort(plan, {},
+                      [](auto notification) { return std::pair(notification->DeliveryTime, notification->Id); });
     std::string text;
     for (auto notification : plan)
-        text += (text.empty() ? "[\n" : ",\n") + Utilities::JsonText({{"at", notification->DeliveryTime.ToText()},
-                                                                      {"data", notification->Data},
-                                                                      {"title", notification->Title},
-                                                                      {"body", notification->Body}});
+        text += (text.empty() ? "[\n" : ",\n") +
+                Utilities::JsonText({{"at", notification->DeliveryTime.ToText()},
+                                     {"data", NotificationIntent::Parse(notification->Intent).Data},
+                                     {"title", notification->Title},
+                                     {"body", notification->Body}});
     auto path = Application::DataFolder() / "Logs/Notifications.json";
     std::error_code ignored;
     std::filesystem::create_directories(path.parent_path(), ignored);

@@ -15,12 +15,15 @@ class LocalNotificationsPlatform final : public Object, public IGameNotification
 public:
     void Initialize() override;
 
-    int ScheduleNotification(GameNotification notification) override;
+    void ScheduleNotification(GameNotification& notification) override;
     void CancelNotification(int id) override;
     void CancelAllScheduledNotifications() override;
-    void DismissAllDisplayedNotifications() override {} // the desktop puts them away by itself
+    // The desktop puts them away by itself.
+    void DismissNotification(int) override {}
+    void DismissAllDisplayedNotifications() override {}
     // The desktop doesn't tell which one brought the player back.
     std::optional<GameNotification> GetLastNotification() const override { return {}; }
+    const Subject<const GameNotification&>& OnNotificationReceived() const override { return _received; }
 
     // A desktop has switches of its own.
     bool MustRequestAccess() const override { return false; }
@@ -33,9 +36,9 @@ private:
 
     std::map<int, GameNotification> _scheduled;
     Time::UtcClock::time_point _lastLook;
-    int _lastId = 0;
     bool _hasChanged = true;
     bool _hasFailed = false; // and the log says so already
+    Subject<const GameNotification&> _received;
     Disposables _subscriptions;
 };
 

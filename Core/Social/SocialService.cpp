@@ -4,13 +4,13 @@
 #include "Core/App/Config/ConfigService.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/Monetization/Quellon/SdkReport.hpp"
+#include "Core/Social/RateUsNativeWrapper.hpp"
 #include "Core/Social/SocialConfig.hpp"
 #include "Core/Systems/ApplicationHelper.hpp"
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
 #include "Core/UI/SystemPanels/RatePopup.hpp"
 #include "Core/UI/SystemPanels/SupportPopup.hpp"
 #include "Engine/Application.hpp"
-#include "Engine/Assets/Assets.hpp"
 
 namespace Corvanne::Core {
 
@@ -20,14 +20,6 @@ namespace {
 const std::string& Choose(const std::string& android, const std::string& other)
 {
     return Application::Platform() == PlatformKind::Android ? android : other;
-}
-
-// Pages that come with the game are named by their path in Assets/.
-void OpenPage(const std::string& address)
-{
-    bool isPackaged = !address.contains("://");
-    Application::OpenAddress(isPackaged ? "file://" + std::filesystem::absolute(Assets::PathOf(address)).string()
-                                        : address);
 }
 
 } // namespace
@@ -47,11 +39,11 @@ void SocialService::OpenPrivacyPolicy()
     OpenPage(Choose(_config->PrivacyPolicyLinkAndroid, _config->PrivacyPolicyLinkIOS));
 }
 
-Task<ShareResult> SocialService::OpenShareApp()
+Task<ShareResult> SocialService::OpenShareApp(std::string source)
 {
     auto answer = co_await _shareSheet->Share(Choose(_config->ShareLinkAndroid, _config->ShareLinkIOS));
     if (answer.Result == ShareResult::Shared)
-        _analytics->LogEvent(ShareTappedEvent(ShortTarget(answer.Target)));
+        _analytics->LogEvent(ShareTappedEvent(ShortTarget(answer.Target), source));
     co_return answer.Result;
 }
 
@@ -102,12 +94,15 @@ Task<RateReviewResult> SocialService::AskForRating(std::stop_token token)
     co_return co_await OpenStore(std::move(token));
 }
 
-// A store's own question for a review would come first, and its page from the second time on. There is no such question
-// on a desktop, so the page stands for both.
+// The first time the store asks inside the game, later its page opens.
 Task<RateReviewResult> SocialService::OpenStore(std::stop_token token)
 {
     TellSdk([] { Orbisk::OrbiskManager::TrackClickFor(Orbisk::CampaignType::RateReview); });
-    _profile->RateUsAccepted = true;
+    if (!_profile->RateUsAccepted) {
+        _profile->RateUsAccepted = true;
+        co_await _reviewPrompt->RequestAppReview();
+        co_return RateReviewResult::StoreOpen;
+    }
     auto address = StoreAddress();
     if (address.empty())
         co_return RateReviewResult::InvalidStoreUrl;

@@ -11,6 +11,7 @@ namespace Corvanne::Core {
 class AnalyticsService;
 class CommonProfile;
 class RatePopup;
+class RateUsNativeWrapper;
 class SupportPopup;
 enum class SupportResult;
 
@@ -24,8 +25,8 @@ public:
 
     void OpenTermsOfUse();
     void OpenPrivacyPolicy();
-    // Ends when the player has chosen whom to share the game's link with, or nobody.
-    Task<ShareResult> OpenShareApp();
+    // Ends when the player has chosen whom to share the game's link with, or nobody. The source is for the report.
+    Task<ShareResult> OpenShareApp(std::string source = "settings");
     Task<ContactUsResult> OpenContactUs(ContactSource source, std::stop_token token = {});
     // Asks whether the player needs help before a letter is opened.
     Task<std::pair<SupportResult, ContactUsResult>> OpenSupportPopup(std::stop_token token = {});
@@ -47,6 +48,7 @@ private:
     Need<AnalyticsService> _analytics{this};
     Ready<ContactUsService> _contactUs{this};
     Need<IShareSheet> _shareSheet{this};
+    Need<RateUsNativeWrapper> _reviewPrompt{this};
     Need<IPanel<RatePopup>> _ratePopup{this};
     Need<IPanel<SupportPopup>> _supportPopup{this};
     After<ConfigService> _after{this};

@@ -1,6 +1,6 @@
 #include "Core/UI/CorePanelsInstaller.hpp"
 
-#include "Core/App/ConsentFlow/Gdpr/Panels/GdprPanel.hpp"
+#include "Core/App/ConsentFlow/Gdpr/Panels/GdprPanelBase.hpp"
 #include "Core/App/ConsentFlow/Usercentrics/ConsentLayerPanel.hpp"
 #include "Core/App/ExitPopup/ExitPopup.hpp"
 #include "Core/App/Localization/LocalizationPanel.hpp"
@@ -36,7 +36,7 @@ void CorePanelsInstaller::InstallBindings(Container& container)
     BindPanel<Panel>(container, "Templates/Panels/AppSplash.json", PanelIds::AppSplash, system);
     BindPanel<ExitPopup>(container, "Templates/Panels/Exit.json", PanelIds::Exit, system);
     BindPanel<Panel>(container, "Templates/Panels/ConsentBackground.json", PanelIds::ConsentBackground, system);
-    BindPanel<GdprPanel>(container, "Templates/Panels/Gdpr.json", PanelIds::Gdpr, system);
+    BindPanel<GdprPanelBase>(container, "Templates/Panels/Gdpr.json", PanelIds::Gdpr, system);
     BindPanel<ConsentLayerPanel>(container, "Templates/Panels/ConsentLayer.json", {}, system);
     BindPanel<ErrorPanel>(container, "Templates/Panels/Error.json", PanelIds::Error, overlay);
     BindPanel<InfoPanel>(container, "Templates/Panels/Info.json", PanelIds::Info, overlay);

@@ -45,15 +45,20 @@ Task<> NotificationsController::InitializeAsync(std::stop_token)
 // A campaign that runs takes the focus itself: a shop, an advertisement.
 void NotificationsController::OnFocus(bool hasFocus)
 {
-    if (_quellon->AnyCampaignInProgress() || std::exchange(_hasFocus, hasFocus) == hasFocus)
+    if (_quellon->AnyCampaignInProgress())
         return;
+    _hasFocus = hasFocus;
+    // They are still there if the player has come back to such a campaign, and their time counts from now.
+    if (!hasFocus)
+        for (int id : std::exchange(_farewells, {}))
+            _notifications->UnregisterNotification(id);
     Register();
 }
 
 void NotificationsController::Register()
 {
     if (!_hasFocus) {
-        if (!std::exchange(_hasFarewells, true)) {
+        if (_farewells.empty()) {
             RegisterGift();
             RegisterChallenge();
         }
@@ -61,7 +66,7 @@ void NotificationsController::Register()
     }
     auto& locals = _configs->LocalNotifications;
     _notifications->ClearRegisteredNotifications();
-    _hasFarewells = false;
+    _farewells.clear();
     RegisterDaily(Settings::Morning, locals.Morning.Time);
     RegisterDaily(Settings::Evening, locals.Evening.Time);
     _notifications->RegisterFlexibleNotification(AnyText(Settings::NotStarted),
@@ -91,27 +96,28 @@ void NotificationsController::RegisterGift()
     auto wait = _common->DailyGiftAvailabilityDate.Value() - DateTime(Time::UtcNow());
     if (wait <= TimeSpan())
         wait = TimeSpan::FromSeconds(_configs->LocalNotifications.DailyGift.Time);
-    _notifications->RegisterFlexibleNotification(AnyText(Settings::Gift), WholeSeconds(wait), [this](DateTime) {
-        return _configs->LocalNotifications.DailyGift.Enabled;
-    });
+    _farewells.push_back(
+        _notifications->RegisterFlexibleNotification(AnyText(Settings::Gift), WholeSeconds(wait), [this](DateTime) {
+            return _configs->LocalNotifications.DailyGift.Enabled;
+        }));
 }
 
 void NotificationsController::RegisterChallenge()
 {
     auto now = Now();
     auto tomorrow = now.Date().AddDays(1) + TimeSpan::FromMinutes(12 * 60 + 39);
-    _notifications->RegisterFlexibleNotification(
+    _farewells.push_back(_notifications->RegisterFlexibleNotification(
         AnyText(Settings::Challenge), WholeSeconds(tomorrow - now), [this](DateTime) {
             bool isOpen =
                 !_challengeConfig->LevelLock || _progress->LevelPassedTotal() >= _challengeConfig->LevelLockCount;
             return _configs->LocalNotifications.DailyChallenge.Enabled && !_panels->DailyChallengePanel.IsEmpty() &&
                    isOpen;
-        });
+        }));
 }
 
 Core::NotificationText NotificationsController::AnyText(const NotificationData& data)
 {
-    return data.Text(_random.Next(1, NotificationData::Count + 1));
+    return data.Text(_random.Next(1, data.Count + 1));
 }
 
 } // namespace Corvanne::Pimbrel

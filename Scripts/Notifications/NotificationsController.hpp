@@ -37,7 +37,7 @@ private:
     Core::NotificationText AnyText(const NotificationData& data);
 
     bool _hasFocus = true;
-    bool _hasFarewells = false; // gift and challenge are registered
+    std::vector<int> _farewells; // gift and challenge, while they are registered
     Utilities::Random _random = Utilities::Random::Fresh();
 
     Core::Ready<Core::NotificationService> _notifications{this};

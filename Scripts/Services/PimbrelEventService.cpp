@@ -114,6 +114,14 @@ void PimbrelEventService::UpdateUserAnalytics()
                                    {"max_level", _progress->MaxLevel()}});
 }
 
+void PimbrelEventService::UpdateAnalyticsOfMode()
+{
+    if (IsDailyChallenge())
+        _dailyEvents->UpdateUserAnalytics(_dailyEvents->GetLevelNumber());
+    else
+        UpdateUserAnalytics();
+}
+
 auto PimbrelEventService::LevelParams() -> Parameters
 {
     return {{"level_number", _progress->GetRealLevelNumber()},
@@ -220,14 +228,23 @@ void PimbrelEventService::GameScreenResume() { Log(GameScreenResumeEvent()); }
 
 // ---- Its popups
 
-Task<CampaignResult> PimbrelEventService::PauseScreenOpen() { return Tell(PauseScreenOpenEvent()); }
+Task<CampaignResult> PimbrelEventService::PauseScreenOpen()
+{
+    UpdateAnalyticsOfMode();
+    _analytics->LogEvent(PauseScreenOpenEvent());
+    return Request(EventsName::PauseScreenOpen);
+}
 Task<CampaignResult> PimbrelEventService::PauseScreenResume(int awaySeconds)
 {
     return Tell(PauseScreenResumeEvent(awaySeconds), {{"away_time", awaySeconds}});
 }
 Task<CampaignResult> PimbrelEventService::PauseScreenRestart() { return Tell(PauseScreenRestartEvent()); }
 Task<CampaignResult> PimbrelEventService::PauseScreenMenu() { return Tell(PauseScreenMenuEvent()); }
-void PimbrelEventService::PauseScreenPromoEvent() { Log(Pimbrel::PauseScreenPromoEvent()); }
+void PimbrelEventService::PauseScreenPromoEvent()
+{
+    UpdateAnalyticsOfMode();
+    _analytics->LogEvent(Pimbrel::PauseScreenPromoEvent());
+}
 
 Task<CampaignResult> PimbrelEventService::WinScreenOpen()
 {
@@ -332,7 +349,8 @@ Task<Core::ErrorResult> PimbrelEventService::ErrorResultHandler(CampaignResult r
 
 void PimbrelEventService::BoosterUsed(Type type)
 {
-    Log(BoosterUsedEvent(_progress->GetRealLevelNumber(), type, _progress->CurrentModeName()));
+    UpdateAnalyticsOfMode();
+    _analytics->LogEvent(BoosterUsedEvent(_progress->GetRealLevelNumber(), type, _progress->CurrentModeName()));
 }
 
 auto PimbrelEventService::GetBoosterCampaign(Type type) const -> Handle
@@ -352,7 +370,7 @@ Task<bool> PimbrelEventService::RunBoosterEmptyFlow(Type type, std::stop_token t
 
 Task<bool> PimbrelEventService::RunBoosterBuyFlow(Type type, bool isEmpty, std::stop_token token)
 {
-    UpdateUserAnalytics();
+    UpdateAnalyticsOfMode();
     auto event = BoosterEvent(type, isEmpty);
     auto spot = event->Name();
     _analytics->LogEvent(std::move(*event));
@@ -368,7 +386,7 @@ Task<bool> PimbrelEventService::RunBoosterBuyFlow(Type type, bool isEmpty, std::
 
 Task<CampaignResult> PimbrelEventService::BoosterPromoClosed(Type type, std::stop_token token)
 {
-    UpdateUserAnalytics();
+    UpdateAnalyticsOfMode();
     return RequestBoosterCampaign(MomentsOf(type).promoClosed, std::move(token), false);
 }
 

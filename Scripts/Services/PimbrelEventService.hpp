@@ -124,6 +124,7 @@ public:
     std::string LogTag() const override { return "Events"; }
 
 private:
+    void UpdateAnalyticsOfMode(); // by the daily challenge's own count of levels, while that is played
     template <class TEvent>
     void Log(TEvent event);
     // Logs the event and asks for the campaign of the same name.

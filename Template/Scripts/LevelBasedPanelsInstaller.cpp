@@ -4,6 +4,7 @@
 #include "Core/UI/Panels/PanelBindings.hpp"
 #include "Core/UI/Panels/PanelIds.hpp"
 #include "Scripts/Configs/PanelsConfig.hpp"
+#include "Template/Scripts/Modules/Common/Panels/RestorePurchasesResultPopup.hpp"
 
 namespace Corvanne::Pimbrel {
 
@@ -22,6 +23,7 @@ Task<> LevelBasedPanelsInstaller::BindWhenLoaded(std::shared_ptr<Container> cont
                                    Core::PanelIds::DailyChallengeChestPopup, Core::PanelParentType::System);
     TryBindPanel<CreativePanel>(*container, panels.RemoveAdsPopup, "remove_ads");
     TryBindPanel<Core::Popup>(*container, panels.UpdatePopup, "update_custom");
+    TryBindPanel<RestorePurchasesResultPopup>(*container, panels.RestorePurchasesResultPopup);
     TryBindPanel<CreativePanel>(*container, panels.RefillCellsPopup, "cells_refill");
     TryBindPanel<CreativePanel>(*container, panels.RefillCoinsPopup, "coins_refill");
     TryBindPanel<CreativePanel>(*container, panels.RefillHintsPopup, "hints_refill");

@@ -236,6 +236,20 @@ TEST_F(CampaignsTest, SomeRewardsTakeSeveralVideos)
     EXPECT_EQ(AskedAt("rewarded_video_showed").size(), 2u);
 }
 
+TEST_F(CampaignsTest, ACampaignCanAskForSharing)
+{
+    Offer(Campaign("spread the word",
+                   R"({"productId": "share", "productType": "ExternalLink", "productContext": {"share_app": true}})"));
+    auto answer = Ask();
+    offer.Choose();
+    Tap("Ok"); // the link was copied
+    Play(0.5);
+    EXPECT_EQ(answer.Get(), Applied);
+    EXPECT_THAT(Application::Clipboard(), testing::StartsWith("https://"));
+    EXPECT_THAT(Sent("sharing_tapped"),
+                testing::ElementsAre(testing::HasSubstr(R"("result":"clipboard","source":"spread the word")")));
+}
+
 TEST_F(CampaignsTest, AnInterstitialIsAnnouncedAndNotShownToWhoPaidForNone)
 {
     auto interstitial = [](const std::string& splash) {

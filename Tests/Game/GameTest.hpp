@@ -125,12 +125,14 @@ struct GameTest : Core::CoreTest {
         Play(0.5);
     }
     // What a spot was asked for since the program's first start, one line for each time.
-    std::vector<std::string> AskedAt(const std::string& spot) const
+    std::vector<std::string> AskedAt(const std::string& spot) const { return Sent(R"("spot":")" + spot + '"'); }
+    // The lines with these words of all that has left the game.
+    std::vector<std::string> Sent(const std::string& words) const
     {
         std::vector<std::string> lines;
         std::istringstream log(Utilities::SafeFile::Read(data.path / "Logs/Analytics.jsonl").value_or(""));
         for (std::string line; std::getline(log, line);)
-            if (line.contains(R"("spot":")" + spot + '"'))
+            if (line.contains(words))
                 lines.push_back(line);
         return lines;
     }

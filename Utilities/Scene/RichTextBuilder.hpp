@@ -2,6 +2,8 @@
 
 #include "Engine/Math/Vector.hpp"
 
+#include "Utilities/EnumTable.hpp"
+
 #include <optional>
 #include <string>
 #include <string_view>
@@ -10,6 +12,15 @@ namespace Corvanne::Utilities {
 
 // Styles that can be joined with |.
 enum class RichTextProps { None = 0, Bold = 2, Italic = 4, Underline = 8, Strikethrough = 16 };
+constexpr auto EnumTable(RichTextProps)
+{
+    using enum RichTextProps;
+    return std::to_array<EnumEntry<RichTextProps>>({{None, "None"},
+                                                    {Bold, "Bold"},
+                                                    {Italic, "Italic"},
+                                                    {Underline, "Underline"},
+                                                    {Strikethrough, "Strikethrough"}});
+}
 constexpr RichTextProps operator|(RichTextProps a, RichTextProps b)
 {
     return static_cast<RichTextProps>(static_cast<int>(a) | static_cast<int>(b));
@@ -20,6 +31,12 @@ constexpr bool HasFlagFast(RichTextProps value, RichTextProps flag)
 }
 
 enum class RichTextCase { Normal, LowerCase, UpperCase, SmallCaps };
+constexpr auto EnumTable(RichTextCase)
+{
+    using enum RichTextCase;
+    return std::to_array<EnumEntry<RichTextCase>>(
+        {{Normal, "Normal"}, {LowerCase, "LowerCase"}, {UpperCase, "UpperCase"}, {SmallCaps, "SmallCaps"}});
+}
 
 // Wraps texts in the tags that labels understand.
 class RichTextBuilder {

@@ -45,7 +45,10 @@ struct LinkTappedEvent : Event<"links_tapped", "type"> {
 
 // Where the game was shared to. A campaign that asks for sharing puts its own name in place of the source.
 struct ShareTappedEvent : Event<"sharing_tapped", "result", "source"> {
-    explicit ShareTappedEvent(std::string application) : Event(std::move(application), "settings") {}
+    explicit ShareTappedEvent(std::string application, std::string source = "settings")
+        : Event(std::move(application), std::move(source))
+    {
+    }
 };
 
 } // namespace Corvanne::Core

@@ -68,10 +68,13 @@
 #include "Core/Monetization/Quellon/QuellonInitializer.hpp"
 #include "Core/Monetization/Quellon/QuellonRemoteConfig.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
+#include "Core/Notifications/IPushMessages.hpp"
 #include "Core/Notifications/LocalNotificationsPlatform.hpp"
 #include "Core/Notifications/NotificationService.hpp"
 #include "Core/Notifications/NotificationsConfig.hpp"
+#include "Core/Notifications/OneSignalService.hpp"
 #include "Core/Social/ContactUsService.hpp"
+#include "Core/Social/RateUsNativeWrapper.hpp"
 #include "Core/Social/ShareSheet.hpp"
 #include "Core/Social/SocialConfig.hpp"
 #include "Core/Social/SocialService.hpp"
@@ -148,9 +151,11 @@ void CoreInstaller::BindBaseClasses(Container& container)
     container.Bind<BattlePassLtoTemplateProvider>();
     container.Bind<BattlePassPromoPanelProvider>();
     container.Bind<ClipboardShareSheet>();
+    container.Bind<RateUsNativeWrapper>();
     container.Bind<OutsideServices>();
     container.Bind<LocalConsentPlatform>();
     container.Bind<LocalNotificationsPlatform>();
+    container.Bind<SilentPushMessages>();
     BindStepOffer<WheelOfferProcessor>(container);
     BindStepOffer<DiscoPartyProcessor>(container);
     BindStepOffer<WheelDiscountProcessor>(container);
@@ -216,6 +221,7 @@ void CoreInstaller::BindServices(Container& container)
     container.Bind<Gdpr>();
     container.Bind<UsercentricsConsent>();
     container.Bind<NotificationService>();
+    container.Bind<OneSignalService>();
     container.Bind<UserConsent>();
     container.Bind<ModuleLoadService>();
     container.Bind<VibrationService>();

@@ -7,6 +7,7 @@
 #include "Core/App/Memory/DiskSpaceService.hpp"
 #include "Core/App/Native/NativeService.hpp"
 #include "Core/Notifications/NotificationService.hpp"
+#include "Core/Notifications/OneSignalService.hpp"
 #include "Engine/Application.hpp"
 #include "Engine/Time.hpp"
 

@@ -14,6 +14,7 @@ class CommonConfig;
 class DiskSpaceService;
 class NativeService;
 class NotificationService;
+class OneSignalService;
 
 // Holds up the game while the device is nearly full: the player is sent to free storage, again and again until there is
 // enough.
@@ -46,7 +47,7 @@ private:
     Ready<DiskSpaceService> _diskSpace{this};
     Need<ILocalizer> _localizer{this};
     Need<IPanel<ErrorPanel>, PanelIds::Error> _errorPanel{this};
-    After<NotificationService, StringTableLocalizer> _after{this};
+    After<NotificationService, OneSignalService, StringTableLocalizer> _after{this};
 };
 
 } // namespace Corvanne::Core

@@ -18,6 +18,11 @@ int Saturate(std::uintmax_t value)
 
 } // namespace
 
+void DesktopNativeWrapper::ShowGdpr(NativeGdprDialog)
+{
+    throw std::logic_error("A desktop has no dialog of its own for the question about terms and privacy");
+}
+
 void DesktopNativeWrapper::OpenMemorySettings()
 {
     Application::OpenAddress("file://" + std::filesystem::absolute(Application::DataFolder()).string());

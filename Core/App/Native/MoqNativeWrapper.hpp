@@ -11,6 +11,7 @@ public:
     static constexpr int DefaultFreeRam = -1;
     static constexpr int DefaultFreeMemorySpace = 10000;
 
+    void ShowGdpr(NativeGdprDialog) override {}
     void OpenMemorySettings() override {}
     std::string GetUserPreferenceString(std::string_view, std::string_view fallback) const override
     {

@@ -12,6 +12,7 @@ class NativeService final : public Service, public INativeWrapper {
 public:
     std::unique_ptr<INativeWrapper> Wrapper; // empty until the service has started
 
+    void ShowGdpr(NativeGdprDialog dialog) override { Wrapper->ShowGdpr(std::move(dialog)); }
     void OpenMemorySettings() override { Wrapper->OpenMemorySettings(); }
     std::string GetUserPreferenceString(std::string_view key, std::string_view fallback) const override
     {

@@ -10,6 +10,7 @@
 #include "Core/Monetization/Quellon/DeepLinkCampaignsService.hpp"
 #include "Core/Monetization/Quellon/QuellonConfig.hpp"
 #include "Core/Monetization/Quellon/SdkReport.hpp"
+#include "Core/Social/SocialService.hpp"
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
 #include "Core/UI/SystemPanels/ErrorPanel.hpp"
 #include "Engine/Application.hpp"
@@ -43,8 +44,11 @@ Task<CampaignResult> ProductRunner::PurchaseProduct(PurchaseInfo purchase, std::
         TellSdk([&] { OrbiskManager::TrackOrdinaryProductUsed(product->Id); });
         co_return CampaignResult::Applied;
     }
-    if (auto link = is(std::type_identity<ExternalLinkProduct>()))
-        co_return FollowLink(purchase, link->Url);
+    if (auto link = is(std::type_identity<ExternalLinkProduct>())) {
+        bool asksToShare = false;
+        ProductDefExtensions::TryGetAttribute(*product, QuellonConfig::ShareAppAttribute, asksToShare);
+        co_return asksToShare ? co_await ShareGame(std::move(purchase)) : FollowLink(purchase, link->Url);
+    }
     // The other game itself can't be started from here.
     if (auto game = is(std::type_identity<CrossPromoProduct>()))
         co_return FollowLink(purchase, game->Url);
@@ -78,6 +82,15 @@ Task<CampaignResult> ProductRunner::GiveBonus(PurchaseInfo purchase)
                                                         .ActionButtonKey = ErrorPanel::OkButtonKey});
     }
     co_return CampaignResult::Declined;
+}
+
+Task<CampaignResult> ProductRunner::ShareGame(PurchaseInfo purchase)
+{
+    auto& social = Container::Of(*this)->Resolve<SocialService>();
+    if (co_await social.OpenShareApp(purchase.Campaign->Name) != ShareResult::Shared)
+        co_return CampaignResult::Declined;
+    TellSdk([&] { OrbiskManager::TrackOrdinaryProductUsed(purchase.ProductId()); });
+    co_return CampaignResult::Applied;
 }
 
 void ProductRunner::Grant(const PurchaseInfo& purchase)

@@ -34,6 +34,7 @@ public:
 
 private:
     Task<CampaignResult> GiveBonus(PurchaseInfo purchase);
+    Task<CampaignResult> ShareGame(PurchaseInfo purchase);
     void Grant(const PurchaseInfo& purchase);
     CampaignResult FollowLink(const PurchaseInfo& purchase, const std::string& address);
 

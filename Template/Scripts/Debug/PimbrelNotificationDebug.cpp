@@ -8,9 +8,9 @@ namespace Corvanne::Pimbrel {
 Core::DebugEntryResult PimbrelNotificationDebug::Draw(Utilities::Prefs&)
 {
     for (auto& data : LocalNotificationsSettings::All)
-        for (int index = 1; index <= NotificationData::Count; ++index) {
+        for (int index = 1; index <= data.Count; ++index) {
             auto text = data.Text(index);
-            if (!Utilities::GUITools::DrawButton(text.Data))
+            if (!Utilities::GUITools::DrawButton(text.TitleKey))
                 continue;
             text.Data = "sample_notification";
             _notifications->RegisterFlexibleNotification(text, Utilities::TimeSpan::FromSeconds(5));

@@ -12,8 +12,8 @@ namespace Corvanne::Pimbrel {
 // The page that sends any reminder, five seconds after the game is left.
 class PimbrelNotificationDebug final : public Object, public Core::IDebugEntry {
 public:
-    std::string Name() const override { return "Pimbrel notifications"; }
-    float SortingWeight() const override { return 2.2f; }
+    std::string Name() const override { return "PimbrelNotificationDebug"; }
+    float SortingWeight() const override { return 1; }
     Core::DebugEntryResult Draw(Utilities::Prefs& prefs) override;
 
 private:

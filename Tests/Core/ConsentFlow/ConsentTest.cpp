@@ -1,10 +1,12 @@
 #include "Core/App/ConsentFlow/Gdpr/Gdpr.hpp"
-#include "Core/App/ConsentFlow/Gdpr/Panels/GdprPanel.hpp"
+#include "Core/App/ConsentFlow/Gdpr/Panels/NativeGdprPanel.hpp"
 #include "Core/App/ConsentFlow/UserConsent.hpp"
 #include "Core/App/ConsentFlow/Usercentrics/ConsentLayerPanel.hpp"
 #include "Core/App/ConsentFlow/Usercentrics/LocalConsentPlatform.hpp"
 #include "Core/App/ConsentFlow/Usercentrics/UsercentricsConsent.hpp"
 #include "Core/App/Memory/DiskSpaceService.hpp"
+#include "Core/App/Native/DesktopNativeWrapper.hpp"
+#include "Core/App/Native/MoqNativeWrapper.hpp"
 #include "Core/App/Native/NativeService.hpp"
 #include "Core/App/OutsideServices.hpp"
 #include "Core/App/Profile/ProfileService.hpp"
@@ -20,6 +22,12 @@ namespace {
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
+
+// A phone with a dialog of its own for the question.
+struct PhoneWithDialog final : MoqNativeWrapper {
+    static inline NativeGdprDialog shown;
+    void ShowGdpr(NativeGdprDialog dialog) override { shown = std::move(dialog); }
+};
 
 // A consent platform that never answers.
 struct SilentPlatform final : Object, IConsentPlatform {
@@ -37,7 +45,7 @@ struct ConsentTest : SocialFixture {
               std::pair(PanelIds::ConsentBackground, "ConsentBackground"), std::pair(PanelIds::Loading, "Loading"),
               std::pair(PanelIds::Spinner, "Spinner")})
             BindPanel<Panel>(*container, ("Templates/Panels/" + std::string(file) + ".json").c_str(), id);
-        BindPanel<GdprPanel>(*container, "Templates/Panels/Gdpr.json", PanelIds::Gdpr);
+        BindPanel<GdprPanelBase>(*container, "Templates/Panels/Gdpr.json", PanelIds::Gdpr);
         BindPanel<ConsentLayerPanel>(*container, "Templates/Panels/ConsentLayer.json");
         BindPanel<ErrorPanel>(*container, "Templates/Panels/Error.json", PanelIds::Error);
         container->Bind<SystemView>();
@@ -86,7 +94,7 @@ TEST_F(ConsentTest, TheTermsAreAskedAboutUntilTheAnswerIsYes)
 
 TEST_F(ConsentTest, AQuestionThatCannotBeShownDoesNotCoverTheGame)
 {
-    RebindPanel<GdprPanel>(*container, Utilities::AssetReference{"Templates/Nothing.json", {}}, PanelIds::Gdpr);
+    RebindPanel<GdprPanelBase>(*container, Utilities::AssetReference{"Templates/Nothing.json", {}}, PanelIds::Gdpr);
     auto question = Load<Gdpr>();
     PlayFrames(60);
     EXPECT_EQ(question->State(), ServiceState::Failed);
@@ -95,6 +103,28 @@ TEST_F(ConsentTest, AQuestionThatCannotBeShownDoesNotCoverTheGame)
     PlayFrames(30);
     EXPECT_EQ(World::FindActive("ConsentBackground"), nullptr);
     EXPECT_THAT(errors, testing::Each(HasSubstr("Templates/Nothing.json")));
+}
+
+TEST_F(ConsentTest, ThePhonesOwnDialogAsksAsWell)
+{
+    auto& native = container->Bind<NativeService>();
+    native.Wrapper = std::make_unique<PhoneWithDialog>();
+    auto& panel = World::Add(Node::Create("Dialog")).Add<NativeGdprPanel>();
+    container->Inject(panel);
+    auto answer = panel.ShowAndWaitForResult();
+    auto& dialog = PhoneWithDialog::shown;
+    EXPECT_EQ(dialog.Title, "Welcome!");
+    EXPECT_THAT(dialog.Message, HasSubstr(R"(our <a href="terms">terms of use</a> and our <a href="privacy">privacy)"));
+    std::jthread([&] { dialog.LinkClicked("terms"), dialog.LinkClicked("privacy"), dialog.PlayClicked(); }).join();
+    EXPECT_THAT(reports.sent, IsEmpty()) << "the game lives on its main thread";
+    PlayFrames(3);
+    EXPECT_THAT(reports.sent, ElementsAre("links_tapped type=terms", "links_tapped type=privacy_policy"));
+    ASSERT_TRUE(answer.IsFinished());
+    EXPECT_EQ(answer.Get(), GdprState::Applied);
+
+    // Where there is none, the start must hear of it.
+    native.Wrapper = std::make_unique<DesktopNativeWrapper>();
+    EXPECT_THROW(panel.ShowAndWaitForResult().Get(), std::logic_error);
 }
 
 TEST_F(ConsentTest, WhereNobodyHasToBeAskedTheServicesAreToldAtOnce)

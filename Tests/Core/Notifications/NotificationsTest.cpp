@@ -1,7 +1,9 @@
 #include "Core/App/Modules/ModuleHistory.hpp"
+#include "Core/Monetization/Quellon/DeepLinkCampaignsService.hpp"
+#include "Core/Notifications/IPushMessages.hpp"
 #include "Core/Notifications/LocalNotificationsPlatform.hpp"
 #include "Core/Notifications/NotificationService.hpp"
-#include "Core/Notifications/NotificationsConfig.hpp"
+#include "Core/Notifications/OneSignalService.hpp"
 #include "Core/UI/SystemView/SystemView.hpp"
 #include "Tests/Core/Social/SocialFixture.hpp"
 
@@ -24,16 +26,19 @@ struct Phone final : Object, IGameNotificationsPlatform {
     std::optional<GameNotification> opened;
     bool mustAsk = true;
     NotificationAccessState answer = Granted, present = Declined;
-    int asked = 0, lastId = 0;
+    int asked = 0;
+    Subject<const GameNotification&> received;
 
-    int ScheduleNotification(GameNotification notification) override
+    void ScheduleNotification(GameNotification& notification) override
     {
-        scheduled[++lastId] = notification;
-        return lastId;
+        notification.Scheduled = true;
+        scheduled[notification.Id.value()] = notification;
     }
     void CancelNotification(int id) override { scheduled.erase(id); }
     void CancelAllScheduledNotifications() override { scheduled.clear(); }
+    void DismissNotification(int) override {}
     void DismissAllDisplayedNotifications() override {}
+    const Subject<const GameNotification&>& OnNotificationReceived() const override { return received; }
     std::optional<GameNotification> GetLastNotification() const override { return opened; }
     bool MustRequestAccess() const override { return mustAsk; }
     Task<NotificationAccessState> RequestAccess() override
@@ -47,7 +52,8 @@ struct Phone final : Object, IGameNotificationsPlatform {
     {
         std::vector<std::string> plan;
         for (auto& [id, notification] : scheduled)
-            plan.push_back(notification.DeliveryTime.ToText().substr(0, 16) + " " + notification.Data);
+            plan.push_back(notification.DeliveryTime.ToText().substr(0, 16) + " " +
+                           NotificationIntent::Parse(notification.Intent).Data);
         std::ranges::sort(plan);
         return plan;
     }
@@ -144,7 +150,7 @@ TEST_F(NotificationsTest, RemindersComeAndGoWithThePlayer)
 
 TEST_F(NotificationsTest, AnOpeningIsLoggedOnce)
 {
-    phone.opened = GameNotification{"Title", "", "morning_local_1", Utilities::DateTime(2026, 1, 31, 10), 1};
+    phone.opened = GameNotification{.Id = 1, .Intent = R"({"Type":"local","Data":"morning_local_1"})"};
     profile.NotificationAccessGranted = Granted;
     auto service = Load();
     for (int i = 0; i < 2; ++i) {
@@ -155,13 +161,124 @@ TEST_F(NotificationsTest, AnOpeningIsLoggedOnce)
     service->Dispose();
 }
 
+// What waits in the queue reaches the device when the player leaves, counted on the game's icon.
+TEST_F(NotificationsTest, AQueueWaitsUntilThePlayerLeaves)
+{
+    settings.OperatingMode = OperatingMode::Queue;
+    auto service = Load();
+    auto plan = [&](const char* data, double seconds) {
+        GameNotification notification{.Title = data,
+                                      .Intent = NotificationIntent{"local", data}.ToText(),
+                                      .DeliveryTime =
+                                          Utilities::DateTime(Time::UtcNow()).ToLocal().AddSeconds(seconds)};
+        service->ScheduleNotification(notification);
+    };
+    std::vector<std::string> expired;
+    auto hearing = service->OnLocalNotificationExpired().Subscribe(
+        [&](auto& pending) { expired.push_back(pending.Notification.Title); });
+    plan("tomorrow", 86400);
+    plan("at once", 1);
+    plan("today", 3600);
+    service->RegisterFlexibleNotification({"ok", "", "left"}, TimeSpan::FromMinutes(5));
+    plan("soon", 5);
+    service->Tick();
+    EXPECT_THAT(phone.Plan(), IsEmpty());
+    Time::Advance(4);
+    service->Tick();
+    EXPECT_THAT(expired, ElementsAre("at once"));
+    for (int times = 0; times < 2; ++times) {
+        Application::SetFocus(false);
+        EXPECT_THAT(phone.Plan(),
+                    ElementsAre("2026-01-31T12:05 left", "2026-01-31T13:00 today", "2026-02-01T12:00 tomorrow"));
+        Application::SetFocus(true);
+    }
+    service->Dispose();
+}
+
+TEST_F(NotificationsTest, WhatIsPlannedIsKeptForTheNextRun)
+{
+    auto file = data.path / "notifications.bin";
+    DefaultSerializer serializer(file);
+    EXPECT_EQ(serializer.Deserialize(), std::nullopt);
+    GameNotification reminder{.Id = 7, .Title = "A", .BadgeNumber = 3, .DeliveryTime = Utilities::DateTime(2026, 2, 1)};
+    serializer.Serialize({reminder});
+    constexpr std::string_view expected("\0\1\0\0\0\1\7\0\0\0\1A\0\0\0\1\3\0\0\0", 20);
+    auto bytes = *Utilities::SafeFile::Read(file);
+    EXPECT_EQ(bytes.substr(0, expected.size()), expected);
+    EXPECT_EQ(bytes.size(), expected.size() + 8);
+    GameNotification wordy{.Title = std::string(200, 'x'), .Group = "channel", .DeliveryTime = reminder.DeliveryTime};
+    serializer.Serialize({reminder, wordy});
+    EXPECT_THAT(*serializer.Deserialize(), ElementsAre(reminder, wordy));
+
+    // The next run plans anew what asks for it.
+    settings.OperatingMode = OperatingMode::QueueClearAndReschedule;
+    auto service = Load();
+    ASSERT_EQ(service->PendingNotifications().size(), 2u);
+    Application::SetFocus(false);
+    EXPECT_EQ(phone.scheduled.size(), 2u);
+    Application::SetFocus(true);
+    EXPECT_EQ(service->PendingNotifications().size(), 2u) << "they survive a return, too";
+    service->Dispose();
+
+    // A damaged file costs its content, and is named once. So is a disk that takes nothing.
+    bytes = *Utilities::SafeFile::Read(file);
+    for (auto& damaged : {bytes.substr(0, 30), bytes.substr(0, 1) + "\xff\xff\xff\x7f", std::string("\0", 1)}) {
+        errors.clear();
+        data.Write("notifications.bin", damaged);
+        service = Load();
+        EXPECT_EQ(service->State(), ServiceState::Ready);
+        EXPECT_EQ(errors.size(), 1u);
+        service->Dispose();
+    }
+    errors.clear();
+    service = Load();
+    std::filesystem::remove(file);
+    data.Write("notifications.bin/something", "");
+    errors.clear();
+    for (int times = 0; times < 3; ++times) {
+        Application::SetFocus(false);
+        Application::SetFocus(true);
+    }
+    EXPECT_THAT(errors, ElementsAre(HasSubstr("notifications.bin")));
+    service->Dispose();
+}
+
+// A push message leads to where it points, once the player allows notifications.
+TEST_F(NotificationsTest, PushMessagesStartWithThePermission)
+{
+    struct Messages final : Object, IPushMessages {
+        std::vector<std::string> started;
+        Subject<const std::string&> clicked;
+        void Start(const std::string& id, bool) override { started.push_back(id); }
+        const Subject<const std::string&>& OnClicked() const override { return clicked; }
+    };
+    auto& messages = container->Bind<Messages>();
+    container->Bind<QuellonConfig>();
+    auto& links = container->Bind<DeepLinkCampaignsService>();
+    settings.OneSignalAndroidId = "a game";
+    auto service = container->Make<OneSignalService>();
+    Detach(service->LoadAsync({}));
+    EXPECT_THAT(messages.started, IsEmpty());
+    profile.NotificationAccessGranted = Granted;
+    EXPECT_THAT(messages.started, ElementsAre("a game"));
+    messages.clicked.Publish("pimbrel://gift");
+    EXPECT_EQ(links.DeepLink().Value(), "pimbrel://gift");
+    EXPECT_THAT(reports.sent, ElementsAre("notification_opened type=push id=push"));
+    service->Dispose();
+}
+
 TEST_F(NotificationsTest, TheDesktopRemindsOnlyWhoIsElsewhere)
 {
     auto desktop = std::make_shared<LocalNotificationsPlatform>();
     desktop->Initialize();
     auto now = Utilities::DateTime(Time::UtcNow()).ToLocal();
-    for (int minute : {3, 1, 2})
-        desktop->ScheduleNotification({"Title", "Body", std::to_string(minute), now.AddMinutes(minute)});
+    for (int minute : {3, 1, 2}) {
+        GameNotification reminder{.Title = "Title",
+                                  .Body = "Body",
+                                  .Intent = NotificationIntent{"local", std::to_string(minute)}.ToText(),
+                                  .DeliveryTime = now.AddMinutes(minute)};
+        desktop->ScheduleNotification(reminder);
+    }
     PlayFrames(1);
     auto plan = Utilities::Json::parse(*Utilities::SafeFile::Read(data.path / "Logs/Notifications.json"));
     ASSERT_EQ(plan.size(), 3u);

@@ -6,6 +6,7 @@
 #include "Core/App/Localization/StringTableLocalizer.hpp"
 #include "Core/App/Profile/ProfileService.hpp"
 #include "Core/App/Services/UserInfo.hpp"
+#include "Core/Social/RateUsNativeWrapper.hpp"
 #include "Core/Social/SocialService.hpp"
 #include "Core/UI/SystemPanels/ContactUsAlertPanel.hpp"
 #include "Core/UI/SystemPanels/RatePopup.hpp"
@@ -38,6 +39,7 @@ struct SocialFixture : PanelsTest {
         BindPanel<RatePopup>(*container, "Templates/Panels/Rate.json");
         BindPanel<SupportPopup>(*container, "Templates/Panels/Support.json");
         BindPanel<ContactUsAlertPanel>(*container, "Templates/Panels/ContactUsAlert.json");
+        container->Bind<RateUsNativeWrapper>();
         container->Bind<ContactUsService>();
         social = &container->Bind<SocialService>();
         container->Build();

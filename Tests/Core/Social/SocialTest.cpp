@@ -10,7 +10,7 @@ using SocialTest = SocialFixture;
 
 struct Rating {
     const char* name;
-    bool asksFirst, offersHelp;
+    bool wasInStore, asksFirst, offersHelp;
     std::vector<const char*> taps;
     bool mailOpens;
     std::vector<std::string> sent;
@@ -19,21 +19,23 @@ struct Rating {
 
 TEST_F(SocialTest, ARatingEndsAsThePlayerWants)
 {
-    config.RateUsLinkAndroid = "market://details?id={0}";
     const std::string contact = "contact_us_tapped source=rate_review", shown = "rate_review_shown result=";
     for (auto& rating : {
-             Rating{"the store at once", false, true, {}, false, {shown + "store_open"}, "market://"},
-             Rating{"the question first",
+             Rating{"the store asks at once", false, false, true, {}, false, {shown + "store_open"}, "file://"},
+             Rating{"the question first", false, true, true, {"Yes"}, false, {shown + "store_open"}, "file://"},
+             Rating{"from the second time on the store's page",
                     true,
+                    false,
                     true,
                     {"Yes"},
                     false,
                     {shown + "store_open"},
                     "market://details?id=com.corvanne.pimbrel"},
-             Rating{"neither stars nor help", true, true, {"No", "No"}, false, {shown + "closed"}, ""},
-             Rating{"no help to be had", true, false, {"No"}, false, {shown + "closed"}, ""},
-             Rating{"a letter", true, true, {"No", "Yes"}, true, {contact, shown + "mail_open"}, "mailto:"},
+             Rating{"neither stars nor help", false, true, true, {"No", "No"}, false, {shown + "closed"}, ""},
+             Rating{"no help to be had", false, true, false, {"No"}, false, {shown + "closed"}, ""},
+             Rating{"a letter", false, true, true, {"No", "Yes"}, true, {contact, shown + "mail_open"}, "mailto:"},
              Rating{"no mail program",
+                    false,
                     true,
                     true,
                     {"No", "Yes", "Ok"},
@@ -42,7 +44,7 @@ TEST_F(SocialTest, ARatingEndsAsThePlayerWants)
                     "mailto:"},
          }) {
         SCOPED_TRACE(rating.name);
-        profile.RateUsAccepted = false;
+        profile.RateUsAccepted = rating.wasInStore;
         config.RateUsCustomPopup = rating.asksFirst;
         config.RateUsSupportEnabled = rating.offersHelp;
         reports.sent.clear();
@@ -57,8 +59,14 @@ TEST_F(SocialTest, ARatingEndsAsThePlayerWants)
         EXPECT_TRUE(result.IsFinished());
         EXPECT_EQ(reports.sent, rating.sent);
         EXPECT_THAT(Opened(), testing::StartsWith(rating.opened));
-        EXPECT_EQ(profile.RateUsAccepted, Opened().starts_with("market"));
+        EXPECT_EQ(profile.RateUsAccepted, rating.sent.back().ends_with("store_open"));
     }
+    config.RateUsLinkAndroid.clear();
+    profile.RateUsAccepted = true;
+    Detach(social->OpenRateUsPopup());
+    Tap("Yes");
+    PlayFrames(60);
+    EXPECT_EQ(reports.sent.back(), shown + "invalid_url");
     EXPECT_THAT(errors, IsEmpty());
 }
 

@@ -14,6 +14,7 @@
 #include "Core/Monetization/Quellon/QuellonConfig.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
 #include "Core/Notifications/NotificationService.hpp"
+#include "Core/Notifications/OneSignalService.hpp"
 #include "Core/UI/SystemPanels/FullscreenSpinner.hpp"
 #include "Core/UI/SystemView/LoadingPanel.hpp"
 #include "Tests/Core/UI/PanelsTest.hpp"

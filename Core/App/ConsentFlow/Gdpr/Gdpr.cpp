@@ -3,7 +3,7 @@
 #include "Core/Analytics/AnalyticsService.hpp"
 #include "Core/Analytics/Events/AppEvents.hpp"
 #include "Core/App/Config/CommonConfig.hpp"
-#include "Core/App/ConsentFlow/Gdpr/Panels/GdprPanel.hpp"
+#include "Core/App/ConsentFlow/Gdpr/Panels/GdprPanelBase.hpp"
 #include "Core/App/Localization/StringTableLocalizer.hpp"
 #include "Core/App/Native/NativeService.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"

@@ -8,7 +8,7 @@ namespace Corvanne::Core {
 class AnalyticsService;
 class CommonConfig;
 class CommonProfile;
-class GdprPanel;
+class GdprPanelBase;
 class NativeService;
 class ProfileService;
 class StaticLogoHider;
@@ -29,7 +29,7 @@ protected:
 
 private:
     Need<SystemView> _systemView{this};
-    Need<IPanel<GdprPanel>, PanelIds::Gdpr> _panel{this};
+    Need<IPanel<GdprPanelBase>, PanelIds::Gdpr> _panel{this};
     Need<CommonProfile> _profile{this};
     Need<CommonConfig> _config{this};
     Need<AnalyticsService> _analytics{this};

@@ -1,9 +1,7 @@
 #include "Core/App/ConsentFlow/Gdpr/Panels/GdprPanel.hpp"
 
-#include "Core/Social/SocialService.hpp"
 #include "Utilities/Scene/HyperlinkOpener.hpp"
 #include "Utilities/Scene/InputUtility.hpp"
-#include "Utilities/Scene/RichTextBuilder.hpp"
 
 namespace Corvanne::Core {
 
@@ -11,43 +9,50 @@ SCENE_COMPONENT(GdprPanel);
 
 using Utilities::HyperlinkOpener;
 
-GdprPanel::GdprPanel() = default;
-GdprPanel::~GdprPanel() = default;
-
 void GdprPanel::Describe(MemberTable& table)
 {
-    PopupBase::Describe(table);
-    table.Member("Description", &GdprPanel::_description).Required();
-    table.Member("PlayButton", &GdprPanel::_playButton).Required();
-    table.Member("LinksColor", &GdprPanel::_linksColor);
+    using P = GdprPanel;
+    GdprPanelBase::Describe(table);
+    table.Member("Title", &P::_title);
+    table.Member("Description", &P::_description);
+    table.Member("Play", &P::_play);
+    table.Member("PlayButton", &P::_playButton).Required();
+    table.Member("LinksClicks", &P::_linksClicks);
+    table.Member("LinksStyle", &P::_linksStyle);
+    table.Member("LinksCase", &P::_linksCase);
+    table.Member("LinksColor", &P::_linksColor);
 }
 
-void GdprPanel::Initialize()
+void GdprPanel::Setup()
 {
-    PopupWith::Initialize();
-    _description->Text = _localizer->Translate(
-        "consent.dialog.description", {LinkTo("terms.of.use", TermsLinkId), LinkTo("privacy.policy", PrivacyLinkId)});
-    auto& links = _description->Require<HyperlinkOpener>();
-    _disposers += links.OnLinkClicked().Subscribe([this](const std::string& id) { Detach(OpenLink(id)); });
-    _disposers += _playButton->Clicked().Subscribe([this] { HideWithResult(GdprState::Applied); });
+    if (_title)
+        _title->Text = Localizer->Translate(TitleKey);
+    if (_play)
+        _play->Text = Localizer->Translate(PlayKey);
+    _disposers += _playButton->Clicked().Subscribe([this] { Accept(); });
+    if (!_description)
+        return;
+    _description->Text =
+        Localizer->Translate(DescriptionKey, {LinkTo(TermsKey, TermsLinkId), LinkTo(PolicyKey, PrivacyLinkId)});
+    if (!_linksClicks)
+        return;
+    auto& links = _description->GetNode().GetOrAdd<HyperlinkOpener>();
+    links.AlwaysOpenURL = false;
+    _disposers += links.OnLinkClicked().Subscribe([this](const std::string& id) { OpenLink(id); });
 }
 
 std::string GdprPanel::LinkTo(const std::string& textKey, std::string_view id) const
 {
-    using namespace Utilities;
-    return RichTextBuilder::Build(_localizer->Translate(textKey), RichTextProps::Underline, RichTextCase::Normal,
-                                  _linksColor, id);
+    return Utilities::RichTextBuilder::Build(Localizer->Translate(textKey), _linksStyle, _linksCase, _linksColor,
+                                             _linksClicks ? id : "");
 }
 
 // A second tap that is on its way already must not reach the panel.
-Task<> GdprPanel::OpenLink(std::string id)
+Task<> GdprPanel::OpenBehindBlock(void (GdprPanel::*open)())
 {
-    auto still = Utilities::InputUtility::DisableEventSystem();
+    auto block = Utilities::InputUtility::DisableEventSystem();
     co_await NextFrame();
-    if (id == TermsLinkId)
-        _social->OpenTermsOfUse();
-    else
-        _social->OpenPrivacyPolicy();
+    (this->*open)();
 }
 
 } // namespace Corvanne::Core

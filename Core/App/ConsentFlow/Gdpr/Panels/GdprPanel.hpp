@@ -1,37 +1,33 @@
 #pragma once
 
-#include "Core/App/Localization/ILocalizer.hpp"
-#include "Core/App/Profile/ProfileStates.hpp"
-#include "Core/UI/Panels/Popup.hpp"
+#include "Core/App/ConsentFlow/Gdpr/Panels/GdprPanelBase.hpp"
 #include "Engine/Render/Label.hpp"
+#include "Utilities/Scene/RichTextBuilder.hpp"
 
 namespace Corvanne::Core {
 
-class SocialService;
-
-// Asks the player to agree to the terms of use and the privacy policy, and leads to both. Whoever leaves it in any
-// other way than by "Play" has declined.
-class GdprPanel final : public PopupWith<GdprState> {
+// The question as a window of the game.
+class GdprPanel final : public GdprPanelBase {
 public:
-    static constexpr char TermsLinkId[] = "terms", PrivacyLinkId[] = "privacy";
-
-    GdprPanel();
-    ~GdprPanel() override;
     static void Describe(MemberTable& table);
 
 protected:
-    void Initialize() override;
-    GdprState GetDefaultResult() override { return GdprState::Declined; }
+    void Setup() override;
+    void OpenTermOfUse() override { Detach(OpenBehindBlock(&GdprPanel::OpenTerms)); }
+    void OpenPrivacyPolicy() override { Detach(OpenBehindBlock(&GdprPanel::OpenPolicy)); }
 
 private:
     std::string LinkTo(const std::string& textKey, std::string_view id) const;
-    Task<> OpenLink(std::string id);
+    void OpenTerms() { GdprPanelBase::OpenTermOfUse(); }
+    void OpenPolicy() { GdprPanelBase::OpenPrivacyPolicy(); }
+    Task<> OpenBehindBlock(void (GdprPanel::*open)());
 
-    Handle<Label> _description;
+    Handle<Label> _title, _description, _play;
     Handle<Button> _playButton;
+    bool _linksClicks = true;
+    Utilities::RichTextProps _linksStyle = Utilities::RichTextProps::None;
+    Utilities::RichTextCase _linksCase = Utilities::RichTextCase::Normal;
     Color _linksColor{0, 0, 0, 1};
-    Need<SocialService> _social{this};
-    Need<ILocalizer> _localizer{this};
 };
 
 } // namespace Corvanne::Core

@@ -16,9 +16,10 @@ protected:
     // Other texts from the next show on.
     void Configure(std::string titleKey, std::string messageKey, std::string buttonKey);
 
+    std::string _titleKey, _messageKey, _buttonKey;
+
 private:
     Handle<Label> _title, _message, _buttonLabel;
-    std::string _titleKey, _messageKey, _buttonKey;
     Need<Core::ILocalizer> _localizer{this};
 };
 

@@ -1,0 +1,39 @@
+#include "Core/App/ConsentFlow/Gdpr/Panels/GdprPanelBase.hpp"
+
+#include "Core/Social/SocialService.hpp"
+
+namespace Corvanne::Core {
+
+GdprPanelBase::GdprPanelBase() = default;
+GdprPanelBase::~GdprPanelBase() = default;
+
+void GdprPanelBase::Describe(MemberTable& table)
+{
+    using P = GdprPanelBase;
+    PopupBase::Describe(table);
+    table.Member("TitleKey", &P::TitleKey);
+    table.Member("DescriptionKey", &P::DescriptionKey);
+    table.Member("TermsKey", &P::TermsKey);
+    table.Member("PolicyKey", &P::PolicyKey);
+    table.Member("MoreKey", &P::MoreKey);
+    table.Member("PlayKey", &P::PlayKey);
+}
+
+void GdprPanelBase::Initialize()
+{
+    PopupWith::Initialize();
+    Setup();
+}
+
+void GdprPanelBase::OpenLink(std::string_view id)
+{
+    if (id == TermsLinkId)
+        OpenTermOfUse();
+    else
+        OpenPrivacyPolicy();
+}
+
+void GdprPanelBase::OpenTermOfUse() { _social->OpenTermsOfUse(); }
+void GdprPanelBase::OpenPrivacyPolicy() { _social->OpenPrivacyPolicy(); }
+
+} // namespace Corvanne::Core
