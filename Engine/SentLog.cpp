@@ -1,5 +1,6 @@
 #include "Engine/SentLog.hpp"
 
+#include "Engine/Log.hpp"
 #include "Engine/SessionFile.hpp"
 #include "Engine/Time.hpp"
 #include "Utilities/DateTime.hpp"
@@ -31,7 +32,22 @@ void SentLog::Write(std::string_view service, const Utilities::Json& details)
     }
     Utilities::Json line{{"at", TimeText()}, {"to", service}};
     line.update(details);
-    file->WriteLine(Utilities::JsonText(line));
+    static bool isFailing = false;
+    try {
+        file->WriteLine(Utilities::JsonText(line));
+        isFailing = false;
+    } catch (const std::exception& failure) {
+        if (!std::exchange(isFailing, true))
+            Log::Warning(failure.what());
+    }
+}
+
+void SentLog::WriteEvent(std::string_view service, const std::string& name, const Utilities::NamedValues& params)
+{
+    Utilities::Json line{{"event", name}};
+    if (!params.IsEmpty())
+        line["params"] = Utilities::JsonWriter().Write(params);
+    Write(service, line);
 }
 
 } // namespace Corvanne

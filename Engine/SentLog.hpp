@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Utilities/Json.hpp"
+#include "Utilities/NamedValues.hpp"
 
 #include <string_view>
 
@@ -16,8 +16,9 @@ namespace Corvanne {
 // player's id and the game's version.
 class SentLog {
 public:
-    // Belongs to the main thread. Throws std::runtime_error when nothing can be written.
+    // Belongs to the main thread. What can't be written is lost, and the game's own log tells it once.
     static void Write(std::string_view service, const Utilities::Json& details);
+    static void WriteEvent(std::string_view service, const std::string& name, const Utilities::NamedValues& params);
 };
 
 } // namespace Corvanne

@@ -18,9 +18,16 @@ void AnalyticsDriver::LogEvent(const AnalyticsEvent& event)
         for (auto& name : filter->DisabledParams)
             params.Remove(name);
     if (State() == ServiceState::Ready)
-        SendEvent(event.Name(), params);
+        Send(event.Name(), params);
     else
         _eventsQueue.push_back({event.Name(), std::move(params)});
+}
+
+void AnalyticsDriver::Send(const std::string& name, const AnalyticsParams& params)
+{
+    if (EnableVerboseLogging())
+        VerboseLog(name + "\n" + params.ToText());
+    SendEvent(name, params);
 }
 
 Task<> AnalyticsDriver::InitializeAsync(std::stop_token)
@@ -31,7 +38,7 @@ Task<> AnalyticsDriver::InitializeAsync(std::stop_token)
         co_await InternalLoad();
         for (std::size_t i = 0; i < _eventsQueue.size(); ++i) { // sending may log another event
             auto event = _eventsQueue[i];
-            SendEvent(event.name, event.params);
+            Send(event.name, event.params);
         }
     } catch (...) {
         LogError(

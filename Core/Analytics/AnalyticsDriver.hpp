@@ -17,6 +17,7 @@ public:
     virtual const AnalyticsDriverConfig& Config() const = 0;
     // Gets only the properties that the configuration names.
     virtual void SetUserProperties(const Utilities::NamedValues& properties) = 0;
+    bool EnableVerboseLogging() const override { return Config().VerboseLogging; }
 
 protected:
     // Finishes when the back end takes events; throws when it can't start.
@@ -27,6 +28,8 @@ protected:
     Task<> InitializeAsync(std::stop_token token) override;
 
 private:
+    void Send(const std::string& name, const AnalyticsParams& params);
+
     struct HeldBack {
         std::string name;
         AnalyticsParams params;

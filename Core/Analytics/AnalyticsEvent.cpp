@@ -26,14 +26,26 @@ const std::string* AnalyticsParams::Find(std::string_view name) const
     return entry == _entries.end() ? nullptr : &entry->second;
 }
 
-std::string AnalyticsEvent::ToText() const
+Utilities::NamedValues AnalyticsParams::ToValues() const
 {
-    auto text = _name + " (" + TypeName(typeid(*this)) + ") with params:\n";
-    if (_params.IsEmpty())
-        text += "Empty\n";
-    for (auto& [name, value] : _params)
+    Utilities::NamedValues values;
+    for (auto& [name, value] : _entries)
+        values.Set(name, value);
+    return values;
+}
+
+std::string AnalyticsParams::ToText() const
+{
+    std::string text;
+    for (auto& [name, value] : _entries)
         text += name + ": " + value + "\n";
     return text;
+}
+
+std::string AnalyticsEvent::ToText() const
+{
+    return _name + " (" + TypeName(typeid(*this)) + ") with params:\n" +
+           (_params.IsEmpty() ? "Empty\n" : _params.ToText());
 }
 
 } // namespace Corvanne::Core

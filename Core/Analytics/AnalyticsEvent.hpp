@@ -1,5 +1,7 @@
 #pragma once
 
+#include "Utilities/NamedValues.hpp"
+
 #include <string>
 #include <string_view>
 #include <utility>
@@ -18,6 +20,8 @@ public:
     void Remove(std::string_view name);
     const std::string* Find(std::string_view name) const;
     bool IsEmpty() const { return _entries.empty(); }
+    Utilities::NamedValues ToValues() const;
+    std::string ToText() const; // a line for each
     auto begin() const { return _entries.begin(); }
     auto end() const { return _entries.end(); }
     bool operator==(const AnalyticsParams&) const = default;
@@ -50,6 +54,18 @@ private:
     std::string _name;
     AnalyticsParams _params;
     bool _isUnique;
+};
+
+// One class for many names, such as "level_7".
+class AnalyticsEventWithIndex : public AnalyticsEvent {
+public:
+    const int Index;
+
+protected:
+    AnalyticsEventWithIndex(const std::string& name, int index)
+        : AnalyticsEvent(name + "_" + std::to_string(index)), Index(index)
+    {
+    }
 };
 
 } // namespace Corvanne::Core

@@ -16,6 +16,13 @@ class AnalyticsProfile;
 class CommonProfile;
 class UserInfo;
 
+// Knows something of the player that back ends may know, too.
+class AnalyticsProperties {
+public:
+    virtual Utilities::NamedValues GetUserProperties() const { return {}; }
+    virtual ~AnalyticsProperties() = default;
+};
+
 // Where every part of the game reports what happens. It hands events on to all back ends, except those that were sent
 // before and must not be repeated, and those that the configuration excludes.
 class AnalyticsService final : public Service {
@@ -23,6 +30,7 @@ public:
     void LogEvent(AnalyticsEvent&& event);
     // Each back end gets those of its own list, once it is up.
     void LogUserProperties(const Utilities::NamedValues& properties);
+    void LogUserProperties(const AnalyticsProperties& source) { LogUserProperties(source.GetUserProperties()); }
 
     // From now on every event of exactly this class carries the value, instead of its own where it has one.
     template <class TEvent>

@@ -5,6 +5,7 @@
 #include "Engine/Flows/FrameLoop.hpp"
 #include "Engine/Flows/Task.hpp"
 #include "Engine/Observables/Property.hpp"
+#include "Engine/Time.hpp"
 
 #include <functional>
 #include <stop_token>
@@ -62,6 +63,15 @@ Task<T> WaitFor(Task<T> work, std::stop_token token)
     work.OnFinished([finished] { finished.TrySet(); });
     co_await WaitFor(finished.GetTask(), std::move(token));
     co_return co_await work;
+}
+
+// Whether the work ends in time, well or not; time goes by for the player, not the game. The work itself goes on.
+template <class T>
+Task<bool> EndsWithin(double seconds, Task<T> work, std::stop_token token = {})
+{
+    auto end = Time::UnscaledNow() + seconds;
+    co_await WaitUntil([&] { return work.IsFinished() || Time::UnscaledNow() >= end; }, std::move(token));
+    co_return work.IsFinished();
 }
 
 // All of them; the first failure is thrown after every task has ended.

@@ -26,12 +26,13 @@ struct MomentsTest : GameTest {
                 continue;
             ++heard;
             auto json = Utilities::Json::parse(line);
-            std::string what = json.value("event", json.contains("spot") ? "@" + std::string(json["spot"]) : "");
+            std::string what = json.contains("user_properties") ? "!" : json.value("event", "");
+            if (json["to"] == "Orbisk") // hears of the same events, too
+                what = json.contains("spot") ? "@" + std::string(json["spot"]) : "";
             if (what.empty())
                 continue;
-            all += all.empty() ? "" : " ";
-            all += what == "user_properties" ? "!" : what;
-            if (what != "user_properties" && json.contains("params"))
+            all += (all.empty() ? "" : " ") + what;
+            if (json.contains("params"))
                 all += Utilities::JsonText(json["params"]);
         }
         return all;

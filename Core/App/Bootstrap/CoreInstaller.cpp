@@ -2,8 +2,10 @@
 
 #include "Core/Analytics/AnalyticsProfile.hpp"
 #include "Core/Analytics/AnalyticsService.hpp"
-#include "Core/Analytics/Drivers/FileAnalyticsDriver.hpp"
-#include "Core/Analytics/FileCrashHandler.hpp"
+#include "Core/Analytics/Drivers/AppMetricaDriver.hpp"
+#include "Core/Analytics/Drivers/FacebookDriver.hpp"
+#include "Core/Analytics/Drivers/FirebaseDriver.hpp"
+#include "Core/Analytics/Drivers/QuellonDriver.hpp"
 #include "Core/App/AssetCatalog/AssetCatalogService.hpp"
 #include "Core/App/Audio/AudioService.hpp"
 #include "Core/App/BaseApp.hpp"
@@ -48,6 +50,17 @@
 #include "Core/Monetization/Advertisement/Max/LocalMaxSdk.hpp"
 #include "Core/Monetization/Advertisement/Max/MaxMediator.hpp"
 #include "Core/Monetization/Advertisement/Max/MaxMediatorConfig.hpp"
+#include "Core/External/AppMetrica/AppMetricaController.hpp"
+#include "Core/External/AppMetrica/LocalAppMetrica.hpp"
+#include "Core/External/Facebook/FacebookInstaller.hpp"
+#include "Core/External/Facebook/LocalFacebook.hpp"
+#include "Core/Firebase/CrashlyticsController.hpp"
+#include "Core/Firebase/FileCrashReporter.hpp"
+#include "Core/Firebase/FirebaseInitializer.hpp"
+#include "Core/Firebase/FirebaseInstanceIdInitializer.hpp"
+#include "Core/Firebase/FirebaseMessagingInitializer.hpp"
+#include "Core/Firebase/LocalFirebase.hpp"
+#include "Core/Monetization/Advertisement/SilentAdsMediator.hpp"
 #include "Core/Monetization/Purchases/Local/LocalStore.hpp"
 #include "Core/Monetization/Purchases/PurchaseHandler.hpp"
 #include "Core/Monetization/Purchases/PurchasesProfile.hpp"
@@ -135,7 +148,11 @@ void CoreInstaller::BindBaseClasses(Container& container)
     container.Bind<ModuleHistory>();
     container.Bind<AppEventRelay>();
     container.Bind<NavigationService::Request>();
-    container.Bind<FileCrashHandler>();
+    container.Bind<OutsideServices>();
+    container.Bind<FileCrashReporter>();
+    container.Bind<LocalFirebase>();
+    container.Bind<LocalAppMetrica>();
+    container.Bind<LocalFacebook>();
     container.Bind<SilentHapticDevice>().IsSupported = false; // so that players see no switch that does nothing
     container.Bind<ScreenBlur>();
     container.Bind<LocalStore>();
@@ -229,6 +246,17 @@ void CoreInstaller::BindServices(Container& container)
     container.Bind<BannerFilterBasedOnQuellon>();
     container.Bind<MaxMediator>();
     container.Bind<BannerBackgroundEnabler>();
+    container.Bind<FirebaseInitializer>();
+    container.Bind<CrashlyticsController>();
+    container.Bind<FirebaseInstanceIdInitializer>();
+    container.Bind<FirebaseMessagingInitializer>();
+    container.Bind<AppMetricaController>();
+    container.Bind<FacebookInstaller>();
+    container.Bind<QuellonDriver>();
+    container.Bind<FacebookDriver>();
+    container.Bind<FirebaseDriver>();
+    container.Bind<AppMetricaDriver>();
+    container.Bind<SilentAdsMediator>();
     container.Bind<StringTableLocalizer>();
 }
 

@@ -1,7 +1,6 @@
 #include "Core/Analytics/AnalyticsProfile.hpp"
 #include "Core/Analytics/AnalyticsService.hpp"
-#include "Core/Analytics/Drivers/FileAnalyticsDriver.hpp"
-#include "Core/Analytics/FileCrashHandler.hpp"
+#include "Core/Analytics/Drivers/FirebaseDriver.hpp"
 #include "Core/App/BaseApp.hpp"
 #include "Core/App/Bootstrap/Bootstrapper.hpp"
 #include "Core/App/Bootstrap/SceneContext.hpp"
@@ -17,6 +16,10 @@
 #include "Core/App/Profile/ProfileService.hpp"
 #include "Core/App/Services/INetworkReachability.hpp"
 #include "Core/App/Services/UserInfo.hpp"
+#include "Core/Firebase/CrashlyticsController.hpp"
+#include "Core/Firebase/FileCrashReporter.hpp"
+#include "Core/Firebase/FirebaseInitializer.hpp"
+#include "Core/Firebase/LocalFirebase.hpp"
 #include "Core/Info/BuildInfo.hpp"
 #include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
 #include "Core/Monetization/Quellon/QuellonConfig.hpp"
@@ -154,7 +157,9 @@ struct TestInstaller final : Installer {
         container.BindReady(SceneRoot(*this).GetInChildren<TestApp>(true)->Require<Camera>(), BaseApp::SystemCameraId);
         container.BindReady(*SceneRoot(*this).GetInChildren<TestApp>(true));
         container.Bind<ModuleHistory>();
-        container.Bind<FileCrashHandler>();
+        container.Bind<OutsideServices>();
+        container.Bind<LocalFirebase>();
+        container.Bind<FileCrashReporter>();
         container.Bind<CommonProfile>();
         container.Bind<AnalyticsProfile>();
         container.Bind<CommonConfig>();
@@ -173,7 +178,9 @@ struct TestInstaller final : Installer {
         container.Bind<QuellonConfig>();
         container.Bind<QuellonCampaigns>();
         container.Bind<QuellonService>();
-        container.Bind<FileAnalyticsDriver>();
+        container.Bind<FirebaseInitializer>();
+        container.Bind<FirebaseDriver>();
+        container.Bind<CrashlyticsController>();
     }
 };
 SCENE_COMPONENT(TestInstaller);

@@ -99,14 +99,7 @@ Json Purchases()
     return list.is_array() ? list : Json::array();
 }
 
-void Write(const Json& line)
-{
-    try {
-        SentLog::Write("Orbisk", line);
-    } catch (const std::exception& failure) {
-        Log::Warning(failure.what()); // a full disk must not stop the game
-    }
-}
+void Write(const Json& line) { SentLog::Write("Orbisk", line); }
 
 template <class T>
 Json AsJson(const T& record)
@@ -461,6 +454,9 @@ bool LocalPlugin::TakeReport(std::string_view method, const PluginArguments& arg
     for (std::size_t i = 0; i < report.arguments.size(); ++i)
         if (auto value = ToJson(arguments.at(i + report.isOfCampaign)); !value.empty() && value != "")
             line[std::string(report.arguments[i])] = value;
+    bool isState = method.starts_with("set");
+    if (isState && std::exchange(_told[std::string(method)], line) == line)
+        return true; // no news
     Write(line);
     if (method == "trackInApp" || method == "trackExternalInApp")
         NotePurchase(Text(arguments, 0));

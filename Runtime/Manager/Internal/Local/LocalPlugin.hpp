@@ -70,7 +70,8 @@ private:
     bool TakeProperty(std::string_view method, const PluginArguments& arguments);
     void CallBack(const std::string& interface, std::string method, PluginArguments arguments = {});
 
-    std::recursive_mutex _mutex; // the callback thread asks, too
+    std::map<std::string, Utilities::Json> _told; // what it was told last by each method that tells a state
+    std::recursive_mutex _mutex;                  // the callback thread asks, too
     std::optional<LocalCatalogue> _catalogue;
     std::optional<Utilities::DateTime> _lastSync;
     bool _isConfigNews = false;

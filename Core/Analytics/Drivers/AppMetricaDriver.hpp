@@ -4,24 +4,26 @@
 
 namespace Corvanne::Core {
 
+class AppMetricaController;
 class ConfigService;
 class UserInfo;
+struct IAppMetrica;
 
-// Writes events to a file of this device, one JSON object a line.
-class FileAnalyticsDriver final : public AnalyticsDriver {
+class AppMetricaDriver final : public AnalyticsDriver {
 public:
-    const AnalyticsDriverConfig& Config() const override { return _config->QuellonDriverData; }
+    const AnalyticsDriverConfig& Config() const override { return _config->AppMetricaDriverData; }
     void SetUserProperties(const Utilities::NamedValues& properties) override;
+    std::string LogTag() const override { return "AppMetrica"; }
 
 protected:
     Task<> InternalLoad() override;
     void SendEvent(const std::string& name, const AnalyticsParams& params) override;
 
 private:
-    void Write(const std::string& event, Utilities::Json params);
-
+    Need<IAppMetrica> _appMetrica{this};
     Need<AnalyticsConfig> _config{this};
-    After<ConfigService, UserInfo> _after{this};
+    Ready<UserInfo> _userInfo{this};
+    After<AppMetricaController, ConfigService> _after{this};
 };
 
 } // namespace Corvanne::Core

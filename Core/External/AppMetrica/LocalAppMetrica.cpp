@@ -1,0 +1,34 @@
+#include "Core/External/AppMetrica/LocalAppMetrica.hpp"
+
+#include "Engine/SentLog.hpp"
+
+namespace Corvanne::Core {
+
+namespace {
+
+constexpr char Name[] = "AppMetrica";
+
+} // namespace
+
+// The key stays out of the file.
+void LocalAppMetrica::Activate(const AppMetricaConfig& settings, bool)
+{
+    SentLog::Write(Name, {{"start",
+                           {{"exceptions", settings.ExceptionsReporting},
+                            {"session_timeout", settings.SessionTimeoutSec},
+                            {"location", settings.LocationTracking},
+                            {"first_activation_as_update", settings.HandleFirstActivationAsUpdate},
+                            {"statistics", settings.StatisticsSending}}}});
+}
+
+void LocalAppMetrica::ReportEvent(const std::string& name, const Utilities::NamedValues& params)
+{
+    SentLog::WriteEvent(Name, name, params);
+}
+
+void LocalAppMetrica::ReportUserProfile(const std::string& userId, const Utilities::NamedValues& attributes)
+{
+    SentLog::Write(Name, {{"user", userId}, {"user_properties", Utilities::JsonWriter().Write(attributes)}});
+}
+
+} // namespace Corvanne::Core

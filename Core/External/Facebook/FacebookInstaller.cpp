@@ -1,0 +1,32 @@
+#include "Core/External/Facebook/FacebookInstaller.hpp"
+
+#include "Core/App/ConsentFlow/UserConsent.hpp"
+#include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/External/Facebook/AudienceNetwork.hpp"
+#include "Core/External/Facebook/IFacebook.hpp"
+#include "Engine/Application.hpp"
+#include "Engine/Flows/Waits.hpp"
+
+namespace Corvanne::Core {
+
+Task<> FacebookInstaller::InitializeAsync(std::stop_token token)
+{
+    if (Application::Platform() == PlatformKind::Other)
+        co_return;
+    if (!_facebook->IsInitialized())
+        co_await EndsWithin(TimeLimit, _facebook->Initialize(), std::move(token));
+    if (_facebook->IsInitialized()) {
+        _facebook->SetAutoLogAppEvents(true);
+        AddDisposer(_profile->Gdpr.Subscribe(
+            [this](GdprState consent) { _facebook->SetAdvertiserIdCollection(consent == GdprState::Applied); }));
+        _facebook->ActivateApp();
+    }
+    AddDisposer(_profile->Gdpr.Subscribe([](GdprState consent) {
+        if (consent == GdprState::Applied)
+            AudienceNetwork::SetDataProcessingOptions({});
+        else
+            AudienceNetwork::SetDataProcessingOptions({"LDU"}, 1, 1000);
+    }));
+}
+
+} // namespace Corvanne::Core

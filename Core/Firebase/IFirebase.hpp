@@ -1,0 +1,37 @@
+#pragma once
+
+#include "Engine/Flows/Task.hpp"
+#include "Utilities/EnumTable.hpp"
+#include "Utilities/NamedValues.hpp"
+
+#include <string>
+
+namespace Corvanne::Core {
+
+// Whether the device has what the platform's services need.
+enum class FirebaseStatus { Available, UnavailableDisabled, UnavailableOther };
+constexpr auto EnumTable(FirebaseStatus)
+{
+    using enum FirebaseStatus;
+    return std::to_array<Utilities::EnumEntry<FirebaseStatus>>({{Available, "Available"},
+                                                                {UnavailableDisabled, "UnavailableDisabled"},
+                                                                {UnavailableOther, "UnavailableOther"}});
+}
+
+// The outside platform for analytics and messages from a server.
+struct IFirebase {
+    // Also mends what it can.
+    virtual Task<FirebaseStatus> CheckDependencies() = 0;
+
+    virtual void LogEvent(const std::string& name, const Utilities::NamedValues& params) = 0;
+    virtual void SetUserProperties(const Utilities::NamedValues& properties) = 0;
+    // By which its analytics know this installation.
+    virtual Task<std::string> InstanceId() = 0;
+
+    // The address for messages to this device. Throws std::runtime_error while there is none.
+    virtual Task<std::string> MessagingToken() = 0;
+    virtual void ReceiveMessages(bool isWanted) = 0;
+    virtual ~IFirebase() = default;
+};
+
+} // namespace Corvanne::Core

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Core/App/OutsideServices.hpp"
+#include "Core/Firebase/IFirebase.hpp"
+#include "Engine/Container/Need.hpp"
+
+namespace Corvanne::Core {
+
+// Stands in for the platform: writes down what it is told. No messages ever come.
+class LocalFirebase final : public Object, public IFirebase {
+public:
+    Task<FirebaseStatus> CheckDependencies() override;
+    void LogEvent(const std::string& name, const Utilities::NamedValues& params) override;
+    void SetUserProperties(const Utilities::NamedValues& properties) override;
+    Task<std::string> InstanceId() override;
+    Task<std::string> MessagingToken() override;
+    void ReceiveMessages(bool) override {}
+
+private:
+    Need<OutsideServices> _services{this};
+};
+
+} // namespace Corvanne::Core
