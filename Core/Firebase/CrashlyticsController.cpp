@@ -24,8 +24,9 @@ void Keep(std::deque<T>& list, T entry)
 Task<> CrashlyticsController::InitializeAsync(std::stop_token)
 {
     if (_firebase->State() != ServiceState::Ready) {
-        LogError(fmt::format("Crashlytics - can't start because Firebase isn't available. FirebaseInitializer.State: {}",
-                             Utilities::EnumName(_firebase->State())));
+        LogError(
+            fmt::format("Crashlytics - can't start because Firebase isn't available. FirebaseInitializer.State: {}",
+                        Utilities::EnumName(_firebase->State())));
         co_return;
     }
     _isReporting = true;

@@ -44,12 +44,6 @@
 #include "Core/App/StepOffers/ProfileCleanerService.hpp"
 #include "Core/App/Wallet/TransactionsTracker.hpp"
 #include "Core/App/Wallet/Wallet.hpp"
-#include "Core/Monetization/Advertisement/Banner/BannerBackgroundEnabler.hpp"
-#include "Core/Monetization/Advertisement/Banner/BannerFilterBasedOnQuellon.hpp"
-#include "Core/Monetization/Advertisement/Max/IPrebidSdk.hpp"
-#include "Core/Monetization/Advertisement/Max/LocalMaxSdk.hpp"
-#include "Core/Monetization/Advertisement/Max/MaxMediator.hpp"
-#include "Core/Monetization/Advertisement/Max/MaxMediatorConfig.hpp"
 #include "Core/External/AppMetrica/AppMetricaController.hpp"
 #include "Core/External/AppMetrica/LocalAppMetrica.hpp"
 #include "Core/External/Facebook/FacebookInstaller.hpp"
@@ -60,7 +54,12 @@
 #include "Core/Firebase/FirebaseInstanceIdInitializer.hpp"
 #include "Core/Firebase/FirebaseMessagingInitializer.hpp"
 #include "Core/Firebase/LocalFirebase.hpp"
-#include "Core/Monetization/Advertisement/SilentAdsMediator.hpp"
+#include "Core/Monetization/Advertisement/Banner/BannerBackgroundEnabler.hpp"
+#include "Core/Monetization/Advertisement/Banner/BannerFilterBasedOnQuellon.hpp"
+#include "Core/Monetization/Advertisement/Max/IPrebidSdk.hpp"
+#include "Core/Monetization/Advertisement/Max/LocalMaxSdk.hpp"
+#include "Core/Monetization/Advertisement/Max/MaxMediator.hpp"
+#include "Core/Monetization/Advertisement/Max/MaxMediatorConfig.hpp"
 #include "Core/Monetization/Purchases/Local/LocalStore.hpp"
 #include "Core/Monetization/Purchases/PurchaseHandler.hpp"
 #include "Core/Monetization/Purchases/PurchasesProfile.hpp"
@@ -242,7 +241,6 @@ void CoreInstaller::BindServices(Container& container)
     container.Bind<UserConsent>();
     container.Bind<ModuleLoadService>();
     container.Bind<VibrationService>();
-    container.Bind<FileAnalyticsDriver>();
     container.Bind<BannerFilterBasedOnQuellon>();
     container.Bind<MaxMediator>();
     container.Bind<BannerBackgroundEnabler>();
@@ -256,7 +254,6 @@ void CoreInstaller::BindServices(Container& container)
     container.Bind<FacebookDriver>();
     container.Bind<FirebaseDriver>();
     container.Bind<AppMetricaDriver>();
-    container.Bind<SilentAdsMediator>();
     container.Bind<StringTableLocalizer>();
 }
 

@@ -11,8 +11,7 @@ void AudienceNetwork::SetDataProcessingOptions(const std::vector<std::string>& o
 
 void AudienceNetwork::SetDataProcessingOptions(const std::vector<std::string>& options, int country, int state)
 {
-    SentLog::Write("AudienceNetwork",
-                   {{"data_processing_options", options}, {"country", country}, {"state", state}});
+    SentLog::Write("AudienceNetwork", {{"data_processing_options", options}, {"country", country}, {"state", state}});
 }
 
 } // namespace Corvanne::Core

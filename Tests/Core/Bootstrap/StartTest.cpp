@@ -23,6 +23,7 @@
 #include "Core/Info/BuildInfo.hpp"
 #include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
 #include "Core/Monetization/Quellon/QuellonConfig.hpp"
+#include "Core/UI/SystemView/SystemView.hpp"
 #include "Engine/Assets/Assets.hpp"
 #include "Engine/Preferences.hpp"
 #include "Engine/Scene/World.hpp"
