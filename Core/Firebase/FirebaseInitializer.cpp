@@ -1,6 +1,6 @@
 #include "Core/Firebase/FirebaseInitializer.hpp"
 
-#include "Core/UI/SystemView/SystemView.hpp"
+#include "Core/App/Modules/ILoadingView.hpp"
 #include "Engine/Flows/Waits.hpp"
 
 #include <fmt/format.h>

@@ -5,7 +5,7 @@
 
 namespace Corvanne::Core {
 
-class SystemView;
+struct ILoadingView;
 
 // Makes sure that the platform can be used. It is ready in every case; the status tells how it went.
 class FirebaseInitializer final : public Service {
@@ -23,7 +23,7 @@ private:
 
     FirebaseStatus _status = FirebaseStatus::UnavailableDisabled;
     Need<IFirebase> _firebase{this};
-    After<SystemView> _after{this};
+    After<ILoadingView> _after{this};
 };
 
 } // namespace Corvanne::Core
