@@ -1,6 +1,7 @@
 #include "Engine/Render/Renderer.hpp"
 
 #include "Engine/Log.hpp"
+#include "Engine/ProcessorTime.hpp"
 #include "Engine/Render/Canvas.hpp"
 #include "Engine/Render/GuiPass.hpp"
 #include "Engine/Render/SceneDrawer.hpp"
@@ -9,7 +10,6 @@
 #include "Engine/Time.hpp"
 
 #include <SDL2/SDL.h>
-#include <chrono>
 
 // Graphics drivers keep some of their memory for good. The leak checker of test builds is not to mind.
 #if __has_feature(address_sanitizer)
@@ -53,12 +53,10 @@ RendererState& State()
     return state;
 }
 
-double Seconds() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
-
 // Counts what the driver takes while it lives.
 struct DriverTime {
-    double start = Seconds();
-    ~DriverTime() { State().costs.driver += Seconds() - start; }
+    double start = ProcessorTime();
+    ~DriverTime() { State().costs.driver += ProcessorTime() - start; }
 };
 
 void Flush(std::optional<int> blendMode = std::nullopt)

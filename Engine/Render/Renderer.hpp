@@ -39,7 +39,7 @@ public:
     // What a frame cost outside of the engine.
     struct Costs {
         int batches = 0;   // calls that draw
-        double driver = 0; // seconds
+        double driver = 0; // seconds of processor time
     };
     static const Costs& LastFrame();
 };

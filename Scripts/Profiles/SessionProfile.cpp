@@ -13,6 +13,12 @@ void SessionProfile::Describe(Utilities::MemberTable& table)
     table.Member("InitializeStateHash", &SessionProfile::InitializeStateHash);
 }
 
+std::shared_ptr<const void> SessionProfile::CopyOf(const Utilities::MemberInfo& member) const
+{
+    using Boards = decltype(RecordedStates);
+    return member.name == "RecordedStates" ? std::make_shared<const Boards>(RecordedStates) : nullptr;
+}
+
 Gameplay::SkinType SessionProfile::GetSkinType(Gameplay::GameplayMode mode, Gameplay::CellType type) const
 {
     using Gameplay::CellType, Gameplay::SkinType;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Core/App/Profile/IQuickCopy.hpp"
 #include "Core/App/Profile/ProfileSection.hpp"
 #include "Scripts/Gameplay/Cells/CellType.hpp"
 #include "Scripts/Gameplay/Cells/SkinType.hpp"
@@ -13,7 +14,7 @@ namespace Corvanne::Pimbrel {
 
 // The board that is being played in each gameplay mode, so that it can be taken up again after a menu or a restart of
 // the program: the moves that can be taken back, the moves left, and the pictures of the tiles.
-class SessionProfile final : public Core::ProfileSection {
+class SessionProfile final : public Core::ProfileSection, public Core::IQuickCopy {
     template <class T>
     using ByMode = std::map<Gameplay::GameplayMode, T>;
 
@@ -33,6 +34,7 @@ public:
 
     const Utilities::MemberTable& Members() const override { return Utilities::TableOf<SessionProfile>(); }
     static void Describe(Utilities::MemberTable& table);
+    std::shared_ptr<const void> CopyOf(const Utilities::MemberInfo& member) const override;
 };
 
 } // namespace Corvanne::Pimbrel

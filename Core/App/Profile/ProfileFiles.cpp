@@ -1,5 +1,6 @@
 #include "Core/App/Profile/ProfileFiles.hpp"
 
+#include "Core/App/Profile/IQuickCopy.hpp"
 #include "Engine/Log.hpp"
 #include "Utilities/SafeFile.hpp"
 
@@ -12,6 +13,12 @@ using namespace Utilities;
 namespace {
 
 constexpr int MostCopies = 20; // of one section, so that a broken disk can't fill itself with them
+
+Json ToJson(const MemberInfo& member, const void* value)
+{
+    JsonWriter writer({.propertiesAsObjects = true});
+    return member.type->write(value, writer);
+}
 
 } // namespace
 
@@ -119,21 +126,37 @@ void ProfileFiles::KeepCopy(const std::string& name, std::string_view reason) co
     Log::Error(fmt::format("There are too many copies of {} already", path.string()));
 }
 
-Json ProfileFiles::Content(const ProfileSection& section)
+ProfileFiles::Content ProfileFiles::ContentOf(const ProfileSection& section)
 {
-    JsonWriter writer({.propertiesAsObjects = true});
-    return WriteMembers(section.Members(), dynamic_cast<const void*>(&section), writer);
+    Content content{Json::object(), {}};
+    auto object = dynamic_cast<const void*>(&section);
+    auto quick = dynamic_cast<const IQuickCopy*>(&section);
+    for (auto& member : section.Members().Members()) {
+        if (!member.saved)
+            continue;
+        auto& json = content.json[member.name];
+        if (auto copy = quick ? quick->CopyOf(member) : nullptr)
+            content.copies[&member] = copy;
+        else
+            json = ToJson(member, member.In(object));
+    }
+    return content;
+}
+
+std::string ProfileFiles::ToText(Content content)
+{
+    for (auto& [member, copy] : content.copies)
+        content.json[member->name] = ToJson(*member, copy.get());
+    return JsonText(content.json);
 }
 
 ProfileFiles::Texts ProfileFiles::ToTexts(Contents contents)
 {
     Texts texts;
     for (auto& [name, content] : contents)
-        texts[name] = JsonText(content);
+        texts[name] = ToText(std::move(content));
     return texts;
 }
-
-std::string ProfileFiles::Text(const ProfileSection& section) { return JsonText(Content(section)); }
 
 ProfileFiles::Texts ProfileFiles::ReadJournal() const
 {

@@ -22,7 +22,12 @@ public:
     // New: there was no file. Damaged: some values could not be read and are as they were before the loading.
     // Unreadable: that is true of all of them.
     enum class State { New, Loaded, Damaged, Unreadable };
-    using Contents = std::map<std::string, Utilities::Json>;    // by the section's name
+    // A section as it was at one moment. What remains until it is a text needs the section no more.
+    struct Content {
+        Utilities::Json json;
+        std::map<const Utilities::MemberInfo*, std::shared_ptr<const void>> copies; // of members that json still lacks
+    };
+    using Contents = std::map<std::string, Content>;            // by the section's name
     using Texts = std::map<std::string, std::string>;           // the same
     using Failures = std::map<std::string, std::exception_ptr>; // the same
 
@@ -32,10 +37,9 @@ public:
     std::filesystem::path SectionPath(std::string_view name, bool temporary = false) const;
 
     State Load(ProfileSection& section) const;
-    // As the section is at this moment; what remains until it is a text needs the section no more.
-    static Utilities::Json Content(const ProfileSection& section);
+    static Content ContentOf(const ProfileSection& section);
     static Texts ToTexts(Contents contents);
-    static std::string Text(const ProfileSection& section);
+    static std::string Text(const ProfileSection& section) { return ToText(ContentOf(section)); }
     // Answers with the sections whose files could not be written. What the journal still holds of them is read at the
     // next start and written with the next texts. Without texts it only finishes what an earlier program left.
     Failures Write(const Texts& texts) const;
@@ -43,6 +47,7 @@ public:
 private:
     static constexpr std::string_view Journal = "Unfinished";
 
+    static std::string ToText(Content content);
     Texts ReadJournal() const;
     void WriteJournal(const Texts& texts) const;
     void RemoveJournal() const;

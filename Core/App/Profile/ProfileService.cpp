@@ -175,7 +175,7 @@ ProfileFiles::Contents ProfileService::TakeContents()
     }
     ProfileFiles::Contents contents;
     for (auto section : waiting)
-        contents[section->Name()] = ProfileFiles::Content(*section);
+        contents[section->Name()] = ProfileFiles::ContentOf(*section);
     return contents;
 }
 

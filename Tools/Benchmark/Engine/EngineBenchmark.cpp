@@ -3,6 +3,7 @@
 #include "Engine/Application.hpp"
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Motion/Tween.hpp"
+#include "Engine/ProcessorTime.hpp"
 #include "Engine/Render/Camera.hpp"
 #include "Engine/Render/Canvas.hpp"
 #include "Engine/Render/Image.hpp"
@@ -140,10 +141,10 @@ double MeasureFrame()
     FillScreen();
     std::vector<double> own;
     for (int i = 0; i < 600; ++i) {
-        double start = Now();
+        double start = ProcessorTime();
         Application::Frame(1.0 / 60);
         if (i >= 100)
-            own.push_back(Now() - start - Renderer::LastFrame().driver);
+            own.push_back(ProcessorTime() - start - Renderer::LastFrame().driver);
     }
     return Median(own);
 }

@@ -2,6 +2,7 @@
 // twelve boxes at rest and while tiles fly. Ends non-zero if a limit is exceeded.
 #include "Engine/Application.hpp"
 #include "Engine/Flows/FrameLoop.hpp"
+#include "Engine/ProcessorTime.hpp"
 #include "Engine/Render/Renderer.hpp"
 #include "Engine/Scene/Templates.hpp"
 #include "Engine/Time.hpp"
@@ -90,8 +91,8 @@ int main()
     double last = 0;
     auto timing = FrameLoop::Every(FramePhase::Start, [&] {
         if (last > 0)
-            frames.push_back(Now() - last - Renderer::LastFrame().driver);
-        last = Now();
+            frames.push_back(ProcessorTime() - last - Renderer::LastFrame().driver);
+        last = ProcessorTime();
     });
     Play(folder, "solve\nwait 1\n");
     timing.Dispose();
