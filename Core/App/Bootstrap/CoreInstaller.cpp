@@ -168,7 +168,6 @@ void CoreInstaller::BindBaseClasses(Container& container)
     container.Bind<BattlePassPromoPanelProvider>();
     container.Bind<ClipboardShareSheet>();
     container.Bind<RateUsNativeWrapper>();
-    container.Bind<OutsideServices>();
     container.Bind<LocalConsentPlatform>();
     container.Bind<LocalNotificationsPlatform>();
     container.Bind<SilentPushMessages>();
