@@ -343,6 +343,8 @@ struct CarelessPlayerTest : GameTest {
             auto found = std::ranges::find_if(wanted, [](auto name) { return FindOpen(name); });
             if (found != wanted.end())
                 Press(*FindOpen(*found));
+            else if (auto close = FindOpen("Close"); close && random.Next(2))
+                Press(*close); // settings have so many other things to press
             else
                 PressAny();
             Play(0.7);
@@ -388,6 +390,8 @@ TEST_F(CarelessPlayerTest, AlwaysFindsTheWayToAMenuThatHoldsNothingOfThePast)
             Play(5);
             GoToMenu();
         }
+        // The player was told, and may try again.
+        std::erase_if(errors, [](auto& error) { return error.starts_with("Failed to show RewardVideo"); });
         ASSERT_THAT(errors, testing::IsEmpty()) << Story();
         ASSERT_FALSE(HasFailure());
         auto left = WhatIsLeft();

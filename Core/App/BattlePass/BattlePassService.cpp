@@ -6,6 +6,7 @@
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/App/Profile/ProfileService.hpp"
 #include "Core/App/Wallet/Wallet.hpp"
+#include "Core/Monetization/Purchases/ProductDefExtensions.hpp"
 #include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
 #include "Core/UI/Panels/PanelIds.hpp"
@@ -57,12 +58,12 @@ void BattlePassService::InitializeBattlePass(const Orbisk::LtoInfo& offer, const
     pass.StartDate = offer.StartTime;
     pass.EndDate = offer.EndTime;
     _battlePassProfile->Save();
-    if (known)
-        UpdateBattlePassStages(attributes, products, true, pass);
-    else
-        _battlePassUpdated.Publish();
     if (pass.IsActive())
         WatchCurrency(pass.Currency);
+    if (!known)
+        return _battlePassUpdated.Publish();
+    UpdateBattlePassStages(attributes, products, true, pass);
+    ActiveBattlePassProcessing(); // what was gathered may reach into new stages
 }
 
 // One that can't be read leaves the running pass alone.
@@ -70,6 +71,11 @@ BattlePassInfo& BattlePassService::AddBattlePass(const std::string& id, const Bo
                                                  const ProductList& products)
 {
     auto stages = ReadStages(attributes, products, 0, 0);
+    if (!stages || stages->empty())
+        throw std::invalid_argument(fmt::format("[{}] Required correct argument {}", LogTag(), StagesKey));
+    auto isSold = [](auto& product) { return ProductDefExtensions::Purchasable(*product); };
+    if (std::ranges::count_if(products, isSold) != 1)
+        throw std::invalid_argument(fmt::format("[{}] There should be one product to buy", LogTag()));
     auto currency = GetRequired(attributes, CurrencyKey);
     _wallet->Currencies.Get(currency); // throws for an unknown one
     TryInterruptOldActiveBattlePasses(id);
@@ -78,7 +84,7 @@ BattlePassInfo& BattlePassService::AddBattlePass(const std::string& id, const Bo
     pass.Id = id;
     pass.Currency = currency;
     pass.NonConsumableProductId = DictionaryExtensions::GetString(attributes, ProductIdKey);
-    pass.Stages = std::move(stages).value_or(std::vector<BattlePassStage>());
+    pass.Stages = std::move(*stages);
     return pass;
 }
 

@@ -33,7 +33,8 @@ struct BattlePassTest : PanelsTest {
                 "type": "Custom", "screenId": "default_battle_pass", "attributes": {{
                     "id": "{0}", "currency": "stars", "product_id": "premium", "stages": {1} }} }},
             "products": [ {{ "productId": "free", "productType": "Bonus", "productContext": {{ "items": [ {2} ] }} }},
-                          {{ "productId": "paid", "productType": "Bonus", "productContext": {{ "items": [ {3} ] }} }} ]
+                          {{ "productId": "paid", "productType": "Bonus", "productContext": {{ "items": [ {3} ] }} }},
+                          {{ "productId": "premium", "productType": "NonConsumable" }} ]
             }} ], "offers": [ {{ "name": "{0}", "spot": "{0}_badge", "hours": 24 }} ] }})",
                            id, stages, free, paid);
     }
@@ -107,12 +108,21 @@ TEST_F(BattlePassTest, ANewPassEndsTheOneBeforeUnlessItIsBroken)
 {
     Start(Pass("spring", R"({ "stage_1": 2 })"));
     Have(3);
-    Write(Pass("broken", R"({ "stage_1": 2 })", Rewards("hop"), R"({ "bonus": "hop", "count": 1, "stage": 2 })"));
-    EXPECT_THAT(errors, Contains(HasSubstr("There should be only one item for stage=1 but get 0")));
-    errors.clear();
-    EXPECT_FALSE(service.GetBattlePassInfo("broken"));
-    EXPECT_TRUE(service.GetBattlePassInfo("spring")->IsActive());
-    EXPECT_EQ(wallet.Currencies.Get("stars"), 3);
+    auto refuse = [&](const std::string& id, const std::string& broken, const std::string& why) {
+        Write(broken);
+        EXPECT_THAT(errors, Contains(HasSubstr(why)));
+        errors.clear();
+        EXPECT_FALSE(service.GetBattlePassInfo(id));
+        EXPECT_TRUE(service.GetBattlePassInfo("spring")->IsActive());
+        EXPECT_EQ(wallet.Currencies.Get("stars"), 3);
+    };
+    std::string costs = R"({ "stage_1": 2 })", late = R"({ "bonus": "hop", "count": 1, "stage": 2 })";
+    refuse("unpaid", Pass("unpaid", costs, Rewards("hop"), late),
+           "There should be only one item for stage=1 but get 0");
+    refuse("empty", Pass("empty", "{}"), "Required correct argument stages");
+    refuse("listed", Pass("listed", "[ 2 ]"), "Required correct argument stages");
+    auto unsold = Pass("unsold", costs);
+    refuse("unsold", unsold.replace(unsold.find("NonConsumable"), 13, "Bonus"), "There should be one product to buy");
 
     Write(Pass("summer", R"({ "stage_1": 2 })"));
     EXPECT_EQ(wallet.Currencies.Get("stars"), 0);
