@@ -277,6 +277,8 @@ void DrawCommand(const ImDrawList& list, const ImDrawCmd& command)
                           sizeof(ImDrawIdx));
 }
 
+bool IsDisabled() { return (ImGui::GetCurrentContext()->CurrentItemFlags & ImGuiItemFlags_Disabled) != 0; }
+
 // Only what stood there in the last pass can be pressed.
 bool IsOnWindow(Vector2 position)
 {
@@ -406,7 +408,7 @@ void GuiPass::Stop()
 void GuiPass::Mark(std::string_view label)
 {
     auto& state = State();
-    if (state.wanted.empty() || state.found || !label.starts_with(state.wanted))
+    if (state.wanted.empty() || state.found || !label.starts_with(state.wanted) || IsDisabled())
         return;
     auto middle = ImRect(ImGui::GetItemRectMin(), ImGui::GetItemRectMax()).GetCenter();
     for (auto window = ImGui::GetCurrentWindow(); window; window = window->ParentWindow)

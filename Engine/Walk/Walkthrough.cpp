@@ -4,6 +4,7 @@
 #include "Engine/Flows/Aside.hpp"
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Input/EventSystem.hpp"
+#include "Engine/Log.hpp"
 #include "Engine/Render/Camera.hpp"
 #include "Engine/Render/GuiPass.hpp"
 #include "Engine/Render/Label.hpp"
@@ -16,6 +17,7 @@
 #include <SDL2/SDL.h>
 #include <fmt/format.h>
 #include <fstream>
+#include <mutex>
 #include <sstream>
 #include <system_error>
 #include <unistd.h>
@@ -35,6 +37,10 @@ struct Walk {
     Vector2 finger;
     double frame = 1 / 60.0;
     int line = 0;
+    std::map<std::filesystem::path, std::string> files; // as they were when the walk was asked to remember them
+    std::vector<std::string> complaints;                // of the log since then
+    std::mutex complaintsAccess;
+    Subscription log;
 };
 
 Walk& State()
@@ -117,6 +123,46 @@ Task<> WaitForName(std::string name, double patience)
             throw std::runtime_error(fmt::format("{} did not appear within {} seconds", name, patience));
         co_await NextFrame();
     }
+}
+
+// All that the game keeps, but for the settings of the debug windows: they may well change while somebody looks around.
+std::map<std::filesystem::path, std::string> KeptFiles()
+{
+    std::map<std::filesystem::path, std::string> files;
+    for (auto& entry : std::filesystem::recursive_directory_iterator(Application::DataFolder()))
+        if (entry.is_regular_file() && entry.path().filename() != "Preferences.json")
+            files[entry.path()] = Utilities::SafeFile::Read(entry.path()).value_or("");
+    return files;
+}
+
+void Remember()
+{
+    auto& walk = State();
+    walk.files = KeptFiles();
+    std::lock_guard lock(walk.complaintsAccess);
+    walk.complaints.clear();
+    walk.log = Log::Listen([&walk](LogKind kind, const std::string& message) {
+        std::lock_guard lock(walk.complaintsAccess);
+        if (kind != LogKind::Info)
+            walk.complaints.push_back(message);
+    });
+}
+
+void ExpectUnchanged(std::string_view leftOut)
+{
+    auto& walk = State();
+    auto files = KeptFiles();
+    for (auto known : {&files, &walk.files})
+        std::erase_if(*known, [&](auto& file) { return file.first.filename() == leftOut; });
+    for (auto& [file, content] : walk.files)
+        if (files[file] != content)
+            throw std::runtime_error(file.string() + " has changed");
+    for (auto& [file, content] : files)
+        if (!walk.files.contains(file))
+            throw std::runtime_error(file.string() + " is new");
+    std::lock_guard lock(walk.complaintsAccess);
+    if (!walk.complaints.empty())
+        throw std::runtime_error("the log says: " + walk.complaints.front());
 }
 
 // Nothing is saved or closed: as if the system had killed the game and the player had started it again, maybe without
@@ -205,6 +251,18 @@ void AddOwnCommands(Walk& walk)
     });
     add("write", [](Words words) -> Task<> {
         Utilities::SafeFile::Write(Application::DataFolder() / words.at(1), Join(words, 2));
+        co_return;
+    });
+    add("unfold", [](Words) -> Task<> {
+        while (auto fold = GuiPass::Find("▶"))
+            co_await Walkthrough::Tap(*fold);
+    });
+    add("remember", [](Words) -> Task<> {
+        Remember();
+        co_return;
+    });
+    add("expect-unchanged", [](Words words) -> Task<> {
+        ExpectUnchanged(words.size() > 2 ? words[2] : "");
         co_return;
     });
     add("advance", [](Words words) -> Task<> {

@@ -26,6 +26,8 @@ namespace Corvanne {
 //     advance SECONDS (the clock alone)                       open-link ADDRESS  online off|on
 //     write FILE WORDS (into the data folder, as somebody may who tries out settings)
 //     insets LEFT BOTTOM RIGHT TOP (what a camera hole or rounded corners cover, in hundredths of the screen)
+//     unfold (whatever is folded in the debug windows)
+//     remember                    expect-unchanged [but FILE] (no file since then, and the log was silent)
 //     expect-sent WORDS (a line of Logs/Analytics.jsonl has them all)
 //
 // A game adds commands and targets of its own (solve, cell).

@@ -163,10 +163,12 @@ bool GUITools::DrawFoldout(std::string_view label, bool& open, float offset)
     Scope scope(label);
     ImGui::PushStyleVar(ImGuiStyleVar_ButtonTextAlign, {0, 0.5f});
     ImGui::PushStyleColor(ImGuiCol_Button, ImGui::GetStyleColorVec4(ImGuiCol_FrameBg));
-    bool pressed = ImGui::Button(fmt::format("{} {}###fold", open ? "▼" : "▶", label).c_str(), {RowWidth(), 0});
+    auto text = fmt::format("{} {}", open ? "▼" : "▶", label);
+    bool pressed = ImGui::Button((text + "###fold").c_str(), {RowWidth(), 0});
     ImGui::PopStyleColor();
     ImGui::PopStyleVar();
     GuiPass::Mark(label);
+    GuiPass::Mark(text);
     open ^= pressed;
     return pressed;
 }
