@@ -39,7 +39,7 @@ ProfileFiles::State ProfileFiles::Load(ProfileSection& section) const
         Log::Error(message);
         damaged = true;
     };
-    JsonReader reader(SectionPath(name).filename(), {.fillInPlace = true});
+    JsonReader reader(SectionPath(name).filename(), {.fillInPlace = true, .skipNulls = false});
     reader.onError = problem; // the other members are still worth having
     ReadMembers(section.Members(), *content, dynamic_cast<void*>(&section), reader);
     auto version = Version::Parse(section.Version.empty() ? "0.0" : section.Version);

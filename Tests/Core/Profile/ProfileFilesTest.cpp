@@ -141,7 +141,7 @@ TEST_F(ProfileFilesTest, OneBadValueCostsOnlyThatValue)
 {
     Put("Everything.json", R"({"Count":"many","Text":"kept","Version":"new","List":[5,"six",7],"Set":["a",{},"b"],
         "Wallet":{"boosters":{"Value":4},"cancel_move":{"Value":"x"},"coins":{"Value":9}},"Map":{"x":[],"y":2},
-        "Friends":{"Ann":{"Name":1,"Visits":{"Value":2}},"Bo":"gone"}})");
+        "Friends":{"Ann":{"Name":1,"Visits":{"Value":2}},"Bo":"gone"},"Fraction":null,"Date":null,"Never":null})");
     Everything section;
     EXPECT_EQ(files.Load(section), ProfileFiles::State::Damaged);
     EXPECT_EQ(section.Text, "kept");
@@ -156,8 +156,10 @@ TEST_F(ProfileFilesTest, OneBadValueCostsOnlyThatValue)
     for (auto line :
          {R"(Everything.json: Count: expected a number, found "many")", "Everything.json: List[1]: expected a number",
           "Everything.json: Set[1]: expected a text", "Everything.json: Wallet.cancel_move.Value: expected a number",
+          "Everything.json: Fraction: expected a number, found null", "Everything.json: Date: expected a date",
           "Everything.json: Map.x: ", "Everything.json: Friends.Ann.Name: ", "Everything.json: Friends.Bo: "})
         EXPECT_THAT(log, HasSubstr(line));
+    EXPECT_THAT(log, Not(HasSubstr("Never"))); // it may be null
     EXPECT_THAT(log, HasSubstr(R"("new" is no version)"));
     EXPECT_THAT(Get("Everything.json.damaged"), HasSubstr("many"));
 }
