@@ -25,8 +25,27 @@ namespace Corvanne {
 
 namespace {
 
-// Around the portrait picture in a window that is broader or longer.
+// Where no camera has drawn anything.
 constexpr SDL_Color BorderColor{0xe9, 0xd2, 0xb0, 0xff};
+
+// A texture to draw into. It is made anew when another size is wanted.
+struct Target {
+    SDL_Texture* texture = nullptr;
+    SDL_Point size{0, 0};
+
+    SDL_Texture* Sized(SDL_Renderer* driver, SDL_Point wanted)
+    {
+        if (texture && size.x == wanted.x && size.y == wanted.y)
+            return texture;
+        if (texture)
+            SDL_DestroyTexture(texture);
+        size = wanted;
+        texture = SDL_CreateTexture(driver, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, size.x, size.y);
+        SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
+        SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_NONE);
+        return texture;
+    }
+};
 
 struct RendererState {
     SDL_Window* window = nullptr;
@@ -40,8 +59,10 @@ struct RendererState {
         bool stands = false; // the camera has not moved since the last frame
     };
     std::unordered_map<const Camera*, View> views;
-    SDL_Texture* layer = nullptr; // where masked pictures get their holes
-    int layerWidth = 0, layerHeight = 0;
+    Target layer;                  // where masked pictures get their holes
+    Target picture;                // what is seen, in a window that has room beside it
+    std::array<Target, 3> blurred; // the same, ever smaller
+    SDL_Texture* onto = nullptr;   // where the cameras draw: the picture, or null for the window
     Renderer::Costs costs;
     std::uint64_t shown = 0; // fingerprint of what the last frame would draw
     int alike = 0;           // frames in a row that had the same
@@ -130,15 +151,8 @@ void BeginLayer()
 {
     auto& state = State();
     Flush();
-    auto size = Viewport();
-    if (!state.layer || state.layerWidth != size.w || state.layerHeight != size.h) {
-        if (state.layer)
-            SDL_DestroyTexture(state.layer);
-        state.layer = SDL_CreateTexture(state.driver, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, size.w, size.h);
-        state.layerWidth = size.w;
-        state.layerHeight = size.h;
-    }
-    SDL_SetRenderTarget(state.driver, state.layer);
+    auto screen = Viewport();
+    SDL_SetRenderTarget(state.driver, state.layer.Sized(state.driver, {screen.w, screen.h}));
     SDL_SetRenderDrawColor(state.driver, 0, 0, 0, 0);
     SDL_RenderClear(state.driver);
 }
@@ -179,8 +193,8 @@ void WipeByHand(const Camera& camera, const DrawList::Clip& screen)
             pixel[part] = static_cast<std::uint8_t>(std::min(255, pixel[part] * 255 / pixel[3]));
         pixel[3] = static_cast<std::uint8_t>(pixel[3] * (255 - masks[i][0]) / 255);
     }
-    SDL_UpdateTexture(state.layer, nullptr, pictures.data(), screen.width * 4);
-    SDL_SetTextureBlendMode(state.layer, SDL_BLENDMODE_BLEND);
+    SDL_UpdateTexture(state.layer.texture, nullptr, pictures.data(), screen.width * 4);
+    SDL_SetTextureBlendMode(state.layer.texture, SDL_BLENDMODE_BLEND);
 }
 
 void EndLayer(const Camera& camera, const DrawList::Clip& screen)
@@ -192,15 +206,15 @@ void EndLayer(const Camera& camera, const DrawList::Clip& screen)
     static const auto wipe =
         SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ZERO, keep, add, SDL_BLENDFACTOR_ZERO, keep, add);
     static const auto lay = SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, keep, add, SDL_BLENDFACTOR_ONE, keep, add);
-    if (SDL_SetTextureBlendMode(state.layer, lay) == 0) {
+    if (SDL_SetTextureBlendMode(state.layer.texture, lay) == 0) {
         DrawMasks(camera, screen);
         Flush(wipe);
     } else {
         WipeByHand(camera, screen);
     }
-    SDL_SetRenderTarget(state.driver, nullptr);
+    SDL_SetRenderTarget(state.driver, state.onto);
     SDL_RenderSetClipRect(state.driver, nullptr);
-    SDL_RenderCopy(state.driver, state.layer, nullptr, nullptr);
+    SDL_RenderCopy(state.driver, state.layer.texture, nullptr, nullptr);
 }
 
 enum class Pass {
@@ -246,56 +260,67 @@ void DrawCamera(const Camera& camera, const DrawList::Clip& screen, Pass pass)
         DrawMasks(camera, screen);
 }
 
-// Draws one edge of the picture, blurred along its length, over the free part of the window beside it.
-void ContinueEdge(const SDL_Rect& edge, const SDL_Rect& bar)
+// Halves the picture until little of it is left, and doubles that again: an even blur that costs next to nothing.
+const Target& BlurPicture()
 {
-    if (bar.w <= 0 || bar.h <= 0)
-        return;
-    constexpr int reach = 14; // pixels to both sides
-    auto driver = State().driver;
-    int length = std::max(edge.w, edge.h);
-    std::vector<std::array<std::uint8_t, 4>> pixels(static_cast<std::size_t>(length)), soft(pixels.size());
-    if (SDL_RenderReadPixels(driver, &edge, SDL_PIXELFORMAT_RGBA32, pixels.data(), edge.w * 4) != 0)
-        return; // the plain border stays
-    for (int i = 0; i < length; ++i) {
-        int first = std::max(0, i - reach), last = std::min(length - 1, i + reach);
-        std::array<int, 3> sum{};
-        for (int k = first; k <= last; ++k)
-            for (std::size_t part = 0; part < 3; ++part)
-                sum[part] += pixels[static_cast<std::size_t>(k)][part];
-        for (std::size_t part = 0; part < 3; ++part)
-            soft[static_cast<std::size_t>(i)][part] = static_cast<std::uint8_t>(sum[part] / (last - first + 1));
-        soft[static_cast<std::size_t>(i)][3] = 255;
-    }
-    auto texture = SDL_CreateTexture(driver, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, edge.w, edge.h);
-    if (!texture)
-        return;
-    SDL_UpdateTexture(texture, nullptr, soft.data(), edge.w * 4);
-    SDL_RenderCopy(driver, texture, nullptr, &bar);
-    SDL_DestroyTexture(texture);
+    auto& state = State();
+    auto from = &state.picture;
+    auto copy = [&](std::size_t step) {
+        auto size = state.picture.size;
+        auto& to = state.blurred[step];
+        auto part = 2 << step;
+        SDL_SetRenderTarget(state.driver, to.Sized(state.driver, {size.x / part + 1, size.y / part + 1}));
+        SDL_RenderCopy(state.driver, from->texture, nullptr, nullptr);
+        from = &to;
+    };
+    for (std::size_t step = 0; step < state.blurred.size(); ++step)
+        copy(step);
+    for (std::size_t step = state.blurred.size() - 1; step > 1; --step)
+        copy(step - 1);
+    return *from;
 }
 
-// In a window that is broader or longer than the picture the scene goes on to the window's rim.
-void ContinueEdges(const SDL_Rect& picture)
+// In a window that is broader or longer than the picture the scene goes on to the window's rim, blurred.
+void ShowPicture(const SDL_Rect& place, SDL_Point window)
 {
-    int width = 0, height = 0;
-    SDL_GetRendererOutputSize(State().driver, &width, &height);
-    int right = picture.x + picture.w, low = picture.y + picture.h;
-    ContinueEdge({picture.x, picture.y, 1, picture.h}, {0, picture.y, picture.x, picture.h});
-    ContinueEdge({right - 1, picture.y, 1, picture.h}, {right, picture.y, width - right, picture.h});
-    ContinueEdge({picture.x, picture.y, picture.w, 1}, {picture.x, 0, picture.w, picture.y});
-    ContinueEdge({picture.x, low - 1, picture.w, 1}, {picture.x, low, picture.w, height - low});
+    auto& state = State();
+    auto& blurred = BlurPicture();
+    SDL_SetRenderTarget(state.driver, nullptr);
+    SDL_RenderSetViewport(state.driver, nullptr);
+    auto continueTo = [&](const SDL_Rect& bar, SDL_RendererFlip flip) {
+        if (bar.w <= 0 || bar.h <= 0)
+            return;
+        // Only the rim: buttons and boxes further in are not to be met again.
+        auto [width, height] = blurred.size;
+        bool isBeside = bar.h == place.h;
+        SDL_Rect part{0, 0, isBeside ? std::max(width / 64, 1) : width, isBeside ? height : std::max(height / 64, 1)};
+        part.x = bar.x > place.x ? width - part.w : 0;
+        part.y = bar.y > place.y ? height - part.h : 0;
+        SDL_RenderCopyEx(state.driver, blurred.texture, &part, &bar, 0, nullptr, flip);
+    };
+    int right = place.x + place.w, low = place.y + place.h;
+    continueTo({0, place.y, place.x, place.h}, SDL_FLIP_HORIZONTAL);
+    continueTo({right, place.y, window.x - right, place.h}, SDL_FLIP_HORIZONTAL);
+    continueTo({place.x, 0, place.w, place.y}, SDL_FLIP_VERTICAL);
+    continueTo({place.x, low, place.w, window.y - low}, SDL_FLIP_VERTICAL);
+    SDL_RenderCopy(state.driver, state.picture.texture, nullptr, &place);
 }
 
 void DrawAll(Pass pass)
 {
     auto& state = State();
     auto viewport = Viewport();
+    SDL_Point window{0, 0};
+    SDL_GetRendererOutputSize(state.driver, &window.x, &window.y);
+    bool hasRoom = window.x > viewport.w || window.y > viewport.h;
+    state.onto = hasRoom ? state.picture.Sized(state.driver, {viewport.w, viewport.h}) : nullptr;
+    SDL_SetRenderTarget(state.driver, state.onto);
     SDL_RenderSetViewport(state.driver, nullptr);
     SDL_RenderSetClipRect(state.driver, nullptr);
     SDL_SetRenderDrawColor(state.driver, BorderColor.r, BorderColor.g, BorderColor.b, BorderColor.a);
     SDL_RenderClear(state.driver);
-    SDL_RenderSetViewport(state.driver, &viewport);
+    if (!state.onto)
+        SDL_RenderSetViewport(state.driver, &viewport);
 
     DrawList::Clip screen{0, 0, viewport.w, viewport.h};
     state.list.Begin(screen);
@@ -305,9 +330,10 @@ void DrawAll(Pass pass)
     Flush();
     state.costs.batches = state.list.BatchCount();
 
-    SDL_RenderSetViewport(state.driver, nullptr);
     SDL_RenderSetClipRect(state.driver, nullptr);
-    ContinueEdges(viewport);
+    if (state.onto)
+        ShowPicture(viewport, window);
+    SDL_RenderSetViewport(state.driver, nullptr);
     GuiPass::Draw();
 }
 
