@@ -36,11 +36,12 @@ void DrawList::Quad(const DrawState& state, const TexturePart& part, const Rect&
     auto& all = part.Uv;
     float u = all.x + uv.x * all.width, v = all.y + uv.y * all.height;
     float uEnd = u + uv.width * all.width, vEnd = v + uv.height * all.height;
-    // The transparent pixels around a picture are drawn, too: they make its rim smooth wherever it lies.
+    // The transparent pixels around a picture are drawn, too: they make its rim smooth wherever it lies. Only up to
+    // their middle, as beyond it the driver mixes in what another picture has left in the texture.
     if (part.Size.x > 0) {
-        float stepU = all.width / part.Size.x, stepV = all.height / part.Size.y;
-        float stepX = uv.width > 0 ? place.width / (uv.width * part.Size.x) : 0;
-        float stepY = uv.height > 0 ? place.height / (uv.height * part.Size.y) : 0;
+        float stepU = 0.5f * all.width / part.Size.x, stepV = 0.5f * all.height / part.Size.y;
+        float stepX = uv.width > 0 ? 0.5f * place.width / (uv.width * part.Size.x) : 0;
+        float stepY = uv.height > 0 ? 0.5f * place.height / (uv.height * part.Size.y) : 0;
         if (uv.x <= 0)
             u -= stepU, left -= stepX;
         if (uv.y <= 0)

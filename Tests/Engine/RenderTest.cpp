@@ -106,6 +106,35 @@ TEST_F(RenderTest, WorldAndScreenAgree)
     EXPECT_EQ(camera->WorldToScreen(camera->ScreenToWorld({17, 31})), (Vector2{17, 31}));
 }
 
+TEST_F(RenderTest, NothingIsSeenOfThePictureThatLayInTheSameTextureBefore)
+{
+    auto show = [&](int pixels, Uint32 color, Vector2 middle) -> Node& {
+        Surface surface(SDL_CreateRGBSurfaceWithFormat(0, pixels, pixels, 32, SDL_PIXELFORMAT_RGBA32));
+        SDL_FillRect(surface.get(), nullptr, color);
+        auto& square = Square(middle, static_cast<float>(pixels), White);
+        square.Sprite = Sprite::FromPixels(std::move(surface));
+        return square.GetNode();
+    };
+    // Four large ones fill a texture; the fifth and then the red one are alone in the next.
+    constexpr Uint32 red = 0xff0000ff, green = 0xff00ff00;
+    std::vector<Node*> large;
+    for (int i = 0; i < 5; ++i)
+        large.push_back(&show(390, green, {270, 480}));
+    Look();
+    for (auto node : large)
+        node->SetActive(false);
+    large.back()->Destroy();
+    Look();
+    auto& moving = show(240, red, {270, 480});
+    for (int step = 0; step < 8; ++step) {
+        moving.SetWorldPosition(moving.WorldPosition() + Vector3(0.0017f, 0.0017f, 0));
+        Look();
+        for (int at = 120; at < 420; ++at)
+            EXPECT_EQ(At(at, 480).substr(2, 2) + At(270, at + 210).substr(2, 2), "0000") << at;
+    }
+    EXPECT_EQ(At(270, 480), "FF0000");
+}
+
 TEST_F(RenderTest, LayersThenOrdersThenDepthThenTheTreeDecideWhatIsInFront)
 {
     // Each pair lies at a place of its own; the second of the two is in front without further ado.
