@@ -82,7 +82,12 @@ TEST_F(EndlessPromoTest, AChainMovesUpAndIsRemembered)
     Choose(0);
     EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops + 1) << "a second tap buys nothing";
     EXPECT_THAT(Sold(), ElementsAre("b", "c", "d"));
-    Choose(0);
+    auto& rising = WaitFor("BuyAnimationsRoot").Children();
+    EXPECT_THAT(rising, IsEmpty());
+    Places()[0]->ButtonViewComponent->Button->Click();
+    PlayUntil("what was bought rises", [&] { return rising.size() == 1; });
+    Play(3);
+    EXPECT_THAT(rising, IsEmpty());
     EXPECT_THAT(Sold(), ElementsAre("c", "d"));
 
     Quit();
