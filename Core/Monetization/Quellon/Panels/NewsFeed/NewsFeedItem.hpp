@@ -22,6 +22,7 @@ public:
     void Init(Orbisk::ProductPtr product, Node& viewport, std::function<void(Orbisk::ProductPtr)> onClick);
 
     void PrepareToReuse() override;
+    void Destroyed() override { _disposables.Clear(); }
     void Update() override;
     static void Describe(MemberTable& table);
 

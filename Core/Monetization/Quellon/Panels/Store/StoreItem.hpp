@@ -37,6 +37,7 @@ public:
 
     void Created() override;
     void PrepareToReuse() override;
+    void Destroyed() override { _disposables.Clear(); }
     static void Describe(MemberTable& table);
 
 protected:
