@@ -246,8 +246,9 @@ TEST_F(CampaignsTest, ACampaignCanAskForSharing)
     Play(0.5);
     EXPECT_EQ(answer.Get(), Applied);
     EXPECT_THAT(Application::Clipboard(), testing::StartsWith("https://"));
+    EXPECT_EQ(Sent("sharing_tapped").size(), 2u); // by both receivers
     EXPECT_THAT(Sent("sharing_tapped"),
-                testing::ElementsAre(testing::HasSubstr(R"("result":"clipboard","source":"spread the word")")));
+                testing::Each(testing::HasSubstr(R"("result":"clipboard","source":"spread the word")")));
 }
 
 TEST_F(CampaignsTest, AnInterstitialIsAnnouncedAndNotShownToWhoPaidForNone)

@@ -257,7 +257,7 @@ TEST_F(ProfileFilesTest, WhatCannotReachItsFileWaitsInTheJournal)
         Everything section;
         ProfileFiles::Texts texts;
         for (auto [name, number] : {std::pair("Everything", first), std::pair("Other", second)})
-            if (section.Count = number)
+            if ((section.Count = number))
                 texts[name] = ProfileFiles::Text(section);
         return files.Write(texts);
     };
