@@ -11,6 +11,7 @@
 #include "Core/App/Profile/ProfileService.hpp"
 #include "Core/App/Services/UserInfo.hpp"
 #include "Core/App/Wallet/Wallet.hpp"
+#include "Core/DebugMenu/AdjustDebugEntry.hpp"
 #include "Core/DebugMenu/BuildInfoDrawer.hpp"
 #include "Core/DebugMenu/ConfigsDebugEntry.hpp"
 #include "Core/DebugMenu/DebugMenu.hpp"
@@ -60,6 +61,7 @@ void DebugInstaller::InstallBindings(Container& container)
     container.Bind<MaxDebugEntry>();
     container.Bind<PanelsDebugEntry>();
     container.Bind<VibrationsDebugEntry>();
+    container.Bind<AdjustDebugEntry>();
     container.Bind<NotificationsDebugEntry>();
     container.Bind<ProfileDebugEntry>();
     container.Bind<ProfileMoqDebugEntry>();

@@ -52,7 +52,7 @@ void CrashlyticsController::Terminate()
 
 void CrashlyticsController::HandleException(std::exception_ptr failure, std::string_view log)
 {
-    Log::Exception(failure, log);
+    Log::Write(LogKind::Exception, (log.empty() ? "" : std::string(log) + ": ") + Describe(failure));
     if (_isReporting)
         Report(failure, std::string(log));
     else

@@ -20,6 +20,7 @@
 #include "Scripts/Configs/IconsConfig.hpp"
 #include "Scripts/Configs/MergesConfig.hpp"
 #include "Scripts/Configs/PanelsConfig.hpp"
+#include "Scripts/Configs/PimbrelAdjustConfig.hpp"
 #include "Scripts/Configs/PimbrelGameplayConfig.hpp"
 #include "Scripts/Configs/PimbrelSessionConfig.hpp"
 #include "Scripts/Configs/ProgressConfig.hpp"
@@ -72,6 +73,7 @@ void PimbrelInstaller::InstallBindings(Container& container)
     container.Bind<PimbrelSessionConfig>();
     container.Bind<MergesConfig>();
     container.Bind<TutorialConfig>();
+    container.Bind<PimbrelAdjustConfig>();
     container.Bind<DailyChallengeConfig>();
     container.Bind<CurrencyPromoConfig>();
     container.Bind<PimbrelNotificationConfigs>();

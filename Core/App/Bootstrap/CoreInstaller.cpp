@@ -60,6 +60,10 @@
 #include "Core/Monetization/Advertisement/Max/LocalMaxSdk.hpp"
 #include "Core/Monetization/Advertisement/Max/MaxMediator.hpp"
 #include "Core/Monetization/Advertisement/Max/MaxMediatorConfig.hpp"
+#include "Core/Monetization/Attribution/AdjustController.hpp"
+#include "Core/Monetization/Attribution/LocalAdjustSdk.hpp"
+#include "Core/Monetization/Attribution/MediaSourceUpdater.hpp"
+#include "Core/Monetization/Attribution/MistplayController.hpp"
 #include "Core/Monetization/Purchases/Local/LocalStore.hpp"
 #include "Core/Monetization/Purchases/PurchaseHandler.hpp"
 #include "Core/Monetization/Purchases/PurchasesProfile.hpp"
@@ -80,6 +84,12 @@
 #include "Core/Monetization/Quellon/QuellonInitializer.hpp"
 #include "Core/Monetization/Quellon/QuellonRemoteConfig.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
+#include "Core/Monetization/Revenue/AdRevenueService.hpp"
+#include "Core/Monetization/Revenue/AdjustAdRevenue.hpp"
+#include "Core/Monetization/Revenue/CurrencyRates.hpp"
+#include "Core/Monetization/Revenue/FirebaseAdRevenue.hpp"
+#include "Core/Monetization/Revenue/FirebaseLTVTracker.hpp"
+#include "Core/Monetization/Revenue/LTVTracker.hpp"
 #include "Core/Notifications/IPushMessages.hpp"
 #include "Core/Notifications/LocalNotificationsPlatform.hpp"
 #include "Core/Notifications/NotificationService.hpp"
@@ -152,6 +162,7 @@ void CoreInstaller::BindBaseClasses(Container& container)
     container.Bind<LocalFirebase>();
     container.Bind<LocalAppMetrica>();
     container.Bind<LocalFacebook>();
+    container.Bind<LocalAdjustSdk>();
     container.Bind<SilentHapticDevice>().IsSupported = false; // so that players see no switch that does nothing
     container.Bind<ScreenBlur>();
     container.Bind<LocalStore>();
@@ -189,6 +200,7 @@ void CoreInstaller::BindSections(Container& container)
     container.Bind<NotificationsConfig>();
     container.Bind<CommonConfig>();
     container.Bind<AnalyticsConfig>();
+    container.Bind<AttributionConfig>();
     container.Bind<QuellonConfig>();
     container.Bind<MaxMediatorConfig>();
     container.Bind<BattlePassConfig>();
@@ -253,6 +265,15 @@ void CoreInstaller::BindServices(Container& container)
     container.Bind<FacebookDriver>();
     container.Bind<FirebaseDriver>();
     container.Bind<AppMetricaDriver>();
+    container.Bind<AdjustController>();
+    container.Bind<MediaSourceUpdater>();
+    container.Bind<MistplayController>();
+    container.Bind<CurrencyRates>();
+    container.Bind<AdRevenueService>();
+    container.Bind<AdjustAdRevenue>();
+    container.Bind<FirebaseAdRevenue>();
+    container.Bind<LTVTracker>();
+    container.Bind<FirebaseLTVTracker>();
     container.Bind<StringTableLocalizer>();
 }
 

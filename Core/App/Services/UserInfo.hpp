@@ -16,12 +16,19 @@ public:
     // Counts the player's sessions from 1.
     struct ISessionProvider {
         virtual const Property<int>& Session() const = 0;
+        // Acts as if the player came back once more, for debug windows.
+        virtual void PassSession() {}
         virtual ~ISessionProvider() = default;
     };
 
     const std::string& Id() const { return _id; }
     // Null when nobody counts sessions.
     const Property<int>* Session() const { return _sessionProvider ? &_sessionProvider->Session() : nullptr; }
+    void PassSession()
+    {
+        if (_sessionProvider)
+            _sessionProvider->PassSession();
+    }
     // "NA" until another service knows it.
     Property<std::string> CountryCode{"NA"};
 

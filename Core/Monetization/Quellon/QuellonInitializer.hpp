@@ -16,6 +16,7 @@ public:
     std::string UserId() const override;
     // -1 until the SDK has started.
     const Property<int>& Session() const override { return _session; }
+    void PassSession() override { _session = _session + 1; }
     std::string LogTag() const override { return "Orbisk"; }
 
 protected:

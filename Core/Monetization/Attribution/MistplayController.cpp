@@ -1,0 +1,84 @@
+#include "Core/Monetization/Attribution/MistplayController.hpp"
+
+#include "Core/App/Config/ConfigService.hpp"
+#include "Core/App/Profile/ProfileService.hpp"
+#include "Core/App/Services/UserInfo.hpp"
+#include "Core/Monetization/Attribution/AdjustController.hpp"
+#include "Engine/Application.hpp"
+#include "Engine/Flows/FrameLoop.hpp"
+#include "Engine/Input/EventSystem.hpp"
+#include "Utilities/Random.hpp"
+
+#include <fmt/format.h>
+
+namespace Corvanne::Core {
+
+namespace {
+
+std::string NewSessionId()
+{
+    auto random = Utilities::Random::Fresh();
+    std::string digits;
+    for (int i = 0; i < 4; ++i)
+        digits += fmt::format("{:08x}", random.Next());
+    for (auto place : {20, 16, 12, 8})
+        digits.insert(place, "-");
+    return digits;
+}
+
+} // namespace
+
+MistplayController::MistplayController() : _sessionId(NewSessionId()) {}
+
+Task<> MistplayController::InitializeAsync(std::stop_token)
+{
+    auto platform = Application::Platform();
+    _eventToken = platform == PlatformKind::IPhone    ? _config->MistplayIOSToken
+                  : platform == PlatformKind::Android ? _config->MistplayGPSToken
+                                                      : "";
+    if (_eventToken.empty())
+        return FinishedTask();
+    if (_profile->MistplayUser)
+        StartMistplayUser();
+    else if (auto session = _userInfo->Session(); session && *session < 2)
+        AddDisposer(_adjust->Deeplink().Subscribe([this](auto& link) { OnDeeplink(link); }));
+    return FinishedTask();
+}
+
+void MistplayController::OnDeeplink(const std::string& link)
+{
+    auto lower = link;
+    std::ranges::transform(lower, lower.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    if (!lower.contains("mistplay_install") || _profile->MistplayUser)
+        return;
+    _profile->MistplayUser = true;
+    StartMistplayUser();
+}
+
+void MistplayController::StartMistplayUser()
+{
+    _activeSeconds = 0;
+    AddDisposer(FrameLoop::Every(FramePhase::Update, [this] { UpdatePlaytimeTimer(); }));
+}
+
+void MistplayController::UpdatePlaytimeTimer()
+{
+    if (EventSystem::PrimaryIsHeld())
+        _lastTouch = Time::Now();
+    else if (Time::Now() - _lastTouch >= InactivityDelay)
+        return;
+    _activeSeconds += Time::Delta();
+    if (_activeSeconds < ActivitySecondsToSendEvent)
+        return;
+    _activeSeconds = 0;
+    SendPlaytimeEvent();
+}
+
+void MistplayController::SendPlaytimeEvent() const
+{
+    _sdk->TrackEvent(_eventToken, {{"TimeStamp", Utilities::DateTime(Time::UtcNow()).ToLocal().ToText()},
+                                   {"Session", _sessionId},
+                                   {"EventVersion", EventVersion}});
+}
+
+} // namespace Corvanne::Core

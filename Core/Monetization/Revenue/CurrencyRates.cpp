@@ -1,0 +1,113 @@
+#include "Core/Monetization/Revenue/CurrencyRates.hpp"
+
+#include "Core/App/Config/CommonConfig.hpp"
+#include "Core/Monetization/Quellon/QuellonConfig.hpp"
+#include "Core/Systems/Network/NetworkService.hpp"
+#include "Engine/Application.hpp"
+#include "Engine/Flows/Waits.hpp"
+#include "Utilities/Json.hpp"
+#include "Utilities/SafeFile.hpp"
+#include "Utilities/Scene/EmbeddedAssets.hpp"
+
+#include <charconv>
+#include <cmath>
+#include <fmt/format.h>
+
+namespace Corvanne::Core {
+
+// ---- Loading
+
+Task<> CurrencyRates::InitializeAsync(std::stop_token)
+{
+    _termination = {};
+    if (!TryLoadDownloadedRatesFile())
+        Detach(LoadDefaultRatesFile());
+    Detach(LoadRemoteRates());
+    return FinishedTask();
+}
+
+void CurrencyRates::Terminate()
+{
+    _termination.request_stop();
+    Service::Terminate();
+}
+
+bool CurrencyRates::Take(const std::string& json)
+{
+    auto table = Utilities::Json::parse(json, nullptr, false);
+    if (!table.is_object())
+        return false;
+    std::map<std::string, std::string> rates;
+    for (auto& [currency, rate] : table.items())
+        rates[currency] = rate.is_string() ? rate.get<std::string>() : rate.dump();
+    _rates = std::move(rates);
+    return true;
+}
+
+std::filesystem::path CurrencyRates::DownloadedPath() const
+{
+    return Application::DataFolder() / _quellonConfig->CurrencyRatePath;
+}
+
+bool CurrencyRates::TryLoadDownloadedRatesFile()
+{
+    try {
+        auto text = Utilities::SafeFile::Read(DownloadedPath());
+        if (!text || Take(*text))
+            return text.has_value();
+        LogError("[TryLoadDownloadedRatesFile] Error during deserialize downloaded rates: result has not compatible "
+                 "format");
+    } catch (const std::exception&) {
+        LogException(std::current_exception(), "TryLoadDownloadedRatesFile");
+    }
+    return false;
+}
+
+Task<> CurrencyRates::LoadDefaultRatesFile()
+{
+    auto text = co_await Utilities::EmbeddedAssets::LoadTextFileFromStreamingAssets(_quellonConfig->CurrencyRatePath,
+                                                                                    _termination.get_token());
+    // Downloaded rates may have been quicker, and they are newer.
+    if (text && _rates.empty() && !Take(*text))
+        LogError("LoadDefaultRatesFile Error during deserialize default rates: result has not compatible format");
+}
+
+Task<> CurrencyRates::LoadRemoteRates()
+{
+    auto token = _termination.get_token();
+    co_await WaitForValue<NetworkState>(
+        _network->Reachability(), [](auto& state) { return state == NetworkState::Reachable; }, token);
+    auto& address = _commonConfig->RemoteCurrencyRatesUrl;
+    if (address.empty())
+        co_return;
+    auto reply = co_await Web::Get(address, 0, token);
+    if (!reply.IsSuccess())
+        co_return LogError("[LoadRemoteRates] Error loading rates: " + reply.error);
+    if (!Take(reply.content))
+        co_return;
+    try {
+        Utilities::SafeFile::Write(DownloadedPath(), reply.content);
+    } catch (const std::exception&) {
+        LogException(std::current_exception(), "LoadRemoteRates");
+    }
+}
+
+// ---- Use
+
+double CurrencyRates::Exchange(const std::string& currency, double amount) const
+{
+    auto found = _rates.find(currency);
+    if (found == _rates.end()) {
+        LogError("Not found currency rate for " + currency);
+        return 0;
+    }
+    auto& text = found->second;
+    double rate = 0;
+    auto [end, problem] = std::from_chars(text.data(), text.data() + text.size(), rate);
+    if (problem == std::errc() && end == text.data() + text.size() && rate > 0 && std::isfinite(rate))
+        return amount / rate;
+    LogError(fmt::format("Exchange Currency rate for currency {} has incorrect value {}", currency, text));
+    return 0;
+}
+
+} // namespace Corvanne::Core

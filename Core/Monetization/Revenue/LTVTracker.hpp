@@ -1,0 +1,31 @@
+#pragma once
+
+#include "Core/App/Services/Service.hpp"
+#include "Core/Monetization/Purchases/IPurchaseHandler.hpp"
+
+namespace Corvanne::Core {
+
+class AdRevenueService;
+class CommonProfile;
+class ConfigService;
+class CurrencyRates;
+class ProfileService;
+
+// Adds up what the player was worth so far, in US dollars: purchases and paid advertisements.
+class LTVTracker final : public Service, public IPurchaseHandler {
+public:
+    void ApplyPurchase(const PurchaseInfo& purchase) override;
+
+protected:
+    Task<> InitializeAsync(std::stop_token token) override;
+
+private:
+    void Add(double dollars);
+
+    Need<CommonProfile> _profile{this};
+    Ready<CurrencyRates> _rates{this};
+    Ready<AdRevenueService> _revenue{this};
+    After<ProfileService, ConfigService> _after{this};
+};
+
+} // namespace Corvanne::Core

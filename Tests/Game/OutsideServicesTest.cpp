@@ -1,0 +1,88 @@
+#include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/App/Services/UserInfo.hpp"
+#include "Engine/Assets/Assets.hpp"
+#include "Engine/Log.hpp"
+#include "Tests/Game/GameTest.hpp"
+
+namespace Corvanne::Pimbrel {
+
+struct OutsideServicesTest : GameTest {
+    std::size_t CountSent(const std::string& words) const
+    {
+        std::istringstream log(Utilities::SafeFile::Read(data.path / "Logs/Analytics.jsonl").value_or(""));
+        std::size_t count = 0;
+        for (std::string line; std::getline(log, line);)
+            count += line.contains(words);
+        return count;
+    }
+    void StartAgain()
+    {
+        Quit();
+        Launch();
+        WaitForBoard();
+    }
+};
+
+TEST_F(OutsideServicesTest, MilestonesOfSessionsAndMinutesAreToldOnce)
+{
+    WaitForBoard();
+    for (int session = 2; session <= 5; ++session) {
+        EXPECT_EQ(CountSent(R"("event":"5_sessions")"), 0u);
+        StartAgain();
+    }
+    EXPECT_EQ(CountSent(R"("event":"5_sessions")"), 1u);
+
+    auto& played = Get<Core::CommonProfile>().TotalPlayTime;
+    played = 298.5f;
+    Play(1);
+    EXPECT_EQ(CountSent("5min_sessions_sum"), 0u);
+    Play(1);
+    EXPECT_EQ(CountSent("5min_sessions_sum"), 1u);
+    StartAgain();
+    Play(1);
+    EXPECT_EQ(CountSent(R"("event":"5_sessions")"), 1u);
+    EXPECT_EQ(CountSent("5min_sessions_sum"), 1u);
+}
+
+TEST_F(OutsideServicesTest, WithoutThemAndTheirFilesTheGameIsPlayedAndEachProblemToldOnce)
+{
+    WaitForBoard();
+    Quit();
+    auto shipped = Assets::Folder();
+    Web::IsDeviceOnline = [] { return false; };
+    data.Write("OutsideServices.json", R"({"Failing": ["Firebase", "Facebook", "Adjust", "Applovin"]})");
+    errors.clear();
+    Launch();
+    WaitForBoard();
+    EXPECT_THAT(errors, testing::ElementsAre(testing::HasSubstr("Failed to initialize Firebase")));
+    Quit();
+    std::filesystem::remove(data.path / "OutsideServices.json");
+
+    Core::TemporaryFolder assets;
+    for (auto file : {"Configs/Analytics.json", "Configs/Attribution.json", "Configs/PimbrelAdjust.json",
+                      "Configs/Applovin.json", "StreamingAssets/currency_rates.json"}) {
+        std::filesystem::remove_all(assets.path);
+        std::filesystem::create_directories(assets.path);
+        auto folder = std::filesystem::path(file).parent_path();
+        for (auto& entry : std::filesystem::directory_iterator(shipped))
+            if (entry.path().filename() != folder)
+                std::filesystem::create_symlink(entry.path(), assets.path / entry.path().filename());
+        std::filesystem::create_directory(assets.path / folder);
+        for (auto& entry : std::filesystem::directory_iterator(shipped / folder))
+            if (folder / entry.path().filename() != file)
+                std::filesystem::create_symlink(entry.path(), assets.path / folder / entry.path().filename());
+        Assets::SetFolder(assets.path);
+        errors.clear();
+        warnings.clear();
+        Launch();
+        WaitForBoard();
+        errors.insert(errors.end(), warnings.begin(), warnings.end());
+        EXPECT_THAT(errors, testing::ElementsAre(testing::HasSubstr(std::filesystem::path(file).filename()))) << file;
+        Quit();
+    }
+    Assets::SetFolder(shipped);
+    errors.clear();
+    Launch();
+}
+
+} // namespace Corvanne::Pimbrel
