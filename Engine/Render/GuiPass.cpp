@@ -49,6 +49,7 @@ struct GuiState {
     std::string clipboard;
     std::string wanted; // the label that a walk looks for
     std::optional<Vector2> found;
+    bool isScrolling = false; // to the one that was found, so the places of this pass don't last
 };
 
 GuiState& State()
@@ -408,12 +409,14 @@ void GuiPass::Stop()
 void GuiPass::Mark(std::string_view label)
 {
     auto& state = State();
-    if (state.wanted.empty() || state.found || !label.starts_with(state.wanted) || IsDisabled())
+    if (state.wanted.empty() || state.found || state.isScrolling || !label.starts_with(state.wanted) || IsDisabled())
         return;
     auto middle = ImRect(ImGui::GetItemRectMin(), ImGui::GetItemRectMax()).GetCenter();
     for (auto window = ImGui::GetCurrentWindow(); window; window = window->ParentWindow)
-        if (!window->InnerRect.Contains(middle))
+        if (!window->InnerRect.Contains(middle)) {
+            state.isScrolling = true;
             return ImGui::SetScrollFromPosY(window, middle.y - window->Pos.y, 0.5f);
+        }
     state.found = Vector2{middle.x, middle.y};
 }
 
@@ -422,8 +425,10 @@ std::optional<Vector2> GuiPass::Find(std::string_view label)
     auto& state = State();
     state.wanted = label;
     state.found.reset();
-    for (int passes = 0; passes < 4 && !state.found; ++passes)
+    for (int passes = 0; passes < 4 && !state.found; ++passes) {
+        state.isScrolling = false;
         Run();
+    }
     state.wanted.clear();
     if (!state.found)
         return std::nullopt;
