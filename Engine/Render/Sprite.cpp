@@ -129,6 +129,19 @@ void Sprite::Draw(DrawList& list, const DrawState& state, Rect place, Color colo
         }
 }
 
+void Sprite::DrawJoined(DrawList& list, const DrawState& state, Rect place, Color color) const
+{
+    auto& matrix = state.Pixels;
+    auto part = At(place.Size() * Vector2{std::hypot(matrix.a, matrix.b), std::hypot(matrix.c, matrix.d)});
+    if (!part)
+        return;
+    if (state.Stands)
+        place = OnWholePixels(place, matrix, false);
+    // From the middle of the first pixel to that of the last: beyond them begins the transparent rim.
+    Vector2 inset{0.5f / part.Size.x, 0.5f / part.Size.y};
+    list.Quad(state, part, place, {inset.x, inset.y, 1 - 2 * inset.x, 1 - 2 * inset.y}, color);
+}
+
 } // namespace Corvanne
 
 namespace Corvanne::Utilities {

@@ -48,6 +48,9 @@ struct Sprite {
     // Draws it on a rectangle. Borders keep their size, a picture unit being `unit` long in the node's coordinates;
     // with 0 the whole picture is stretched.
     void Draw(DrawList& list, const DrawState& state, Rect place, Color color, float unit) const;
+    // The same with a sharp rim, for pictures that lie side by side as one: not even moving or half transparent do they
+    // show where they meet.
+    void DrawJoined(DrawList& list, const DrawState& state, Rect place, Color color) const;
 
 private:
     Picture* Find() const;

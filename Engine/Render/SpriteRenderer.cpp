@@ -15,6 +15,7 @@ void SpriteRenderer::Describe(MemberTable& table)
     table.Member("Pivot", &SpriteRenderer::Pivot);
     table.Member("FlipX", &SpriteRenderer::FlipX);
     table.Member("FlipY", &SpriteRenderer::FlipY);
+    table.Member("IsJoined", &SpriteRenderer::IsJoined);
 }
 
 Rect SpriteRenderer::LocalBounds() const
@@ -30,6 +31,8 @@ void SpriteRenderer::Draw(DrawList& list, const DrawState& state)
     float unit = Size == Vector2{} ? 0 : 1 / Sprite::UnitsPerWorldUnit;
     if (!Sprite)
         return list.Quad(state, {}, place, Color);
+    if (IsJoined)
+        return Sprite.DrawJoined(list, state, place, Color);
     if (!FlipX && !FlipY)
         return Sprite.Draw(list, state, place, Color, unit);
     auto flipped = state;

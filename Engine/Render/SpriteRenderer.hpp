@@ -15,6 +15,7 @@ public:
     Vector2 Size; // in the node's units; zero is the picture's own. A picture with borders keeps their size.
     Vector2 Pivot{0.5f, 0.5f};
     bool FlipX = false, FlipY = false;
+    bool IsJoined = false; // one of several that lie side by side as one picture
 
     // What it covers, in the node's own coordinates.
     Rect LocalBounds() const;

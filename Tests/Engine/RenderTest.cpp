@@ -135,6 +135,24 @@ TEST_F(RenderTest, NothingIsSeenOfThePictureThatLayInTheSameTextureBefore)
     EXPECT_EQ(At(270, 480), "FF0000");
 }
 
+TEST_F(RenderTest, JoinedPicturesNeverShowWhereTheyMeet)
+{
+    auto& both = World::Add(Node::Create("Both"));
+    for (float y : {200.f, 260.f}) {
+        Surface surface(SDL_CreateRGBSurfaceWithFormat(0, 60, 60, 32, SDL_PIXELFORMAT_RGBA32));
+        SDL_FillRect(surface.get(), nullptr, 0xff0000ff);
+        auto& square = Square({200, y}, 60, {1, 1, 1, 0.5f}, &both);
+        square.Sprite = Sprite::FromPixels(std::move(surface));
+        square.IsJoined = true;
+    }
+    for (int step = 0; step < 8; ++step) {
+        both.SetWorldPosition(both.WorldPosition() + Vector3(0, 0.0017f, 0));
+        Look();
+        for (int y = 180; y < 280; ++y)
+            EXPECT_EQ(At(200, y), At(200, 200)) << y;
+    }
+}
+
 TEST_F(RenderTest, LayersThenOrdersThenDepthThenTheTreeDecideWhatIsInFront)
 {
     // Each pair lies at a place of its own; the second of the two is in front without further ado.

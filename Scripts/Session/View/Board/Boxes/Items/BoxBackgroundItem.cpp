@@ -61,7 +61,6 @@ void BoxBackgroundItem::Describe(MemberTable& table)
     table.Member("LockedSlot", &BoxBackgroundItem::_lockedSlot);
     table.Member("Button", &BoxBackgroundItem::_button);
     table.Member("Opening", &BoxBackgroundItem::_opening);
-    table.Member("Overlap", &BoxBackgroundItem::_overlap);
     table.Member("Ends", &BoxBackgroundItem::_ends);
 }
 
@@ -103,11 +102,12 @@ void BoxBackgroundItem::ShowPiece(const std::vector<BoxBackgroundData>& items)
     auto& pieces = isLockedBox ? _additionalBox : isLocked ? _lockedSlot : _general;
     _picture->Sprite = PieceFor(pieces, left, right, top, bottom);
     _picture->SetEnabled(static_cast<bool>(_picture->Sprite));
+    _picture->IsJoined = true;
 
     auto& board = _box->BoardSettings();
-    float height = board.OffsetY() + _overlap;
+    float height = board.OffsetY();
     float above = left || right || top ? 0 : _ends, below = left || right || bottom ? 0 : _ends;
-    _picture->Size = {board.OffsetX() + _overlap, height + above + below};
+    _picture->Size = {board.OffsetX(), height + above + below};
     _picture->Pivot.y = (height / 2 + below) / _picture->Size.y;
 }
 

@@ -57,10 +57,9 @@ private:
     Handle<SpriteRenderer> _picture;
     // Of ordinary cells, of boxes that are locked altogether, and of the locked slots of other boxes.
     BoxBackgroundPieces _general, _additionalBox, _lockedSlot;
-    std::string _button;    // template of the add button; without one the piece never has it
-    std::string _opening;   // template of what is seen when a locked slot opens
-    float _overlap = 0.02f; // beyond the cell, so that no gap shines through between two pieces
-    float _ends = 0.18f;    // how far a column reaches beyond its cells, so that no tile touches its frame
+    std::string _button;  // template of the add button; without one the piece never has it
+    std::string _opening; // template of what is seen when a locked slot opens
+    float _ends = 0.18f;  // how far a column reaches beyond its cells, so that no tile touches its frame
 
     IBoxObject* _box = nullptr;
     BoxBackgroundData _data;
