@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <random>
+#include <string>
 
 namespace Corvanne::Utilities {
 
@@ -17,6 +18,10 @@ public:
         std::random_device device;
         return Random(std::uint64_t{device()} << 32 | device());
     }
+
+    // A random identifier in the form that back ends know: 8-4-4-4-12 hexadecimal digits, the version and variant
+    // marked.
+    static std::string NewId();
 
     // A whole number from 0 up to, but not including, 2147483647.
     int Next() { return Next(INT32_MAX); }

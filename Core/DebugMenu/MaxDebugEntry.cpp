@@ -30,10 +30,10 @@ DebugEntryResult MaxDebugEntry::Draw(Utilities::Prefs&)
         return isPressed;
     };
     if (closes("Show Rewarded"))
-        Detach(ShowRewarded());
+        Detach(Show(&IAdsMediator::LoadRewardVideoAsync, &IAdsMediator::ShowRewardedVideoAsync));
     GUITools::Beside();
     if (closes("Show Inter"))
-        Detach(ShowInter());
+        Detach(Show(&IAdsMediator::LoadInterVideoAsync, &IAdsMediator::ShowInterVideoAsync));
     GUITools::Beside();
     if (closes("Show Debugger"))
         _sdk->ShowDebugger();
@@ -56,20 +56,11 @@ void MaxDebugEntry::DrawBanner()
     ImGui::EndDisabled();
 }
 
-Task<> MaxDebugEntry::ShowRewarded()
+Task<> MaxDebugEntry::Show(Load load, ShowOperation show)
 {
-    _events->DisablePauseAndFocusEvents();
-    Subscription events([this] { _events->EnablePauseAndFocusEvents(); });
-    if ((co_await _mediator->LoadRewardVideoAsync()).State == AdLoadState::Loaded)
-        co_await _mediator->ShowRewardedVideoAsync("debug", {}, {});
-}
-
-Task<> MaxDebugEntry::ShowInter()
-{
-    _events->DisablePauseAndFocusEvents();
-    Subscription events([this] { _events->EnablePauseAndFocusEvents(); });
-    if ((co_await _mediator->LoadInterVideoAsync()).State == AdLoadState::Loaded)
-        co_await _mediator->ShowInterVideoAsync("debug", {}, {});
+    auto events = _events->HoldPauseAndFocusEvents();
+    if ((co_await ((*_mediator).*load)()).State == AdLoadState::Loaded)
+        co_await ((*_mediator).*show)("debug", {}, {});
 }
 
 } // namespace Corvanne::Core

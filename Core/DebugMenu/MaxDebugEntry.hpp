@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Core/DebugMenu/IDebugEntry.hpp"
+#include "Core/Monetization/Advertisement/IAdsMediator.hpp"
 #include "Engine/Container/Need.hpp"
 #include "Engine/Flows/Task.hpp"
 
@@ -19,8 +20,9 @@ public:
 
 private:
     void DrawBanner();
-    Task<> ShowRewarded();
-    Task<> ShowInter();
+    using Load = decltype(&IAdsMediator::LoadRewardVideoAsync);
+    using ShowOperation = decltype(&IAdsMediator::ShowRewardedVideoAsync);
+    Task<> Show(Load load, ShowOperation show);
 
     Need<MaxMediator> _mediator{this};
     Need<IMaxSdk> _sdk{this};

@@ -19,8 +19,6 @@ protected:
     Task<> InitializeAsync(std::stop_token token) override;
 
 private:
-    Task<FirebaseStatus> Check(std::stop_token token) const;
-
     FirebaseStatus _status = FirebaseStatus::UnavailableDisabled;
     Need<IFirebase> _firebase{this};
     After<ILoadingView> _after{this};

@@ -34,7 +34,7 @@ struct TestOffer final : Core::CreativePanel {
     }
     void SetNormalState() override { calls->push_back("normal"); }
     void SetDeclinedState() override { calls->push_back("declined"); }
-    void Choose(int product = 0) { _onBuyProductClicked(Products().at(product)); }
+    void Press(int product = 0) { _onBuyProductClicked(Products().at(product)); }
 };
 
 struct TestProcessor final : Object, Core::IBonusProcessor {
@@ -108,7 +108,7 @@ TEST_F(CampaignsTest, PanelAndProcessorHearOfEverythingInItsOrder)
     EXPECT_TRUE(quellon.AnyCampaignInProgress());
     bool wasTakenOff = false;
     answer.OnFinished([&] { wasTakenOff = !quellon.AnyCampaignInProgress(); });
-    offer.Choose();
+    offer.Press();
     Play(0.3);
     EXPECT_EQ(answer.Get(), Applied);
     EXPECT_TRUE(wasTakenOff);
@@ -172,7 +172,7 @@ TEST_F(CampaignsTest, AfterAPurchaseTheOfferGoesOnAsLongAsThereIsOne)
         Offer(campaigns);
         offer.staysAfterwards = staysAfterwards;
         auto answer = Ask();
-        offer.Choose();
+        offer.Press();
         Play(0.3);
         EXPECT_EQ(IsOpen(), isOpen) << name;
         if (isOpen) {
@@ -222,11 +222,11 @@ TEST_F(CampaignsTest, SomeRewardsTakeSeveralVideos)
     offer.CloseAfterPurchase = false;
     Offer(Campaign("videos", Product("video", "Rewarded", 2)));
     auto answer = Ask();
-    offer.Choose();
+    offer.Press();
     LeaveVideo();
     EXPECT_EQ(calls.back(), "declined");
     for (int hops : {0, 1}) {
-        offer.Choose();
+        offer.Press();
         WatchVideo();
         EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops);
     }
@@ -241,7 +241,7 @@ TEST_F(CampaignsTest, ACampaignCanAskForSharing)
     Offer(Campaign("spread the word",
                    R"({"productId": "share", "productType": "ExternalLink", "productContext": {"share_app": true}})"));
     auto answer = Ask();
-    offer.Choose();
+    offer.Press();
     Tap("Ok"); // the link was copied
     Play(0.5);
     EXPECT_EQ(answer.Get(), Applied);

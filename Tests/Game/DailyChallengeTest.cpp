@@ -107,8 +107,7 @@ TEST_F(DailyChallengeGameTest, ABadgeTellsOfOpenDaysAndLeadsThere)
     badge->Require<Button>().Click();
     WaitFor("PimbrelDailyChallengePanel");
     Play(1);
-    auto log = Utilities::SafeFile::Read(data.path / "Logs/Analytics.jsonl").value_or("");
-    EXPECT_THAT(log, testing::HasSubstr(R"("from":"main_menu")"));
+    EXPECT_FALSE(Sent(R"("from":"main_menu")").empty());
 }
 
 } // namespace Corvanne::Pimbrel

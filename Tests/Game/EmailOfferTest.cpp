@@ -1,5 +1,4 @@
 #include "Core/App/Profile/CommonProfile.hpp"
-#include "Core/Monetization/Quellon/LimitedTimeOffers/LimitedTimeOffersContainer.hpp"
 #include "Core/Monetization/Quellon/Panels/Email/EmailPopup.hpp"
 #include "Tests/Game/GameTest.hpp"
 
@@ -18,32 +17,27 @@ TEST(EmailValidator, KnowsAddressesByTheirForm)
 
 TEST_F(GameTest, AnAddressIsExchangedForAPresentAndToldToNobody)
 {
-    WaitForBoard();
-    Tap("Pause");
-    Tap("Menu");
-    WaitFor("PimbrelMenuMainPanel");
+    OpenMenu();
     Offer(R"({"name": "coins_shop"}, {"name": "letter", "spot": "home_coins", "type": "bonus_inapp",
         "screen": {"type": "Custom", "screenId": "email_creative"}, "products": [{"productId": "letter",
         "productType": "Bonus", "productContext": {"items": [{"bonus": "hop", "count": 1}]}}]})");
-    auto& menu = *Container::Of(*World::FindComponent<Core::LimitedTimeOffersContainer>());
-    auto& hops = menu.Resolve<Core::Wallet>().Currencies.Get(BaseCurrencyType::Transfer);
-    int before = hops;
+    int before = Owned(BaseCurrencyType::Transfer);
     Tap("Coins");
     auto& input = WaitFor("Input").Require<InputField>();
     input.Text = "nobody@mail";
     Tap("Send");
-    EXPECT_EQ(hops, before);
+    EXPECT_EQ(Owned(BaseCurrencyType::Transfer), before);
     input.Text = "nobody@mail.de";
     Tap("Send");
-    EXPECT_EQ(hops, before + 1);
-    EXPECT_EQ(menu.Resolve<Core::CommonProfile>().Email.Value(), "nobody@mail.de");
+    EXPECT_EQ(Owned(BaseCurrencyType::Transfer), before + 1);
+    EXPECT_EQ(Get<Core::CommonProfile>().Email.Value(), "nobody@mail.de");
     Tap("Ok");
     Play(1);
     EXPECT_FALSE(World::FindActive("EmailPopup"));
-    auto log = Utilities::SafeFile::Read(data.path / "Logs/Analytics.jsonl").value_or("");
-    EXPECT_THAT(log, testing::HasSubstr("email_popup_sent"));
-    EXPECT_THAT(log, testing::Not(testing::HasSubstr("email_popup_closed")));
-    EXPECT_THAT(log + fmt::format("{}", fmt::join(infos, "")), testing::Not(testing::HasSubstr("nobody@")));
+    EXPECT_FALSE(Sent("email_popup_sent").empty());
+    EXPECT_THAT(Sent("email_popup_closed"), testing::IsEmpty());
+    EXPECT_THAT(Sent("nobody@"), testing::IsEmpty());
+    EXPECT_THAT(infos, testing::Each(testing::Not(testing::HasSubstr("nobody@"))));
 }
 
 } // namespace Corvanne::Pimbrel

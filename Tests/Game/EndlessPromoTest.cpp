@@ -15,14 +15,7 @@ struct EndlessPromoTest : GameTest {
     static constexpr auto Chain = R"({ "portraitUrl": "treat-chain.json",
         "attributes": { "screen_id": "endless_promo_chain_offers" } })";
 
-    EndlessPromoTest() { GoToMenu(); }
-    static void GoToMenu()
-    {
-        WaitForBoard();
-        Tap("Pause");
-        Tap("Menu");
-        WaitFor("PimbrelMenuMainPanel");
-    }
+    EndlessPromoTest() { OpenMenu(); }
     static std::string Free(const std::string& id, const std::string& item, int count, const std::string& more = "")
     {
         return fmt::format(R"({{ "productId": "{}", "productType": "Bonus",
@@ -39,12 +32,6 @@ struct EndlessPromoTest : GameTest {
         Orbisk::OrbiskManager::Sync();
         Play(0.5);
     }
-    template <class T>
-    static T& Get()
-    {
-        return Container::Of(*World::FindComponent<Core::LimitedTimeOffersContainer>())->Resolve<T>();
-    }
-    static int Owned(BaseCurrencyType currency) { return Get<Core::Wallet>().Currencies.Get(currency); }
     static auto& Records() { return Get<Core::CommonProfile>().BundleInfo; }
 
     // From top to bottom, what the places that are seen sell.
@@ -92,7 +79,7 @@ TEST_F(EndlessPromoTest, AChainMovesUpAndIsRemembered)
 
     Quit();
     Launch();
-    GoToMenu();
+    OpenMenu();
     Tap("OfferBadge");
     EXPECT_THAT(Sold(), ElementsAre("c", "d"));
     Choose(0);

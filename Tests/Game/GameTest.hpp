@@ -14,6 +14,7 @@
 #include "Scripts/Session/Merges/BoardCheck.hpp"
 #include "Scripts/Session/Merges/MergesBoard.hpp"
 #include "Scripts/Session/Moving/MovingController.hpp"
+#include "Template/Scripts/Modules/Menu/PimbrelMenuMainPanel.hpp"
 #include "Tests/Core/CoreTest.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -76,8 +77,23 @@ struct GameTest : Core::CoreTest {
         Play(0.5);
     }
 
-    // ---- The level that is being played
-    static Container& Module() { return *Container::Of(*World::FindComponent<MovingController>()); }
+    // From a board to the home screen.
+    static void OpenMenu()
+    {
+        WaitForBoard();
+        Tap("Pause");
+        Tap("Menu");
+        WaitFor("PimbrelMenuMainPanel");
+        Play(1);
+    }
+
+    // ---- The level that is being played, or the menu
+    static Container& Module()
+    {
+        if (auto moving = World::FindComponent<MovingController>())
+            return *Container::Of(*moving);
+        return *Container::Of(*World::FindComponent<PimbrelMenuMainPanel>());
+    }
     template <class T>
     static T& Get()
     {

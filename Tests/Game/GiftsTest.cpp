@@ -8,7 +8,6 @@
 #include "Scripts/Configs/IconsConfig.hpp"
 #include "Scripts/Services/SkinsCollectionsService.hpp"
 #include "Scripts/Utils/SkinsRefillObject.hpp"
-#include "Template/Scripts/Modules/Menu/PimbrelMenuMainPanel.hpp"
 #include "Tests/Core/FileSteps.hpp"
 #include "Tests/Game/GameTest.hpp"
 
@@ -18,18 +17,9 @@ using Core::DailyGiftController, Utilities::TimeSpan;
 
 // The home screen of a player who has been there before, with gift and chest.
 struct GiftsTest : GameTest {
-    Container& app = OpenMenu();
+    Container& app = (OpenMenu(), Module());
     Core::CommonProfile& profile = app.Resolve<Core::CommonProfile>();
 
-    static Container& OpenMenu()
-    {
-        WaitForBoard();
-        Tap("Pause");
-        Tap("Menu");
-        WaitFor("PimbrelMenuMainPanel");
-        Play(1);
-        return *Container::Of(*World::FindComponent<PimbrelMenuMainPanel>());
-    }
     int Has(const char* currency) const { return app.Resolve<Core::Wallet>().Currencies.Get(currency); }
     // As the makers change a remote value while the game runs.
     void Configure(const std::string& values) const

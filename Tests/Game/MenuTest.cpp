@@ -17,9 +17,7 @@ struct MenuTest : GameTest {
     {
         WaitForBoard();
         quellon = &Get<Core::QuellonService>();
-        Tap("Pause");
-        Tap("Menu");
-        WaitFor("PimbrelMenuMainPanel");
+        OpenMenu();
     }
     std::size_t Openings() const { return AskedAt("main_screen_opened_trigger").size(); }
 };
@@ -65,21 +63,15 @@ TEST_F(GameTest, AHandShowsTheWayToTheDailyChallengeOnce)
     auto& tutorials = Get<TutorialProfile>();
     auto& common = Get<Core::CommonProfile>();
     Get<DailyChallengeConfig>().DCFirstOpen.Enable = false; // else the menu opens on it
-    auto toMenu = [&] {
-        Tap("Pause");
-        Tap("Menu");
-        WaitFor("PimbrelMenuMainPanel");
-        Play(1);
-    };
     auto isTaught = [&] { return tutorials.IsCompleted(TutorialType::PlayDailyChallengeTutorial); };
-    toMenu();
+    OpenMenu();
     EXPECT_EQ(World::FindActive("PointingHand"), nullptr) << "too early";
     Tap("Play");
     WaitForBoard();
 
     (*common.LevelsInfo)["common"].PassedLevels = Get<DailyChallengeConfig>().LevelLockCount;
     Get<GeneralProfile>().LevelPassedTotal = Get<DailyChallengeConfig>().LevelLockCount;
-    toMenu();
+    OpenMenu();
     EXPECT_NE(World::FindActive("PointingHand"), nullptr);
     Tap("Settings");
     EXPECT_EQ(World::FindActive("PointingHand"), nullptr);
@@ -90,7 +82,7 @@ TEST_F(GameTest, AHandShowsTheWayToTheDailyChallengeOnce)
     WaitForBoard();
     EXPECT_FALSE(isTaught());
 
-    toMenu();
+    OpenMenu();
     Tap("DailyChallenge");
     EXPECT_TRUE(isTaught());
     EXPECT_EQ(World::FindActive("PointingHand"), nullptr);

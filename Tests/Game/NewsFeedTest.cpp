@@ -24,10 +24,7 @@ struct NewsFeedTest : GameTest {
         Offer(R"({"name": "news", "spot": "news_feed", "type": "mixed",
             "screen": {"type": "Custom", "screenId": "default_news_feed"}, "products": [)" +
               cards + "]}");
-        Tap("Pause");
-        Tap("Menu");
-        WaitFor("PimbrelMenuMainPanel");
-        Play(1);
+        OpenMenu();
     }
     // What the button of the news says; nothing when all was seen.
     static std::string Unseen()

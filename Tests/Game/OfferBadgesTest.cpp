@@ -18,9 +18,7 @@ struct OfferBadgesTest : GameTest {
             { "name": "lost", "spot": "disco_badge" } ] })");
         WaitForBoard();
         Arrange(R"({ "left": [ "wheel_badge", "weekend_badge" ], "right": [ "chain_badge" ] })");
-        Tap("Pause");
-        Tap("Menu");
-        WaitFor("PimbrelMenuMainPanel");
+        OpenMenu();
     }
     ~OfferBadgesTest() override { Web::IsDeviceOnline = Web::HasConnection; }
 

@@ -7,14 +7,6 @@
 namespace Corvanne::Pimbrel {
 
 struct OutsideServicesTest : GameTest {
-    std::size_t CountSent(const std::string& words) const
-    {
-        std::istringstream log(Utilities::SafeFile::Read(data.path / "Logs/Analytics.jsonl").value_or(""));
-        std::size_t count = 0;
-        for (std::string line; std::getline(log, line);)
-            count += line.contains(words);
-        return count;
-    }
     void StartAgain()
     {
         Quit();
@@ -27,21 +19,21 @@ TEST_F(OutsideServicesTest, MilestonesOfSessionsAndMinutesAreToldOnce)
 {
     WaitForBoard();
     for (int session = 2; session <= 5; ++session) {
-        EXPECT_EQ(CountSent(R"("event":"5_sessions")"), 0u);
+        EXPECT_EQ(Sent(R"("event":"5_sessions")").size(), 0u);
         StartAgain();
     }
-    EXPECT_EQ(CountSent(R"("event":"5_sessions")"), 1u);
+    EXPECT_EQ(Sent(R"("event":"5_sessions")").size(), 1u);
 
     auto& played = Get<Core::CommonProfile>().TotalPlayTime;
     played = 298.5f;
     Play(1);
-    EXPECT_EQ(CountSent("5min_sessions_sum"), 0u);
+    EXPECT_EQ(Sent("5min_sessions_sum").size(), 0u);
     Play(1);
-    EXPECT_EQ(CountSent("5min_sessions_sum"), 1u);
+    EXPECT_EQ(Sent("5min_sessions_sum").size(), 1u);
     StartAgain();
     Play(1);
-    EXPECT_EQ(CountSent(R"("event":"5_sessions")"), 1u);
-    EXPECT_EQ(CountSent("5min_sessions_sum"), 1u);
+    EXPECT_EQ(Sent(R"("event":"5_sessions")").size(), 1u);
+    EXPECT_EQ(Sent("5min_sessions_sum").size(), 1u);
 }
 
 TEST_F(OutsideServicesTest, WithoutThemAndTheirFilesTheGameIsPlayedAndEachProblemToldOnce)

@@ -2,7 +2,6 @@
 #include "Core/App/BattlePass/UI/BattlePassPanel.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/App/Profile/ProfileFiles.hpp"
-#include "Template/Scripts/Modules/Menu/PimbrelMenuMainPanel.hpp"
 #include "Tests/Core/FileSteps.hpp"
 #include "Tests/Game/GameTest.hpp"
 
@@ -12,7 +11,7 @@ using testing::HasSubstr;
 
 // The home screen of a player who knows the pass, and has stars for its first two stages.
 struct PassTest : GameTest {
-    Container& app = OpenMenu();
+    Container& app = (OpenMenu(), Module());
     Core::CommonProfile& profile = app.Resolve<Core::CommonProfile>();
     Core::BattlePassInfo& pass = *app.Resolve<Core::BattlePassService>().GetBattlePassInfo("star_pass_1");
 
@@ -20,15 +19,6 @@ struct PassTest : GameTest {
     {
         pass.IsTutorialFinished = true;
         app.Resolve<Core::Wallet>().Currencies.Set("stars", 7);
-    }
-    static Container& OpenMenu()
-    {
-        WaitForBoard();
-        Tap("Pause");
-        Tap("Menu");
-        WaitFor("PimbrelMenuMainPanel");
-        Play(1);
-        return *Container::Of(*World::FindComponent<PimbrelMenuMainPanel>());
     }
     static void TapReward(bool isPaid, int stage)
     {

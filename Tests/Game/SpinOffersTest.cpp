@@ -39,17 +39,8 @@ struct SpinOffersTest : GameTest {
     SpinOffersTest()
     {
         Write(Steps);
-        WaitForBoard();
-        Tap("Pause");
-        Tap("Menu");
-        WaitFor("PimbrelMenuMainPanel");
+        OpenMenu();
     }
-    template <class T>
-    static T& Get()
-    {
-        return Container::Of(*World::FindComponent<Core::LimitedTimeOffersContainer>())->Resolve<T>();
-    }
-    static int Owned(BaseCurrencyType currency) { return Get<Core::Wallet>().Currencies.Get(currency); }
     void Write(const std::string& steps) const
     {
         auto items = R"("productContext": { "items": [ { "bonus": "cancel_move", "count": 1 },

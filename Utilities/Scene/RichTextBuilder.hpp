@@ -1,7 +1,6 @@
 #pragma once
 
 #include "Engine/Math/Vector.hpp"
-
 #include "Utilities/EnumTable.hpp"
 
 #include <optional>

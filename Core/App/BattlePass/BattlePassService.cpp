@@ -7,6 +7,7 @@
 #include "Core/App/Profile/ProfileService.hpp"
 #include "Core/App/Wallet/Wallet.hpp"
 #include "Core/Monetization/Purchases/ProductDefExtensions.hpp"
+#include "Core/Monetization/Quellon/CampaignExtensions.hpp"
 #include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
 #include "Core/UI/Panels/PanelIds.hpp"
@@ -18,7 +19,7 @@
 namespace Corvanne::Core {
 
 using Orbisk::OrbiskManager, Orbisk::ProductDef, Orbisk::ProductList;
-using Utilities::BoxedList, Utilities::BoxedMap, Utilities::DictionaryExtensions;
+using Utilities::BoxedMap, Utilities::DictionaryExtensions;
 
 BattlePassService::BattlePassService() = default;
 BattlePassService::~BattlePassService() = default;
@@ -34,15 +35,20 @@ Task<> BattlePassService::InitializeAsync(std::stop_token)
     return FinishedTask();
 }
 
+std::shared_ptr<const Orbisk::MixedCampaign> BattlePassService::CampaignAt(const std::string& spot) const
+{
+    auto handle = _quellonService->CampaignFor(spot, {}, true);
+    auto campaign = handle ? std::dynamic_pointer_cast<const Orbisk::MixedCampaign>(handle->Campaign) : nullptr;
+    return campaign && CampaignExtensions::GetScreenId(*campaign) == PanelIds::BattlePass ? campaign : nullptr;
+}
+
 void BattlePassService::ProcessLimitedTimeOffer(const Orbisk::LtoInfo& offer)
 {
-    auto handle = _quellonService->CampaignFor(offer.Spot, {}, true);
-    auto campaign = handle ? dynamic_cast<const Orbisk::MixedCampaign*>(handle->Campaign.get()) : nullptr;
-    auto creative = campaign ? dynamic_cast<const Orbisk::CustomCreative*>(campaign->Creative.get()) : nullptr;
-    if (!creative || creative->ScreenId != PanelIds::BattlePass)
+    auto campaign = CampaignAt(offer.Spot);
+    if (!campaign)
         return;
     try {
-        InitializeBattlePass(offer, creative->Attributes, campaign->Products);
+        InitializeBattlePass(offer, campaign->Creative->Attributes, campaign->Products);
     } catch (...) {
         LogException(std::current_exception());
     }
@@ -73,9 +79,7 @@ BattlePassInfo& BattlePassService::AddBattlePass(const std::string& id, const Bo
     auto stages = ReadStages(attributes, products, 0, 0);
     if (!stages || stages->empty())
         throw std::invalid_argument(fmt::format("[{}] Required correct argument {}", LogTag(), StagesKey));
-    auto isSold = [](auto& product) { return ProductDefExtensions::Purchasable(*product); };
-    if (std::ranges::count_if(products, isSold) != 1)
-        throw std::invalid_argument(fmt::format("[{}] There should be one product to buy", LogTag()));
+    GetPurchaseProduct(products);
     auto currency = GetRequired(attributes, CurrencyKey);
     _wallet->Currencies.Get(currency); // throws for an unknown one
     TryInterruptOldActiveBattlePasses(id);
@@ -188,21 +192,28 @@ BattlePassStageReward BattlePassService::GetRewardForStage(const ProductDef::Pay
 
 std::vector<BattlePassStageRewardItem> BattlePassService::GetItemsFromPayout(const Orbisk::PayoutDef& payout)
 {
-    std::shared_ptr<const BoxedList> list;
-    if (!DictionaryExtensions::TryGetValue(payout.Context, ItemsKey, list))
-        return {{payout.Type, payout.Quantity, payout.Context}};
     std::vector<BattlePassStageRewardItem> items;
-    for (auto& entry : *list) {
-        auto item = entry.As<std::shared_ptr<const BoxedMap>>();
-        auto bonus = item ? (*item)->find(ItemBonusKey) : BoxedMap::const_iterator();
-        if (item && bonus != (*item)->end() && bonus->second.As<std::string>())
-            items.push_back({*bonus->second.As<std::string>(),
-                             static_cast<float>(DictionaryExtensions::GetDouble(**item, ItemQuantityKey)), **item});
-    }
+    for (auto& item : ProductDefExtensions::Unpack(payout))
+        items.push_back({item.Type, item.Quantity, item.Context});
     return items;
 }
 
+Orbisk::ProductPtr BattlePassService::GetPurchaseProduct(const ProductList& products)
+{
+    auto isSold = [](auto& product) { return ProductDefExtensions::Purchasable(*product); };
+    if (std::ranges::count_if(products, isSold) != 1)
+        throw std::invalid_argument("Not active BattlePass requires one purchasable product");
+    return *std::ranges::find_if(products, isSold);
+}
+
 // ---- What the player has
+
+BattlePassInfo* BattlePassService::GetBattlePassAt(const std::string& spot)
+{
+    auto campaign = CampaignAt(spot);
+    return campaign ? GetBattlePassInfo(DictionaryExtensions::GetString(campaign->Creative->Attributes, IdKey))
+                    : nullptr;
+}
 
 BattlePassInfo* BattlePassService::GetBattlePassInfo(const std::string& battlePassId)
 {

@@ -9,8 +9,9 @@
 #include <set>
 
 namespace Corvanne::Orbisk {
+struct MixedCampaign;
 struct LtoInfo;
-}
+} // namespace Corvanne::Orbisk
 
 namespace Corvanne::Core {
 
@@ -33,8 +34,7 @@ public:
     // What a pass's creative and products call things.
     static constexpr std::string_view IdKey = "id", HeaderIdKey = "header_id", ProductIdKey = "product_id",
                                       CurrencyKey = "currency", StagesKey = "stages", StageIndexKey = "stage_",
-                                      PayoutStageKey = "stage", ItemsKey = "items", ItemBonusKey = "bonus",
-                                      ItemQuantityKey = "count";
+                                      PayoutStageKey = "stage";
     static constexpr std::size_t BonusProductIndex = 0, PaidProductIndex = 1;
 
     struct PassProgress {
@@ -51,12 +51,17 @@ public:
 
     // Null for an id that was never met.
     BattlePassInfo* GetBattlePassInfo(const std::string& battlePassId);
+    // The one that a spot offers, or null.
+    BattlePassInfo* GetBattlePassAt(const std::string& spot);
     PassProgress GetPassProgress(const std::string& battlePassId);
     bool IsPremiumActive(const std::string& nonConsumableProductId) const;
     bool IsNonConsumableBought(const std::string& productId) const;
     // Takes over the stages that the player hasn't reached. Throws if the campaign makes no sense, and changes nothing.
     void UpdateBattlePassStages(const Utilities::BoxedMap& attributes, const Orbisk::ProductList& products,
                                 bool isExistedBefore, BattlePassInfo& pass);
+
+    // What opens the paid track. Throws unless the store sells exactly one of the products.
+    static Orbisk::ProductPtr GetPurchaseProduct(const Orbisk::ProductList& products);
 
     // Rewards that can be taken now.
     std::vector<BattlePassStageReward> GetAvailableItems(const std::string& battlePassId);
@@ -81,6 +86,7 @@ protected:
     Task<> InitializeAsync(std::stop_token token) override;
 
 private:
+    std::shared_ptr<const Orbisk::MixedCampaign> CampaignAt(const std::string& spot) const; // null if it is no pass
     void ProcessLimitedTimeOffer(const Orbisk::LtoInfo& offer);
     void InitializeBattlePass(const Orbisk::LtoInfo& offer, const Utilities::BoxedMap& attributes,
                               const Orbisk::ProductList& products);

@@ -9,29 +9,12 @@
 namespace Corvanne::Core {
 
 using Constants = EndlessPromoConstants;
-using Utilities::BoxedList;
 using Utilities::BoxedMap;
 using Utilities::DictionaryExtensions;
 
 namespace {
 
 bool BringsPoints(const Orbisk::ProductPtr& product) { return product->Context.contains(Constants::ProgressBarPoints); }
-
-// A stage pays one thing, or the list that stands in its entry.
-Orbisk::ProductDef::Payouts PayoutsOf(const Orbisk::PayoutDef& stage)
-{
-    std::shared_ptr<const BoxedList> items;
-    if (!DictionaryExtensions::TryGetValue(stage.Context, Constants::ItemsKey, items) || !items)
-        return {stage};
-    Orbisk::ProductDef::Payouts payouts;
-    for (auto& entry : *items)
-        if (auto item = entry.As<std::shared_ptr<const BoxedMap>>())
-            if (auto name = DictionaryExtensions::GetString(**item, Constants::ItemBonusKey); !name.empty())
-                payouts.push_back(
-                    {name, static_cast<float>(DictionaryExtensions::GetDouble(**item, Constants::ItemQuantityKey)),
-                     **item});
-    return payouts;
-}
 
 } // namespace
 
@@ -75,7 +58,7 @@ void EndlessPromoOffer::InitializeStages(const Orbisk::ICampaignWithCreative& ca
         if (found.size() != 1)
             throw std::invalid_argument(fmt::format(
                 "[EndlessPromo] There should be only one item for stage={} but get {}", stage, found.size()));
-        Stages[stage - 1].Payouts = PayoutsOf(*found.front());
+        Stages[stage - 1].Payouts = ProductDefExtensions::Unpack(*found.front());
     }
 }
 

@@ -19,7 +19,6 @@ struct EndlessPromoConstants {
     static constexpr char ProductId[] = "product_id", TimeSec[] = "time_sec"; // inside that one
     // ---- What a stage pays
     static constexpr char PayoutStageKey[] = "stage";
-    static constexpr char ItemsKey[] = "items", ItemBonusKey[] = "bonus", ItemQuantityKey[] = "count";
     // ---- Parts of the screen
     static constexpr char ProgressBarComponent[] = "progress_bar_component";
     // ---- Parts of a place

@@ -18,6 +18,11 @@ constexpr AppEventType PauseAndFocus[] = {AppEventType::FocusGain, AppEventType:
 
 void IAppEventRelay::DisablePauseAndFocusEvents() { DisableEvents(PauseAndFocus); }
 void IAppEventRelay::EnablePauseAndFocusEvents() { EnableEvents(PauseAndFocus); }
+Subscription IAppEventRelay::HoldPauseAndFocusEvents()
+{
+    DisablePauseAndFocusEvents();
+    return Subscription([this] { EnablePauseAndFocusEvents(); });
+}
 
 void AppEventRelay::Initialize()
 {

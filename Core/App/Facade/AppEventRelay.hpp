@@ -36,6 +36,8 @@ struct IAppEventRelay {
 
     void DisablePauseAndFocusEvents();
     void EnablePauseAndFocusEvents();
+    // Off for as long as the handle lives.
+    [[nodiscard]] Subscription HoldPauseAndFocusEvents();
 };
 
 class AppEventRelay final : public Object, public IAppEventRelay, public IInitializable {

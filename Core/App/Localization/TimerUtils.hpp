@@ -13,6 +13,11 @@ enum class TimeFormatType { Short, Long, LongWithoutZeros };
 // Texts of times and periods, built from the words for their units.
 class TimerUtils {
 public:
+    // Long from one day on.
+    static TimeFormatType FormatOfTimeLeft(Utilities::TimeSpan left)
+    {
+        return left.TotalDays() >= 1 ? TimeFormatType::Long : TimeFormatType::Short;
+    }
     // "01:15", "03:04:05", "2:03:04:05"
     static std::string ToShortFormat(Utilities::TimeSpan time);
     // The long form has the two largest units ("2d 3h "), each followed by a space.

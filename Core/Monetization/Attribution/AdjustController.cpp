@@ -22,17 +22,10 @@ using enum MilestoneCounter;
 
 Task<> AdjustController::InitializeAsync(std::stop_token)
 {
-    _termination = {};
     if (Application::Platform() != PlatformKind::Other)
         StartSdk();
     BindMilestones();
     return FinishedTask();
-}
-
-void AdjustController::Terminate()
-{
-    _termination.request_stop();
-    Service::Terminate();
 }
 
 void AdjustController::StartSdk()
@@ -149,7 +142,7 @@ void AdjustController::OnAttribution(const Core::AttributionInfo& info)
 // So that the service can see when the game is removed.
 Task<> AdjustController::HandOverPushToken()
 {
-    auto token = _termination.get_token();
+    auto token = Disposers().Token();
     if (Application::Platform() == PlatformKind::IPhone)
         co_await WaitForValue<NotificationAccessState>(
             _profile->NotificationAccessGranted, [](auto& state) { return state == NotificationAccessState::Granted; },

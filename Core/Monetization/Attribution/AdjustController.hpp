@@ -40,7 +40,6 @@ public:
 
 protected:
     Task<> InitializeAsync(std::stop_token token) override;
-    void Terminate() override;
 
 private:
     void StartSdk();
@@ -55,7 +54,6 @@ private:
     Property<std::string> _adId;
     Property<std::shared_ptr<const Core::AttributionInfo>> _attributionInfo;
     Property<std::string> _deeplink;
-    std::stop_source _termination;
 
     Need<IAdjustSdk> _adjust{this};
     Need<IFirebase> _firebaseSdk{this};

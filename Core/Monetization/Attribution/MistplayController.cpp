@@ -8,27 +8,11 @@
 #include "Engine/Flows/FrameLoop.hpp"
 #include "Engine/Input/EventSystem.hpp"
 #include "Utilities/Random.hpp"
-
-#include <fmt/format.h>
+#include "Utilities/StringExtensions.hpp"
 
 namespace Corvanne::Core {
 
-namespace {
-
-std::string NewSessionId()
-{
-    auto random = Utilities::Random::Fresh();
-    std::string digits;
-    for (int i = 0; i < 4; ++i)
-        digits += fmt::format("{:08x}", random.Next());
-    for (auto place : {20, 16, 12, 8})
-        digits.insert(place, "-");
-    return digits;
-}
-
-} // namespace
-
-MistplayController::MistplayController() : _sessionId(NewSessionId()) {}
+MistplayController::MistplayController() : _sessionId(Utilities::Random::NewId()) {}
 
 Task<> MistplayController::InitializeAsync(std::stop_token)
 {
@@ -47,9 +31,9 @@ Task<> MistplayController::InitializeAsync(std::stop_token)
 
 void MistplayController::OnDeeplink(const std::string& link)
 {
-    auto lower = link;
-    std::ranges::transform(lower, lower.begin(), [](unsigned char letter) { return std::tolower(letter); });
-    if (!lower.contains("mistplay_install") || _profile->MistplayUser)
+    using namespace Utilities;
+    if (_profile->MistplayUser ||
+        !StringExtensions::Contains(link, "mistplay_install", StringComparison::OrdinalIgnoreCase))
         return;
     _profile->MistplayUser = true;
     StartMistplayUser();

@@ -63,6 +63,12 @@ std::shared_ptr<const ProductDef> ProductDefExtensions::CreateProduct(const Prod
     throw std::logic_error("A product of the class " + TypeName(typeid(product)) + " can't be made with other payouts");
 }
 
+Orbisk::ProductDef::Payouts ProductDefExtensions::Unpack(const Orbisk::PayoutDef& payout)
+{
+    return payout.Context.contains("items") ? Orbisk::ProductDef::PayoutsOf(payout.Context)
+                                            : Orbisk::ProductDef::Payouts{payout};
+}
+
 std::string ProductDefExtensions::GetGoalText(const RewardProduct& product, int count, const std::string& defaultText,
                                               bool repeat)
 {

@@ -26,6 +26,8 @@ public:
     // The same product with other payouts.
     static std::shared_ptr<const Orbisk::ProductDef> CreateProduct(const Orbisk::ProductDef& product,
                                                                    Orbisk::ProductDef::Payouts payouts);
+    // A payout that lists "items" of its own stands for these.
+    static Orbisk::ProductDef::Payouts Unpack(const Orbisk::PayoutDef& payout);
     // "2/5" on the way to the reward; the default text for one that needs no goal. Repeated, the count begins anew
     // after each reward.
     static std::string GetGoalText(const Orbisk::RewardProduct& product, int count, const std::string& defaultText,

@@ -208,8 +208,7 @@ Task<PurchaseOutcome> PurchasesService::TryToBuy(PurchaseInfo purchase)
 // The store's window takes the focus, which is not the player's leaving.
 Task<StorePurchase> PurchasesService::BuyInStore(std::string productId)
 {
-    _events->DisablePauseAndFocusEvents();
-    Subscription events([this] { _events->EnablePauseAndFocusEvents(); });
+    auto events = _events->HoldPauseAndFocusEvents();
     co_return co_await _store->Buy(std::move(productId));
 }
 

@@ -110,8 +110,7 @@ Task<AdLoadResult> CampaignAds::LoadRewardedVideo(std::stop_token token)
 // The advertisement takes the focus; nobody shall take that for the player's leaving.
 Task<AdShowResult> CampaignAds::Show(ShowOperation show, std::string placement, Orbisk::CampaignPtr campaign)
 {
-    _events->DisablePauseAndFocusEvents();
-    Subscription events([this] { _events->EnablePauseAndFocusEvents(); });
+    auto events = _events->HoldPauseAndFocusEvents();
     auto displayed = [type = campaign->Type](const Orbisk::IAdsImpression& impression) {
         TellSdk([&] { OrbiskManager::TrackAdsImpression(type, impression); });
     };

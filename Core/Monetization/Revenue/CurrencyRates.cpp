@@ -19,17 +19,10 @@ namespace Corvanne::Core {
 
 Task<> CurrencyRates::InitializeAsync(std::stop_token)
 {
-    _termination = {};
     if (!TryLoadDownloadedRatesFile())
         Detach(LoadDefaultRatesFile());
     Detach(LoadRemoteRates());
     return FinishedTask();
-}
-
-void CurrencyRates::Terminate()
-{
-    _termination.request_stop();
-    Service::Terminate();
 }
 
 bool CurrencyRates::Take(const std::string& json)
@@ -66,7 +59,7 @@ bool CurrencyRates::TryLoadDownloadedRatesFile()
 Task<> CurrencyRates::LoadDefaultRatesFile()
 {
     auto text = co_await Utilities::EmbeddedAssets::LoadTextFileFromStreamingAssets(_quellonConfig->CurrencyRatePath,
-                                                                                    _termination.get_token());
+                                                                                    Disposers().Token());
     // Downloaded rates may have been quicker, and they are newer.
     if (text && _rates.empty() && !Take(*text))
         LogError("LoadDefaultRatesFile Error during deserialize default rates: result has not compatible format");
@@ -74,7 +67,7 @@ Task<> CurrencyRates::LoadDefaultRatesFile()
 
 Task<> CurrencyRates::LoadRemoteRates()
 {
-    auto token = _termination.get_token();
+    auto token = Disposers().Token();
     co_await WaitForValue<NetworkState>(
         _network->Reachability(), [](auto& state) { return state == NetworkState::Reachable; }, token);
     auto& address = _commonConfig->RemoteCurrencyRatesUrl;

@@ -21,7 +21,6 @@ public:
 
 protected:
     Task<> InitializeAsync(std::stop_token token) override;
-    void Terminate() override;
 
 private:
     // Takes the text's table in place of the present one, if it is one.
@@ -32,7 +31,6 @@ private:
     std::filesystem::path DownloadedPath() const;
 
     std::map<std::string, std::string> _rates; // what a dollar costs, as a number's text
-    std::stop_source _termination;
     Need<NetworkService> _network{this};
     Need<CommonConfig> _commonConfig{this};
     Need<QuellonConfig> _quellonConfig{this};

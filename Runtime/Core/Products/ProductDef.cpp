@@ -7,11 +7,9 @@ namespace Corvanne::Orbisk {
 
 using namespace Utilities;
 
-namespace {
-
-ProductDef::Payouts PayoutsOf(const BoxedMap& context)
+ProductDef::Payouts ProductDef::PayoutsOf(const BoxedMap& context)
 {
-    ProductDef::Payouts payouts;
+    Payouts payouts;
     auto found = context.find("items");
     auto items = found == context.end() ? nullptr : found->second.As<std::shared_ptr<const BoxedList>>();
     if (!items)
@@ -25,8 +23,6 @@ ProductDef::Payouts PayoutsOf(const BoxedMap& context)
     }
     return payouts;
 }
-
-} // namespace
 
 void ProductCreative::Describe(MemberTable& table)
 {

@@ -31,6 +31,8 @@ struct ProductCreative {
 class ProductDef {
 public:
     using Payouts = std::vector<PayoutDef>;
+    // What the "items" of a context give: { "bonus": "hop", "count": 2 }. Entries without a name are left out.
+    static Payouts PayoutsOf(const Utilities::BoxedMap& context);
     // The product of a campaign that only leads somewhere. It is never reported.
     static constexpr std::string_view FakeProductId = "<<fake.internal.product>>";
 

@@ -122,7 +122,7 @@ TEST_F(BattlePassTest, ANewPassEndsTheOneBeforeUnlessItIsBroken)
     refuse("empty", Pass("empty", "{}"), "Required correct argument stages");
     refuse("listed", Pass("listed", "[ 2 ]"), "Required correct argument stages");
     auto unsold = Pass("unsold", costs);
-    refuse("unsold", unsold.replace(unsold.find("NonConsumable"), 13, "Bonus"), "There should be one product to buy");
+    refuse("unsold", unsold.replace(unsold.find("NonConsumable"), 13, "Bonus"), "requires one purchasable product");
 
     Write(Pass("summer", R"({ "stage_1": 2 })"));
     EXPECT_EQ(wallet.Currencies.Get("stars"), 0);

@@ -3,9 +3,7 @@
 #include "Core/App/BattlePass/BattlePassService.hpp"
 #include "Core/App/Localization/ILocalizer.hpp"
 #include "Core/App/Wallet/Wallet.hpp"
-#include "Core/Monetization/Quellon/CampaignExtensions.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
-#include "Core/UI/Panels/PanelIds.hpp"
 #include "Engine/Flows/Waits.hpp"
 
 namespace Corvanne::Core {
@@ -36,13 +34,13 @@ void BattlePassLto::OnButtonClick() { Detach(Ignore(_quellonService->RequestCamp
 std::string BattlePassLto::GetFormattedTimer()
 {
     auto left = OfferTimeLeft();
-    return _localizer->Translate(left, left.TotalDays() >= 1 ? TimeFormatType::Long : TimeFormatType::Short);
+    return _localizer->Translate(left, TimerUtils::FormatOfTimeLeft(left));
 }
 
 void BattlePassLto::OfferAdded(const Orbisk::LtoInfo& offer)
 {
     _following.Clear();
-    _battlePassInfo = FindBattlePass(offer.Spot);
+    _battlePassInfo = _battlePassService->GetBattlePassAt(offer.Spot);
     if (!_battlePassInfo)
         return;
     UpdateVisual();
@@ -52,17 +50,6 @@ void BattlePassLto::OfferAdded(const Orbisk::LtoInfo& offer)
     _following += user.LastKnownItemsToOpenCount.SubscribeChanges(update);
     _following += user.LastViewedInternalPassLevel.SubscribeChanges(update);
     _following += _battlePassService->BattlePassUpdated().Subscribe([this] { UpdateVisual(); });
-}
-
-BattlePassInfo* BattlePassLto::FindBattlePass(const std::string& spot) const
-{
-    auto handle = _quellonService->CampaignFor(spot, {}, true);
-    auto campaign = handle ? dynamic_cast<const Orbisk::MixedCampaign*>(handle->Campaign.get()) : nullptr;
-    std::string id;
-    if (!campaign || CampaignExtensions::GetScreenId(*campaign) != PanelIds::BattlePass ||
-        !CampaignExtensions::TryGetAttribute(*campaign, BattlePassService::IdKey, id))
-        return nullptr;
-    return _battlePassService->GetBattlePassInfo(id);
 }
 
 void BattlePassLto::UpdateVisual()

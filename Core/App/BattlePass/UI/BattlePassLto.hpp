@@ -29,7 +29,6 @@ protected:
     void OfferAdded(const Orbisk::LtoInfo& offer) override;
 
 private:
-    BattlePassInfo* FindBattlePass(const std::string& spot) const;
     void UpdateVisual();
     void Show(int progress, int stage, int rewards);
 

@@ -100,7 +100,7 @@ void BattlePassPanel::Open()
     _freeBonusProduct = GetBonusProductByIndex(BattlePassService::BonusProductIndex);
     _paidBonusProduct = GetBonusProductByIndex(BattlePassService::PaidProductIndex);
     TryUpdatePremiumStatus();
-    _purchasableProduct = _isPremiumActive ? nullptr : GetPurchaseProduct();
+    _purchasableProduct = _isPremiumActive ? nullptr : BattlePassService::GetPurchaseProduct(Products());
     _purchasePanel = _promoPanelProvider->GetPromoPanel();
 
     AddHeaderView();
@@ -141,14 +141,6 @@ Orbisk::ProductPtr BattlePassPanel::GetBonusProductByIndex(std::size_t index) co
         throw std::runtime_error(fmt::format("BattlePass requires bonus product on index {}. Current product is {}\n{}",
                                              index, TypeName(typeid(product)), product.ToJson(true)));
     return Products()[index];
-}
-
-Orbisk::ProductPtr BattlePassPanel::GetPurchaseProduct() const
-{
-    auto isSold = [](auto& product) { return ProductDefExtensions::Purchasable(*product); };
-    if (std::ranges::count_if(Products(), isSold) != 1)
-        throw std::runtime_error("Not active BattlePass requires one purchasable product");
-    return *std::ranges::find_if(Products(), isSold);
 }
 
 void BattlePassPanel::AddHeaderView()
@@ -424,7 +416,7 @@ void BattlePassPanel::PurchasePremium(const char* placement, const char* source)
     if (_purchasePanel && _promoPanelProvider->IsPromoPanelShouldBeDisplayed(placement))
         Detach(ShowPurchasePanel(source));
     else
-        BuyProduct(_purchasableProduct);
+        Choose(_purchasableProduct);
 }
 
 Task<> BattlePassPanel::ShowPurchasePanel(std::string source)
@@ -435,18 +427,19 @@ Task<> BattlePassPanel::ShowPurchasePanel(std::string source)
     int stage = _battlePassInfo->UserInfo.LastViewedInternalPassLevel;
     _analyticsService->LogEvent(BattlePassPaidPopupShowedEvent(source, Rewards(), stage));
     auto panel = co_await WaitFor(_purchasePanel->LoadPanel(), _disposers.Token());
-    auto buying = panel->OnBuyProductClicked().Subscribe([this](auto product) { BuyProduct(product); });
+    auto buying = panel->OnBuyProductClicked().Subscribe([this](auto product) { Choose(product); });
     auto arguments = Arguments;
     arguments.Products = {_purchasableProduct};
     co_await panel->ShowAndWaitForResult(std::move(arguments));
 }
 
-void BattlePassPanel::BuyProduct(Orbisk::ProductPtr product)
+// Meanwhile the pass may have ended, or premium come by another way.
+void BattlePassPanel::Choose(Orbisk::ProductPtr product)
 {
     if (!product || !_purchasableProduct)
         return;
     _chosen = product;
-    _onBuyProductClicked(product);
+    CreativePanel::Choose(std::move(product));
 }
 
 void BattlePassPanel::TryClosePromo()
@@ -480,21 +473,13 @@ Task<> BattlePassPanel::OnPremiumActivated()
 void BattlePassPanel::SetNoInternetState()
 {
     CreativePanel::SetNoInternetState();
-    Detach(OfferRetry(ErrorType::NoInternet));
+    Detach(OfferRetry(ErrorType::NoInternet, _chosen));
 }
 
 void BattlePassPanel::SetErrorState()
 {
     CreativePanel::SetErrorState();
-    Detach(OfferRetry(ErrorType::Failed));
-}
-
-Task<> BattlePassPanel::OfferRetry(ErrorType type)
-{
-    auto token = _disposers.Token();
-    auto popup = co_await WaitFor(_errorPanel->LoadPanel(), token);
-    if (co_await WaitFor(popup->ShowAndWaitForResult(type), token) == ErrorResult::Retry)
-        BuyProduct(_chosen);
+    Detach(OfferRetry(ErrorType::Failed, _chosen));
 }
 
 // ---- What changes while it stands
@@ -517,8 +502,7 @@ void BattlePassPanel::UpdateTimerLabel()
     if (!_isInitialized || _isBattlePassFinished)
         return;
     if (auto left = _battlePassInfo->EndDate - DateTime(Time::UtcNow()); left >= Utilities::TimeSpan()) {
-        _timeLabel->Text =
-            _localizer->Translate(left, left.TotalDays() >= 1 ? TimeFormatType::Long : TimeFormatType::Short);
+        _timeLabel->Text = _localizer->Translate(left, TimerUtils::FormatOfTimeLeft(left));
         return;
     }
     _isBattlePassFinished = true;

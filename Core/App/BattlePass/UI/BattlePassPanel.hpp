@@ -9,6 +9,7 @@
 #include "Core/App/BattlePass/UI/BattlePassTutorialView.hpp"
 #include "Core/Monetization/Quellon/Panels/CreativePanel.hpp"
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
+#include "Core/UI/Panels/PanelIds.hpp"
 
 #include <tuple>
 
@@ -19,13 +20,11 @@ class BattlePassConfig;
 class BattlePassProfile;
 class BattlePassPromoPanelProvider;
 class BattlePassService;
-class ErrorPanel;
 class PurchasesService;
 class QuellonService;
 class SocialService;
 enum class BattlePassRewards;
 enum class BattlePassStatus;
-enum class ErrorType;
 struct ICrashHandler;
 struct ILocalizer;
 
@@ -47,13 +46,13 @@ protected:
     void Initialize() override;
     void DeInitialize() override;
     void HideByCloseButton() override;
+    void Choose(Orbisk::ProductPtr product) override;
 
 private:
     // ---- Opening
     void Open();
     void HandleError(std::exception_ptr failure);
     Orbisk::ProductPtr GetBonusProductByIndex(std::size_t index) const;
-    Orbisk::ProductPtr GetPurchaseProduct() const;
     void AddHeaderView();
     void AddListeners();
     Task<> StartInitialDisplaySequence();
@@ -79,7 +78,6 @@ private:
     bool IsPremiumActive() const;
     void PurchasePremium(const char* placement, const char* source);
     Task<> ShowPurchasePanel(std::string source);
-    void BuyProduct(Orbisk::ProductPtr product);
     void TryClosePromo();
     Task<> TryUpdateView();
     void TryUpdatePremiumStatus();
@@ -89,7 +87,6 @@ private:
     void UpdateTimerLabel();
     BattlePassRewards Rewards() const;
     BattlePassStatus Status() const;
-    Task<> OfferRetry(ErrorType type);
 
     std::string _tooltipActivateKey = "battle.pass.activate.to.get.reward";
     std::string _tooltipUnlockKey = "battle.pass.unlock.stage";
@@ -129,8 +126,7 @@ private:
     Need<Container> _container{this};
     Need<ICrashHandler*> _crashHandler{this};
     Need<ILocalizer> _localizer{this};
-    Need<IPanel<ErrorPanel>> _errorPanel{this};
-    Need<IPanel<Panel>, "default_battle_pass_info"> _infoPanel{this};
+    Need<IPanel<Panel>, PanelIds::BattlePassInfo> _infoPanel{this};
     Need<IPlatformNavigationStack> _platformNavigation{this};
     Need<PurchasesService> _purchasesService{this};
     Need<QuellonService> _quellonService{this};

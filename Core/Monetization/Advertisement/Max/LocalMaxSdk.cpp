@@ -50,14 +50,7 @@ void LocalMaxSdk::Dispose()
     _disposers.Dispose();
 }
 
-void LocalMaxSdk::Tell(const char* what, const Utilities::Json& value)
-{
-    try {
-        SentLog::Write(Name, {{what, value}});
-    } catch (const std::exception& failure) {
-        Log::Warning(failure.what()); // a full disk must not stop the game
-    }
-}
+void LocalMaxSdk::Tell(const char* what, const Utilities::Json& value) { SentLog::Write(Name, {{what, value}}); }
 
 Task<std::string> LocalMaxSdk::Start()
 {

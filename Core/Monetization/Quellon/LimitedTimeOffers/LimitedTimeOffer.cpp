@@ -90,7 +90,7 @@ void LimitedTimeOffer::ProcessCampaignResult(CampaignResult result)
 std::string LimitedTimeOffer::GetFormattedTimer()
 {
     auto left = OfferTimeLeft();
-    return _localizer->Translate(left, left.TotalDays() >= 1 ? TimeFormatType::Long : TimeFormatType::Short);
+    return _localizer->Translate(left, TimerUtils::FormatOfTimeLeft(left));
 }
 
 bool LimitedTimeOffer::CanUpdateDefaultView() { return _network->IsNetworkReachable(); }

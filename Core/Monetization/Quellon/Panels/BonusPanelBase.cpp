@@ -13,7 +13,7 @@ void BonusPanelBase::Choose(Orbisk::ProductPtr product)
     if (!product)
         throw std::logic_error("The campaign " + Campaign()->Name + " has no product for the button that was pressed");
     SelectedProduct = std::move(product);
-    _onBuyProductClicked(SelectedProduct);
+    CreativePanel::Choose(SelectedProduct);
 }
 
 } // namespace Corvanne::Core

@@ -30,10 +30,9 @@ protected:
         _disposers += button.Clicked().Subscribe([this] { OnClick<Kind>(); });
     }
 
-    Orbisk::ProductPtr SelectedProduct; // of the last click
+    void Choose(Orbisk::ProductPtr product) override;
 
-private:
-    void Choose(Orbisk::ProductPtr product);
+    Orbisk::ProductPtr SelectedProduct; // of the last click
 };
 
 } // namespace Corvanne::Core

@@ -59,7 +59,7 @@ Task<> CreativePanel::OfferRetry(ErrorType failure, Orbisk::ProductPtr product)
     auto popup = co_await WaitFor(_errorPanel->LoadPanel(), DestroyToken());
     auto answer = co_await WaitFor(popup->ShowAndWaitForResult(failure), DestroyToken());
     if (answer == ErrorResult::Retry && IsShownOrShowing(State()))
-        _onBuyProductClicked(std::move(product));
+        Choose(std::move(product));
 }
 
 Color CreativePanel::GetColor(const Utilities::BoxedMap& attributes, std::string_view key)

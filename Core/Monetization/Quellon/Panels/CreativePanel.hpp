@@ -80,6 +80,8 @@ protected:
     void HideByCloseButton() override { Decline(); }
     void ArgumentsUpdated() override;
 
+    // The player wants it; also once more, after it went wrong.
+    virtual void Choose(Orbisk::ProductPtr product) { _onBuyProductClicked(std::move(product)); }
     // Chooses the product when the sound of the tap has ended. Until then nothing else can be tapped.
     Task<> ChooseAfterClick(Orbisk::ProductPtr product);
     // Tells the player that he didn't get the product, and chooses it once more if he likes.

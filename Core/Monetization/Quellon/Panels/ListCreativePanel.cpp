@@ -67,7 +67,7 @@ IRecycledCellView* ListCreativePanel::GetCellView(RecyclingList& list, int index
 void ListCreativePanel::Choose(Orbisk::ProductPtr product)
 {
     _chosen = product;
-    _onBuyProductClicked(std::move(product));
+    CreativePanel::Choose(std::move(product));
 }
 
 // ---- What became of a purchase

@@ -34,7 +34,7 @@ protected:
     // Null, with a line in the log, for a product that gets no row.
     virtual const RowTemplate* GetTemplate(const Orbisk::ProductDef& product) = 0;
     virtual IRecycledCellView& FillRow(RecyclingList& list, const Row& row) = 0;
-    void Choose(Orbisk::ProductPtr product);
+    void Choose(Orbisk::ProductPtr product) override;
 
     RecycledContainerNames _pool = RecycledContainerNames::Custom; // whose rows it may use
     Handle<RecyclingList> _scroller;

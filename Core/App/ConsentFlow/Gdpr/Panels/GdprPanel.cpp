@@ -38,7 +38,7 @@ void GdprPanel::Setup()
         return;
     auto& links = _description->GetNode().GetOrAdd<HyperlinkOpener>();
     links.AlwaysOpenURL = false;
-    _disposers += links.OnLinkClicked().Subscribe([this](const std::string& id) { OpenLink(id); });
+    _disposers += links.OnLinkClicked().Subscribe([this](const std::string& id) { Detach(OpenBehindBlock(id)); });
 }
 
 std::string GdprPanel::LinkTo(const std::string& textKey, std::string_view id) const
@@ -48,11 +48,11 @@ std::string GdprPanel::LinkTo(const std::string& textKey, std::string_view id) c
 }
 
 // A second tap that is on its way already must not reach the panel.
-Task<> GdprPanel::OpenBehindBlock(void (GdprPanel::*open)())
+Task<> GdprPanel::OpenBehindBlock(std::string linkId)
 {
     auto block = Utilities::InputUtility::DisableEventSystem();
     co_await NextFrame();
-    (this->*open)();
+    OpenLink(linkId);
 }
 
 } // namespace Corvanne::Core

@@ -13,14 +13,10 @@ public:
 
 protected:
     void Setup() override;
-    void OpenTermOfUse() override { Detach(OpenBehindBlock(&GdprPanel::OpenTerms)); }
-    void OpenPrivacyPolicy() override { Detach(OpenBehindBlock(&GdprPanel::OpenPolicy)); }
 
 private:
     std::string LinkTo(const std::string& textKey, std::string_view id) const;
-    void OpenTerms() { GdprPanelBase::OpenTermOfUse(); }
-    void OpenPolicy() { GdprPanelBase::OpenPrivacyPolicy(); }
-    Task<> OpenBehindBlock(void (GdprPanel::*open)());
+    Task<> OpenBehindBlock(std::string linkId);
 
     Handle<Label> _title, _description, _play;
     Handle<Button> _playButton;

@@ -28,12 +28,9 @@ void GdprPanelBase::Initialize()
 void GdprPanelBase::OpenLink(std::string_view id)
 {
     if (id == TermsLinkId)
-        OpenTermOfUse();
+        _social->OpenTermsOfUse();
     else
-        OpenPrivacyPolicy();
+        _social->OpenPrivacyPolicy();
 }
-
-void GdprPanelBase::OpenTermOfUse() { _social->OpenTermsOfUse(); }
-void GdprPanelBase::OpenPrivacyPolicy() { _social->OpenPrivacyPolicy(); }
 
 } // namespace Corvanne::Core

@@ -27,8 +27,6 @@ protected:
 
     // Puts the question to the player; at every show.
     virtual void Setup() = 0;
-    virtual void OpenTermOfUse();
-    virtual void OpenPrivacyPolicy();
 
     std::string TitleKey = "consent.dialog.title", DescriptionKey = "consent.dialog.description",
                 TermsKey = "terms.of.use", PolicyKey = "privacy.policy", MoreKey = "more.button",

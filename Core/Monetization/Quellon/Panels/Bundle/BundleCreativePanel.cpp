@@ -210,7 +210,7 @@ void BundleCreativePanel::TimerUpdate(TimerPanel& timer)
         return;
     auto left = _offer->RemainingTime();
     if (IsTimerShown(left))
-        timer.SetText(left, left.TotalDays() >= 1 ? TimeFormatType::Long : TimeFormatType::Short);
+        timer.SetText(left, TimerUtils::FormatOfTimeLeft(left));
     else
         timer.SetLabel();
     if (left.TotalSeconds() < 0)
@@ -222,9 +222,8 @@ void BundleCreativePanel::TimerUpdate(Label& text)
     if (!_offer)
         return;
     auto left = _offer->RemainingTime();
-    text.Text = IsTimerShown(left)
-                    ? _localizer->Translate(left, left.TotalDays() >= 1 ? TimeFormatType::Long : TimeFormatType::Short)
-                    : _localizer->Translate("endless.offer.limited.offer");
+    text.Text = IsTimerShown(left) ? _localizer->Translate(left, TimerUtils::FormatOfTimeLeft(left))
+                                   : _localizer->Translate("endless.offer.limited.offer");
     if (left.TotalSeconds() < 0)
         _offer.reset();
 }
