@@ -122,7 +122,8 @@ void MergesGame::Shuffle()
     std::shared_ptr<ReShuffleStep> best;
     auto bestAnswer = Hopeless;
     for (int i = 0; bestAnswer != Winnable && i < (bestAnswer == Unknown ? dealsForAProof : deals); ++i) {
-        auto step = ReShuffleStep::CalculateStep(_state, *_level);
+        int gatheredKinds = (i - 20) / 10; // none at first
+        auto step = ReShuffleStep::CalculateStep(_state, *_level, gatheredKinds);
         MergesGame trial(0);
         trial.Initialize(step->Final, _level);
         trial.Sequence = Sequence;

@@ -113,9 +113,11 @@ TEST(Reshuffle, DealsFreeTilesOnlyAndLeavesAPlayableBoard)
 
 TEST(Reshuffle, DealsTilesThatOnlyFitWhenTheyAreSorted)
 {
-    TestGame game({"AB", "BA"});
-    game.Shuffle();
-    EXPECT_EQ(game.TryContinueGame(true), ContinueGameState::Win) << testing::PrintToString(game.Board());
+    for (auto& board : {Boxes{"AB", "BA"}, {"ABCD", "BCDA", "CDAB", "DABC"}}) {
+        TestGame game(board);
+        game.Shuffle();
+        EXPECT_EQ(game.TryContinueGame(true), ContinueGameState::Win) << testing::PrintToString(game.Board());
+    }
 }
 
 TEST(Reshuffle, LeavesABoardThatCanBeWon)

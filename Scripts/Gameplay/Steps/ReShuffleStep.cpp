@@ -6,6 +6,8 @@
 #include "Scripts/Gameplay/Steps/ContinueGameStep.hpp"
 #include "Utilities/ListExtensions.hpp"
 
+#include <map>
+
 namespace Corvanne::Gameplay {
 
 namespace {
@@ -121,9 +123,31 @@ private:
     std::vector<Coord> _free;
 };
 
+// Changes a deal so that some kinds fill a box each. Two-cell tiles keep the places that they were dealt.
+void Gather(int kinds, const MergesState& state, std::vector<ShuffledObject>& objects)
+{
+    std::map<CellType, std::vector<ShuffledObject*>> tilesOf;
+    for (auto& object : objects)
+        if (object.from.size() == 1)
+            tilesOf[state[object.root].CellType].push_back(&object);
+    auto find = [&](Coord place) { return std::ranges::find(objects, std::vector{place}, &ShuffledObject::to); };
+    for (auto& box : state.Boxes()) {
+        auto fits = [&](auto& kind) { return kind.second.size() == box.Cells.size(); };
+        auto kind = std::ranges::find_if(tilesOf, fits);
+        bool isDealt = std::ranges::all_of(box.Cells, [&](Coord at) { return find(at) != objects.end(); });
+        if (kind == tilesOf.end() || !isDealt)
+            continue;
+        if (kinds-- <= 0)
+            return;
+        for (std::size_t i = 0; i < box.Cells.size(); ++i)
+            std::swap(kind->second[i]->to, find(box.Cells[i])->to);
+        tilesOf.erase(kind);
+    }
+}
+
 } // namespace
 
-std::shared_ptr<ReShuffleStep> ReShuffleStep::CalculateStep(StatePtr state, const LevelData& level)
+std::shared_ptr<ReShuffleStep> ReShuffleStep::CalculateStep(StatePtr state, const LevelData& level, int gatheredKinds)
 {
     auto step = std::make_shared<ReShuffleStep>(std::move(state));
     auto& initial = *step->Initial;
@@ -131,6 +155,7 @@ std::shared_ptr<ReShuffleStep> ReShuffleStep::CalculateStep(StatePtr state, cons
     auto random = Utilities::Random::Fresh();
     for (int i = 0; i < Iterations; ++i) {
         Deal deal(initial, objects, random);
+        Gather(gatheredKinds, initial, objects);
         auto& final = step->Change() = initial;
         for (auto& object : objects)
             for (std::size_t part = 0; part < object.from.size(); ++part) {

@@ -21,7 +21,8 @@ public:
     static constexpr int Iterations = 115; // deals that are tried
 
     using MergesStep::MergesStep;
-    static std::shared_ptr<ReShuffleStep> CalculateStep(StatePtr state, const LevelData& level);
+    // A crowded board can be won only if some kinds are dealt into a box each.
+    static std::shared_ptr<ReShuffleStep> CalculateStep(StatePtr state, const LevelData& level, int gatheredKinds = 0);
 
     std::vector<ShuffleObjectReport> ShuffledCells;
 

@@ -7,11 +7,13 @@
 #include "Scripts/Gameplay/Solver/WinSearch.hpp"
 #include "Scripts/Services/Levels/DataHelper.hpp"
 #include "Scripts/Services/Levels/Manifest.hpp"
+#include "Tests/Gameplay/Boards.hpp"
 #include "Utilities/EncryptionUtils.hpp"
 
 #include <gmock/gmock.h>
 
 #include <numeric>
+#include <set>
 
 namespace Corvanne::Pimbrel {
 
@@ -83,6 +85,90 @@ TEST_P(LevelPack, HasEveryLevelInOneOrder)
     std::vector<int> all(manifest.Levels.size());
     std::iota(all.begin(), all.end(), 1);
     EXPECT_EQ(levels, all);
+}
+
+// A robot that moves whatever can be moved, until the board is won or called lost.
+//
+// ROBOT_GAMES=50 plays each level more often than the tests do.
+struct Robot {
+    MergesGame Game;
+    Utilities::Random Random;
+    ContinueGameState Verdict;
+
+    Robot(std::shared_ptr<const LevelData> level, std::uint64_t seed) : Game(seed), Random(seed)
+    {
+        Game.Initialize(std::move(level));
+        Verdict = Game.InitializeGame(true, true);
+    }
+
+    static std::vector<DropPlan> FindMoves(const MergesState& state)
+    {
+        BoardReader board(state);
+        std::vector<DropPlan> moves;
+        for (auto& from : state.Boxes())
+            if (auto run = MovingUtils::GetSelectedCoords(from, board); !run.empty())
+                for (auto& to : state.Boxes())
+                    if (auto move = &from == &to ? std::nullopt : MovingUtils::TryApplyCells(run, to, false, board);
+                        move && !move->MoveCells.empty())
+                        moves.push_back(*move);
+        return moves;
+    }
+
+    // Whether the board is called lost before the robot tires.
+    bool Loses()
+    {
+        for (int turn = 0; turn < 300 && Verdict == ContinueGameState::Continue; ++turn) {
+            auto moves = FindMoves(*Game.State());
+            auto& move = moves[static_cast<std::size_t>(Random.Next(static_cast<int>(moves.size())))];
+            Verdict = Game.MoveCells(move.MoveCells, move.RevertCells, true);
+        }
+        return Verdict != ContinueGameState::Continue && Verdict != ContinueGameState::Win;
+    }
+    void Revive()
+    {
+        Game.Shuffle();
+        Verdict = Game.TryContinueGame(true);
+    }
+
+    // Tries every row of moves, without the short cuts of the solver that the game asks.
+    bool CanWin() const
+    {
+        std::vector<StatePtr> open{Game.State()};
+        for (std::set seen{Draw(*Game.State())}; !open.empty();) {
+            auto state = open.back();
+            open.pop_back();
+            for (auto& move : FindMoves(*state)) {
+                MergesGame trial(0);
+                trial.Initialize(state, Game.LevelData());
+                if (trial.MoveCells(move.MoveCells, move.RevertCells, false) == ContinueGameState::Win)
+                    return true;
+                if (seen.insert(Draw(*trial.State())).second)
+                    open.push_back(trial.State());
+            }
+        }
+        return false;
+    }
+};
+
+TEST_P(LevelPack, IsLostOnlyWhenNoWayIsLeftAndARevivedBoardCanBeWon)
+{
+    auto wish = std::getenv("ROBOT_GAMES");
+    int losses = 0;
+    for (std::size_t i = 0; i < manifest.Levels.size(); ++i) {
+        auto path = LevelPath(tag, static_cast<int>(i) + 1);
+        auto level = std::make_shared<LevelData>(Read<LevelData>(path));
+        for (int seed = wish ? std::atoi(wish) : 2; seed > 0; --seed) {
+            Robot robot(level, static_cast<std::uint64_t>(seed));
+            for (int revives = 0; revives < 3 && robot.Loses(); ++revives, ++losses) {
+                auto lost = Draw(*robot.Game.State());
+                ASSERT_FALSE(robot.CanWin()) << path << ", seed " << seed << ", " << testing::PrintToString(lost);
+                robot.Revive();
+                ASSERT_NE(WinSearch::Foresee(robot.Game), WinSearch::Answer::Hopeless)
+                    << path << ", seed " << seed << ", revived from " << testing::PrintToString(lost);
+            }
+        }
+    }
+    EXPECT_GT(losses, 20);
 }
 
 INSTANTIATE_TEST_SUITE_P(All, LevelPack,
