@@ -4,7 +4,7 @@
 #include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeProcessor.hpp"
 #include "Scripts/Configs/PimbrelSessionConfig.hpp"
 #include "Scripts/Gameplay/MergesGame.hpp"
-#include "Scripts/Gameplay/Steps/CheckLevelState.hpp"
+#include "Scripts/Gameplay/Solver/WinSearch.hpp"
 #include "Scripts/Profiles/PimbrelProfile.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
 #include "Scripts/Services/ScreenWatch.hpp"
@@ -97,14 +97,13 @@ void DailyChallengeGameplayController::OnLoseAnswered(ModuleResult choice, bool 
         ResetProgress(GameplaySource::LoseScreenRestart);
 }
 
-// Who ran out of moves gets some, and the board as it is if it can be played on.
+// Who ran out of moves gets some, and the board as it is if it can still be won.
 void DailyChallengeGameplayController::Revive()
 {
     bool ranOutOfMoves = Moves->Moves() < 1 && !Moves->IsInfinityMoves();
     if (ranOutOfMoves)
         Moves->AddMoves(_config->ReviveAddMoves);
-    auto& state = *Game->State();
-    if (!ranOutOfMoves || Gameplay::CheckLevelState::HasNoMoves(state) || Gameplay::CheckLevelState::HasLoop(state))
+    if (!ranOutOfMoves || Gameplay::WinSearch::Foresee(*Game) == Gameplay::WinSearch::Answer::Hopeless)
         Game->Shuffle();
     Game->TryContinueGame(true);
 }
