@@ -45,7 +45,7 @@ Task<> CrashlyticsController::InitializeAsync(std::stop_token)
 
 void CrashlyticsController::Terminate()
 {
-    if (std::exchange(_isReporting, false))
+    if (_isReporting) // and goes on: services that end later may fail, too
         SetUnobservedFailureHandler(nullptr);
     Service::Terminate();
 }

@@ -4,6 +4,7 @@
 #include "Core/Analytics/Events/AppEvents.hpp"
 #include "Core/App/Config/ConfigService.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/Firebase/FirebaseMessagingInitializer.hpp"
 #include "Core/Monetization/Quellon/DeepLinkCampaignsService.hpp"
 #include "Core/Notifications/IPushMessages.hpp"
 #include "Core/Notifications/NotificationsConfig.hpp"

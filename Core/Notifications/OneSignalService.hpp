@@ -8,6 +8,7 @@ class AnalyticsService;
 class CommonProfile;
 class ConfigService;
 class DeepLinkCampaignsService;
+class FirebaseMessagingInitializer;
 class NotificationsConfig;
 struct IPushMessages;
 
@@ -29,7 +30,7 @@ private:
     Need<DeepLinkCampaignsService> _links{this};
     Need<NotificationsConfig> _config{this};
     Need<CommonProfile> _profile{this};
-    After<ConfigService> _after{this};
+    After<ConfigService, FirebaseMessagingInitializer> _after{this};
 };
 
 } // namespace Corvanne::Core

@@ -4,6 +4,7 @@
 #include "Core/App/Config/ConfigService.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/App/Profile/ProfileService.hpp"
+#include "Core/DebugMenu/DeclaredItems.hpp"
 #include "Core/Monetization/Purchases/ProductDefExtensions.hpp"
 
 #include <limits>
@@ -15,6 +16,12 @@ namespace {
 constexpr int Most = std::numeric_limits<int>::max();
 
 int Whole(double number) { return static_cast<int>(std::clamp<double>(number, -Most, Most)); }
+
+// What offers give as the first is known everywhere else as the second.
+std::string OwnedId(const std::string& name)
+{
+    return name == "no_ads" ? Utilities::EnumText(NonConsumableType::NoAds) : name;
+}
 
 } // namespace
 
@@ -38,9 +45,7 @@ Property<int>& CurrencyWalletHandler::Amount(const std::string& name)
 
 Property<bool>& NonConsumableWalletHandler::Owned(const std::string& id)
 {
-    // What offers give as the first is known everywhere else as the second.
-    return _wallet._profile->NonConsumables.GetOrAdd(id == "no_ads" ? Utilities::EnumText(NonConsumableType::NoAds)
-                                                                    : id);
+    return _wallet._profile->NonConsumables.GetOrAdd(OwnedId(id));
 }
 
 const Property<Orbisk::SubscriptionStatus>& SubscriptionWalletHandler::Status() const
@@ -55,8 +60,18 @@ Wallet::~Wallet() = default;
 
 Task<> Wallet::InitializeAsync(std::stop_token)
 {
+    CompleteSettings();
     TakeCaches();
     return FinishedTask();
+}
+
+// Boards ask for their boosters even if the file that describes them can't be read.
+void Wallet::CompleteSettings()
+{
+    for (auto& [type, names] : DeclaredItems::Known().Currencies)
+        for (auto& name : names.Members)
+            if (!_config->GetCurrencySettings(name))
+                _config->Currencies.emplace_back().Name = name;
 }
 
 // Older versions put aside what they could not add at once.
@@ -133,7 +148,7 @@ bool Wallet::TryPay(WalletChange& change, const Orbisk::PayoutDef& payout)
 {
     auto& name = payout.Type;
     auto currency = _config->GetCurrencySettings(name);
-    if (_config->GetNonConsumableSettings(name) ||
+    if (_config->GetNonConsumableSettings(OwnedId(name)) ||
         (currency && currency->ValueType == CurrencyValueType::NonConsumable)) {
         SetOwned(change, name, true);
         return true;

@@ -130,6 +130,7 @@ private:
     bool TryPay(WalletChange& change, const Orbisk::PayoutDef& payout);
     // Tells of the change and saves it, if there is any.
     void Finish(const WalletChange& change, bool saveImmediately = false);
+    void CompleteSettings();
     void TakeCaches();
 
     Need<CommonConfig> _config{this};

@@ -25,16 +25,16 @@ Task<AdLoadResult> AdsMediator::LoadVideoAsync(Load load, double timeout, std::s
         auto isDecided = [=] { return loading.IsFinished() || Time::Now() >= end; };
         if (!co_await TryWaitUntil(isDecided, token))
             break;
-        if (!loading.IsFinished())
-            co_return AdLoadResult::Timeout(timeout);
         try {
-            if (auto result = loading.Get(); result.State == AdLoadState::Loaded)
-                co_return result;
+            if (loading.IsFinished() && loading.Get().State == AdLoadState::Loaded)
+                co_return loading.Get();
         } catch (const OperationCancelled&) {
             break;
         } catch (const std::exception& failure) {
             co_return AdLoadResult::Unexpected(TypeName(typeid(failure)));
         }
+        if (Time::Now() >= end)
+            co_return AdLoadResult::Timeout(timeout);
     } while (co_await TryNextFrame(token));
     co_return AdLoadResult::Canceled();
 }

@@ -150,7 +150,7 @@ Task<> AdjustController::HandOverPushToken()
     co_await WaitForValue<NetworkState>(
         _network->Reachability(), [](auto& state) { return state == NetworkState::Reachable; }, token);
     constexpr std::uint32_t mostTries = 10;
-    for (Utilities::ExponentialBackoff backoff; backoff.Retries() <= mostTries;) {
+    for (Utilities::ExponentialBackoff backoff; IsReady(State()) && backoff.Retries() <= mostTries;) {
         if (_firebase->DependencyStatus() == FirebaseStatus::Available) {
             try {
                 auto address = co_await WaitFor(_firebaseSdk->MessagingToken(), token);

@@ -95,7 +95,7 @@ Task<AdLoadResult> MaxVideo::Load()
 
 Task<> MaxVideo::Request()
 {
-    if (!co_await TryWaitFor(_sdkStart, _termination.get_token())) {
+    if (!co_await TryWaitFor(_sdkStart, _termination.get_token()) || _termination.stop_requested()) {
         _loading->TryCancel();
         co_return;
     }
@@ -120,8 +120,9 @@ void MaxVideo::OnLoaded(const MaxAdInfo& ad)
 
 void MaxVideo::OnLoadFailed(const MaxErrorInfo& error)
 {
-    Log::Error(
-        fmt::format("{} - Can't load {} {}. Error: {}", _names.Kind, _names.Description, UnitId(), error.Message));
+    if (_backoff.Retries() == 0) // all tries until one succeeds are one problem
+        Log::Error(
+            fmt::format("{} - Can't load {} {}. Error: {}", _names.Kind, _names.Description, UnitId(), error.Message));
     _loading->TrySet(AdLoadResult::MediatorError(error.ToString()));
     Detach(Retry());
 }
