@@ -69,6 +69,7 @@ void BinaryStorage::Dispose()
         return;
     if (_openScopes > 0)
         throw CannotDisposeBinaryStorageBeforeMultipleChangeScopeException(_file.string());
+    ThrowIfDisposed();
     _disposed = true;
     _sections.clear();
 }
@@ -160,16 +161,22 @@ BinaryStorage::Builder& BinaryStorage::Builder::AddPrimitiveTypes()
 
 BinaryStorage::Builder& BinaryStorage::Builder::ThrowOnLoadError()
 {
+    OpenSections();
     _throwOnLoadError = true;
     return *this;
 }
 
-BinaryStorage::Builder& BinaryStorage::Builder::AddSection(std::unique_ptr<Section> section)
+BinaryStorage::Sections& BinaryStorage::Builder::OpenSections()
 {
     if (_isBuilt)
         throw std::logic_error("The storage is built already");
+    return _sections;
+}
+
+BinaryStorage::Builder& BinaryStorage::Builder::AddSection(std::unique_ptr<Section> section)
+{
     auto name = section->Name();
-    if (std::ranges::any_of(_sections, [&](auto& known) { return known->Name() == name; }))
+    if (std::ranges::any_of(OpenSections(), [&](auto& known) { return known->Name() == name; }))
         throw DuplicateBinaryStorageSectionNameException(name, FileName());
     _sections.push_back(std::move(section));
     return *this;
@@ -177,9 +184,8 @@ BinaryStorage::Builder& BinaryStorage::Builder::AddSection(std::unique_ptr<Secti
 
 std::shared_ptr<BinaryStorage> BinaryStorage::Builder::Build()
 {
-    if (std::exchange(_isBuilt, true))
-        throw std::logic_error("The storage is built already");
-    std::shared_ptr<BinaryStorage> storage(new BinaryStorage(_file, std::move(_sections)));
+    std::shared_ptr<BinaryStorage> storage(new BinaryStorage(_file, std::move(OpenSections())));
+    _isBuilt = true;
     for (auto& section : storage->_sections)
         section->OnChanged = [weak = std::weak_ptr(storage), file = _file.string()] {
             auto owner = weak.lock();
