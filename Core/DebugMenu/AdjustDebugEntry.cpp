@@ -57,13 +57,13 @@ void AdjustDebugEntry::DrawCounters()
 void AdjustDebugEntry::DrawSent(Utilities::Prefs& prefs)
 {
     auto& unique = _profile->AdjustUniqueEventsSent;
-    if (GUITools::IsFolded(fmt::format("Unique Events Sent ({})", unique.size()), prefs,
-                           "AdjustController.AdjustUniqueEventsSent"))
+    if (GUITools::DrawFoldout(fmt::format("Unique Events Sent ({})", unique.size()), prefs,
+                              "AdjustController.AdjustUniqueEventsSent"))
         for (auto& id : unique)
             GUITools::DrawText("", id);
     auto& repeatable = _profile->AdjustRepeatableEventsSent;
-    if (GUITools::IsFolded(fmt::format("Repeatable Events Sent ({})", repeatable.size()), prefs,
-                           "AdjustController.AdjustRepeatableEventsSent"))
+    if (GUITools::DrawFoldout(fmt::format("Repeatable Events Sent ({})", repeatable.size()), prefs,
+                              "AdjustController.AdjustRepeatableEventsSent"))
         for (auto& [id, value] : repeatable)
             GUITools::DrawText("", fmt::format("{}: {}", id, value));
 }
