@@ -247,13 +247,13 @@ TEST_F(DebugWindowsTest, ARecordIsEditedAsItsTableTells)
 TEST_F(DebugWindowsTest, AListDropsDownAndClosesWithTheChoice)
 {
     int chosen = 0;
-    page = [&] { GUITools::DrawDropdownList({"north", "south"}, chosen, 80); };
+    page = [&] { GUITools::DrawDropdownList(GUITools::GetNumericEnum(2), chosen, 80); };
     Frames();
-    EXPECT_FALSE(GuiPass::Find("south"));
-    Tap("north");
-    Tap("south");
+    EXPECT_FALSE(GuiPass::Find("1"));
+    Tap("0");
+    Tap("1");
     EXPECT_EQ(chosen, 1);
-    EXPECT_FALSE(GuiPass::Find("north"));
+    EXPECT_FALSE(GuiPass::Find("0"));
 }
 
 TEST_F(DebugWindowsTest, FoldsAreKeptFromOneRunToTheNext)

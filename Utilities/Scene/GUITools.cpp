@@ -365,6 +365,14 @@ bool GUITools::DrawDropdownList(const std::vector<std::string>& options, int& in
     return true;
 }
 
+std::vector<std::string> GUITools::GetNumericEnum(int count)
+{
+    std::vector<std::string> texts;
+    for (int i = 0; i < count; ++i)
+        texts.push_back(std::to_string(i));
+    return texts;
+}
+
 // ---- Lists
 
 namespace {

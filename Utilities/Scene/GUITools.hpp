@@ -98,6 +98,8 @@ public:
     static std::string NameOf(const EnumAccess& members, const void* value);
     // Shows the chosen text, and all of them while it is open.
     static bool DrawDropdownList(const std::vector<std::string>& options, int& index, float height);
+    // "0", "1" and so on, for such a list.
+    static std::vector<std::string> GetNumericEnum(int count);
 
     // ---- Lists: rows with buttons that move an entry or take it out, and one button that adds a fresh entry.
 
