@@ -326,7 +326,8 @@ TEST_F(BinaryStorageTest, UnknownSectionsArePassedOverUnlessSomebodyMinds)
     EXPECT_EQ(BinaryStorage::Get(file)->Get<char16_t>("c"), u'€');
 }
 
-TEST_F(BinaryStorageTest, AnOldFileIsReadAndWrittenInTheNewForm)
+// Texts in UTF-16, dates as milliseconds, and a section of a type that has gone.
+std::string OldFile()
 {
     auto name = [](std::string_view text) {
         std::string wide;
@@ -338,10 +339,15 @@ TEST_F(BinaryStorageTest, AnOldFileIsReadAndWrittenInTheNewForm)
     };
     auto one = Bytes("01 00 00 00 "), size = Bytes("63 00 00 00 ");
     auto text = Bytes("04 00 00 00 68 00 69 00 ");
-    auto old = name("Int32") + one + name("a") + size + Bytes("05 00 00 00 ") + name("String") + one + name("t") +
-               size + text + name("DateTime") + one + name("d") + size + Bytes("00 00 00 00 00 00 F8 3F ") +
-               name("ReactiveList`1<String>") + one + name("l") + size + one + text + name("Guid") + one + name("g") +
-               one + "x";
+    return name("Int32") + one + name("a") + size + Bytes("05 00 00 00 ") + name("String") + one + name("t") + size +
+           text + name("DateTime") + one + name("d") + size + Bytes("00 00 00 00 00 00 F8 3F ") +
+           name("ReactiveList`1<String>") + one + name("l") + size + one + text + name("Guid") + one + name("g") + one +
+           "x";
+}
+
+TEST_F(BinaryStorageTest, AnOldFileIsReadAndWrittenInTheNewForm)
+{
+    const auto old = OldFile();
     for (bool minds : {false, true}) {
         Put(old);
         auto builder = Construct();
@@ -374,6 +380,7 @@ TEST_F(BinaryStorageTest, ADamagedFileIsReportedAndStaysAsItIs)
         {"an unknown section goes backwards", Bytes("01 58 01 00 00 00 01 6B F0 FF FF FF ")},
         {"29 digits", head("Decimal") + Bytes("FF FF FF FF FF FF FF FF FF FF FF FF 00 00 00 00 ")},
         {"after year 9999", head("DateTime") + Bytes("FF FF FF FF FF FF FF 3F ")},
+        {"half of the first name is old", Bytes("04 43 00 68 61 00 00 00 00 ")},
         {"half a pair of characters", head("Char") + Bytes("ED A0 80 ")},
         {"the length of a name never ends", Bytes("FF FF FF FF FF FF 01 ")},
     };
@@ -398,12 +405,12 @@ TEST_F(BinaryStorageTest, NoDamageLeadsAstray)
             storage->GetDictionary<StoredText, std::int32_t>("d")->Set(std::to_string(i), i);
         }
     }
-    const auto whole = Content();
+    const std::string whole[]{Content(), OldFile()};
     std::mt19937 random(7);
     auto below = [&](std::size_t limit) { return random() % limit; };
     int loaded = 0, refused = 0;
     for (int round = 0; round < 10000; ++round) {
-        auto bytes = whole;
+        auto bytes = whole[round / 2 % 2];
         for (auto damages = 1 + below(4); damages > 0; --damages)
             bytes[below(bytes.size())] = static_cast<char>(below(4) ? below(256) : 255);
         if (below(3) == 0)
