@@ -57,15 +57,19 @@ void AdjustDebugEntry::DrawCounters()
 void AdjustDebugEntry::DrawSent(Utilities::Prefs& prefs)
 {
     auto& unique = _profile->AdjustUniqueEventsSent;
-    if (GUITools::IsFolded(fmt::format("Unique Events Sent ({})", unique.size()), prefs,
-                           "AdjustController.AdjustUniqueEventsSent"))
-        for (auto& id : unique)
+    if (GUITools::DrawFoldout(fmt::format("Unique Events Sent ({})", unique.size()), prefs,
+                              "AdjustController.AdjustUniqueEventsSent"))
+        for (auto& id : unique) {
+            GUITools::Scope scope(id);
             GUITools::DrawText("", id);
+        }
     auto& repeatable = _profile->AdjustRepeatableEventsSent;
-    if (GUITools::IsFolded(fmt::format("Repeatable Events Sent ({})", repeatable.size()), prefs,
-                           "AdjustController.AdjustRepeatableEventsSent"))
-        for (auto& [id, value] : repeatable)
+    if (GUITools::DrawFoldout(fmt::format("Repeatable Events Sent ({})", repeatable.size()), prefs,
+                              "AdjustController.AdjustRepeatableEventsSent"))
+        for (auto& [id, value] : repeatable) {
+            GUITools::Scope scope(id);
             GUITools::DrawText("", fmt::format("{}: {}", id, value));
+        }
 }
 
 } // namespace Corvanne::Core

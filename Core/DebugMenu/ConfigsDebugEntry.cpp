@@ -56,7 +56,7 @@ bool ConfigsDebugEntry::DrawSection(const Entry& entry, Utilities::Prefs& prefs)
     auto& section = *entry.section;
     GUITools::Scope scope(section.Name());
     GUITools::Section box;
-    if (!GUITools::IsFolded(section.Name(), prefs, section.Name() + ".Visible"))
+    if (!GUITools::DrawFoldout(section.Name(), prefs, section.Name() + ".Visible"))
         return false;
     if (section.IsShareable() && GUITools::DrawButton("Share↪", GUITools::LabelSize))
         Share(section);

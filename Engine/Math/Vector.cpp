@@ -25,11 +25,14 @@ std::optional<Color> Color::Parse(std::string_view text)
         return fromBits(named->second);
     if (text.starts_with('#'))
         text.remove_prefix(1);
+    std::string digits;
+    for (char digit : text)
+        digits.append(text.size() <= 4 ? 2 : 1, digit); // "f80" is short for "ff8800"
     std::uint32_t bits = 0;
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), bits, 16);
-    if (error != std::errc() || end != text.data() + text.size() || (text.size() != 6 && text.size() != 8))
+    auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), bits, 16);
+    if (error != std::errc() || end != digits.data() + digits.size() || (digits.size() != 6 && digits.size() != 8))
         return std::nullopt;
-    if (text.size() == 6)
+    if (digits.size() == 6)
         bits = bits << 8 | 0xff;
     return fromBits(bits);
 }

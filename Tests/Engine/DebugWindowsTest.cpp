@@ -135,6 +135,10 @@ TEST_F(DebugWindowsTest, WhatIsOnlyShownStaysAsItIs)
     EXPECT_EQ(precise, 0.1234567890123);
     EXPECT_EQ(slid, 0.333f);
     EXPECT_EQ(color, (Color{0.123f, 0.456f, 0.789f, 0.5f}));
+    Tap("Color");
+    Type("#f80");
+    Press(Key::Return);
+    EXPECT_EQ(color, *Color::Parse("#ff8800"));
 }
 
 TEST_F(DebugWindowsTest, AWindowTakesWhatIsPressedOnItAndLeavesTheRestToTheGame)
@@ -243,26 +247,31 @@ TEST_F(DebugWindowsTest, ARecordIsEditedAsItsTableTells)
 TEST_F(DebugWindowsTest, AListDropsDownAndClosesWithTheChoice)
 {
     int chosen = 0;
-    page = [&] { GUITools::DrawDropdownList({"north", "south"}, chosen, 80); };
+    page = [&] { GUITools::DrawDropdownList(GUITools::GetNumericEnum(2), chosen, 80); };
     Frames();
-    EXPECT_FALSE(GuiPass::Find("south"));
-    Tap("north");
-    Tap("south");
+    EXPECT_FALSE(GuiPass::Find("1"));
+    Tap("0");
+    Tap("1");
     EXPECT_EQ(chosen, 1);
-    EXPECT_FALSE(GuiPass::Find("north"));
+    EXPECT_FALSE(GuiPass::Find("0"));
 }
 
 TEST_F(DebugWindowsTest, FoldsAreKeptFromOneRunToTheNext)
 {
     Utilities::Prefs prefs("Menu");
     bool isOpen = false;
-    page = [&] { isOpen = GUITools::IsFolded("Section", prefs); };
+    page = [&] {
+        isOpen = GUITools::IsFolded("Section", prefs);
+        GUITools::DrawFoldout("Sounds", prefs, "Sounds.Visible");
+    };
     Frames();
     EXPECT_FALSE(isOpen);
     EXPECT_FALSE(Preferences::Has("Menu.Section_fold-state.b")) << "looking stores nothing";
     Tap("Section");
     EXPECT_TRUE(isOpen);
     EXPECT_EQ(Preferences::GetInt("Menu.Section_fold-state.b"), 1);
+    Tap("Sounds");
+    EXPECT_EQ(Preferences::GetInt("Menu.Sounds.Visible.b"), 1);
     Utilities::Prefs inner("Page", prefs);
     inner.SetVector2("Place", {1, 2});
     EXPECT_EQ(Preferences::GetFloat("Menu.Page.Place.y"), 2);

@@ -64,6 +64,7 @@ struct BinaryStorageTest : testing::Test {
     void Put(std::string_view bytes) const
     {
         std::filesystem::create_directories(file.parent_path());
+        std::filesystem::remove(file); // many disks flush what is written over an old file, and that is slow
         std::ofstream(file, std::ios::binary) << bytes;
     }
     // Whether the file is written meanwhile.
@@ -233,6 +234,27 @@ TEST_F(BinaryStorageTest, APropertyFollowsItsValueUntilItIsRemoved)
     EXPECT_TRUE(storage->Set("place", Vector2(std::nanf(""), 0))) << "and comes to an end";
 }
 
+TEST_F(BinaryStorageTest, OnlyADifferentValueCountsAsAChange)
+{
+    auto storage = Construct().Build();
+    constexpr auto nan = std::numeric_limits<double>::quiet_NaN();
+    storage->Set("k", *Decimal::Parse("1.0"));
+    storage->Set("k", DateTime(2026, 5, 1, 12, 0, 0, DateTimeKind::Utc));
+    storage->Set("k", nan);
+    storage->Set<StoredText>("k", std::nullopt);
+    EXPECT_FALSE(storage->Set("k", *Decimal::Parse("1.00")));
+    EXPECT_EQ(storage->Get<Decimal>("k").ToText(), "1.0");
+    EXPECT_FALSE(storage->Set("k", DateTime(2026, 5, 1, 12, 0, 0, DateTimeKind::Local)));
+    EXPECT_EQ(storage->Get<DateTime>("k").Kind(), DateTimeKind::Utc);
+    EXPECT_FALSE(storage->Set("k", nan));
+    EXPECT_FALSE(storage->Set<StoredText>("k", std::nullopt));
+    EXPECT_TRUE(storage->Set<StoredText>("k", ""));
+
+    ReactiveList<double> numbers;
+    numbers.Add(nan);
+    EXPECT_TRUE(numbers.Remove(nan));
+}
+
 TEST_F(BinaryStorageTest, WhatOutlivesTheStorageChangesNothingAnyMore)
 {
     auto storage = Construct().Build();
@@ -279,11 +301,12 @@ TEST_F(BinaryStorageTest, TheBuilderRefusesWhatCouldNotBeRead)
     EXPECT_THROW(builder.AddEntry<bool>(nullptr), std::invalid_argument);
     auto storage = builder.Build();
     EXPECT_THROW(builder.AddPrimitiveTypes(), std::logic_error);
+    EXPECT_THROW(builder.SupportListsOf<Fruit>(), std::logic_error);
     ExpectMessage<BinaryStorageDoesntSupportTypeException>(
         [&] { storage->Get<bool>("k"); }, "[BinaryStorage] Storage data.bin doesn't support Boolean. Did you forget");
     ExpectMessage<BinaryStorageDoesntSupportCollectionException>(
-        [&] { storage->GetSet<Fruit>("k"); },
-        "[BinaryStorage] Storage " + file.string() + " doesn't support ReactiveHashSet`1<Fruit>. Did you forget");
+        [&] { storage->GetSet<Fruit>("k"); }, "[BinaryStorage] Storage " + file.string() +
+                                                  " doesn't support ReactiveHashSet`1<Garden.Fruit>. Did you forget");
 }
 
 TEST_F(BinaryStorageTest, UnknownSectionsArePassedOverUnlessSomebodyMinds)
@@ -303,7 +326,8 @@ TEST_F(BinaryStorageTest, UnknownSectionsArePassedOverUnlessSomebodyMinds)
     EXPECT_EQ(BinaryStorage::Get(file)->Get<char16_t>("c"), u'€');
 }
 
-TEST_F(BinaryStorageTest, AnOldFileIsReadAndWrittenInTheNewForm)
+// Texts in UTF-16, dates as milliseconds, and a section of a type that has gone.
+std::string OldFile()
 {
     auto name = [](std::string_view text) {
         std::string wide;
@@ -315,10 +339,15 @@ TEST_F(BinaryStorageTest, AnOldFileIsReadAndWrittenInTheNewForm)
     };
     auto one = Bytes("01 00 00 00 "), size = Bytes("63 00 00 00 ");
     auto text = Bytes("04 00 00 00 68 00 69 00 ");
-    auto old = name("Int32") + one + name("a") + size + Bytes("05 00 00 00 ") + name("String") + one + name("t") +
-               size + text + name("DateTime") + one + name("d") + size + Bytes("00 00 00 00 00 00 F8 3F ") +
-               name("ReactiveList`1<String>") + one + name("l") + size + one + text + name("Guid") + one + name("g") +
-               one + "x";
+    return name("Int32") + one + name("a") + size + Bytes("05 00 00 00 ") + name("String") + one + name("t") + size +
+           text + name("DateTime") + one + name("d") + size + Bytes("00 00 00 00 00 00 F8 3F ") +
+           name("ReactiveList`1<String>") + one + name("l") + size + one + text + name("Guid") + one + name("g") + one +
+           "x";
+}
+
+TEST_F(BinaryStorageTest, AnOldFileIsReadAndWrittenInTheNewForm)
+{
+    const auto old = OldFile();
     for (bool minds : {false, true}) {
         Put(old);
         auto builder = Construct();
@@ -351,6 +380,8 @@ TEST_F(BinaryStorageTest, ADamagedFileIsReportedAndStaysAsItIs)
         {"an unknown section goes backwards", Bytes("01 58 01 00 00 00 01 6B F0 FF FF FF ")},
         {"29 digits", head("Decimal") + Bytes("FF FF FF FF FF FF FF FF FF FF FF FF 00 00 00 00 ")},
         {"after year 9999", head("DateTime") + Bytes("FF FF FF FF FF FF FF 3F ")},
+        {"half of the first name is old", Bytes("04 43 00 68 61 00 00 00 00 ")},
+        {"half a pair of characters", head("Char") + Bytes("ED A0 80 ")},
         {"the length of a name never ends", Bytes("FF FF FF FF FF FF 01 ")},
     };
     for (auto& [what, bytes] : files) {
@@ -374,12 +405,12 @@ TEST_F(BinaryStorageTest, NoDamageLeadsAstray)
             storage->GetDictionary<StoredText, std::int32_t>("d")->Set(std::to_string(i), i);
         }
     }
-    const auto whole = Content();
+    const std::string whole[]{Content(), OldFile()};
     std::mt19937 random(7);
     auto below = [&](std::size_t limit) { return random() % limit; };
     int loaded = 0, refused = 0;
-    for (int round = 0; round < 3000; ++round) {
-        auto bytes = whole;
+    for (int round = 0; round < 10000; ++round) {
+        auto bytes = whole[round / 2 % 2];
         for (auto damages = 1 + below(4); damages > 0; --damages)
             bytes[below(bytes.size())] = static_cast<char>(below(4) ? below(256) : 255);
         if (below(3) == 0)
@@ -411,6 +442,10 @@ TEST_F(BinaryStorageTest, AFullDiskIsReportedAndTheOldFileStands)
         storage->Set<std::int32_t>("a", 7);
     }
     EXPECT_THROW(storage->Has<bool>("k"), std::system_error) << "the scope could not say so";
+    {
+        auto scope = storage->MultipleChangeScope();
+    }
+    EXPECT_THROW(storage->Dispose(), std::system_error);
     setrlimit(RLIMIT_FSIZE, &before);
     std::signal(SIGXFSZ, signalBefore);
     EXPECT_EQ(Content(), OneNumber);
@@ -422,7 +457,7 @@ TEST_F(BinaryStorageTest, TheFileIsWholeWheneverTheProgramIsKilled)
 {
     int pipes[2];
     ASSERT_EQ(pipe(pipes), 0);
-    for (int round = 0; round < 40; ++round) {
+    for (int round = 0; round < 100; ++round) {
         auto child = fork();
         if (child == 0) {
             auto storage = Construct().Build();
@@ -437,7 +472,7 @@ TEST_F(BinaryStorageTest, TheFileIsWholeWheneverTheProgramIsKilled)
         }
         char isWriting = 0;
         ASSERT_EQ(read(pipes[0], &isWriting, 1), 1);
-        usleep(static_cast<useconds_t>(round * 25));
+        usleep(static_cast<useconds_t>(round * 10));
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
         auto storage = Construct().Build();

@@ -173,13 +173,17 @@ bool GUITools::DrawFoldout(std::string_view label, bool& open, float offset)
     return pressed;
 }
 
+bool GUITools::DrawFoldout(std::string_view label, Prefs& prefs, std::string_view key, float offset)
+{
+    bool open = prefs.GetBool(key);
+    if (DrawFoldout(label, open, offset))
+        prefs.SetBool(key, open);
+    return open;
+}
+
 bool GUITools::IsFolded(std::string_view name, Prefs& prefs, std::string_view key, float offset)
 {
-    auto state = std::string(key.empty() ? name : key) + "_fold-state";
-    bool open = prefs.GetBool(state);
-    if (DrawFoldout(name, open, offset))
-        prefs.SetBool(state, open);
-    return open;
+    return DrawFoldout(name, prefs, std::string(key.empty() ? name : key) + "_fold-state", offset);
 }
 
 // ---- Fields
@@ -312,8 +316,7 @@ bool GUITools::DrawEnumField(std::string_view label, const EnumAccess& members, 
     GuiPass::Mark(label);
     Beside();
     auto present = members.get(value);
-    auto option = std::ranges::find(members.options, present, [](auto& known) { return known.first; });
-    Text(option == members.options.end() ? std::to_string(present) : std::string(option->second));
+    Text(NameOf(members, value));
     if (!isOpen)
         return false;
     Section box;
@@ -329,6 +332,13 @@ bool GUITools::DrawEnumField(std::string_view label, const EnumAccess& members, 
         return true;
     }
     return false;
+}
+
+std::string GUITools::NameOf(const EnumAccess& members, const void* value)
+{
+    auto number = members.get(value);
+    auto option = std::ranges::find(members.options, number, [](auto& known) { return known.first; });
+    return option == members.options.end() ? std::to_string(number) : std::string(option->second);
 }
 
 bool GUITools::DrawDropdownList(const std::vector<std::string>& options, int& index, float height)
@@ -353,6 +363,14 @@ bool GUITools::DrawDropdownList(const std::vector<std::string>& options, int& in
     index = picked;
     isOpen = false;
     return true;
+}
+
+std::vector<std::string> GUITools::GetNumericEnum(int count)
+{
+    std::vector<std::string> texts;
+    for (int i = 0; i < count; ++i)
+        texts.push_back(std::to_string(i));
+    return texts;
 }
 
 // ---- Lists

@@ -69,7 +69,9 @@ public:
     static bool DrawButton(std::string_view label, float width = 0);
     // True when it was opened or closed.
     static bool DrawFoldout(std::string_view label, bool& open, float offset = 0);
-    // Whether the section is open, which is kept under its name or another key.
+    // Whether it is open, which is kept under the key.
+    static bool DrawFoldout(std::string_view label, Prefs& prefs, std::string_view key, float offset = 0);
+    // The same for a section, under its name or another key with "_fold-state" behind it.
     static bool IsFolded(std::string_view name, Prefs& prefs, std::string_view key = {}, float offset = 0);
 
     // Puts the label into its column. One that is too long for it stands in a line of its own.
@@ -92,8 +94,12 @@ public:
     // Picks one member of an enumeration, or one of those that `offers` accepts.
     static bool DrawEnumField(std::string_view label, const EnumAccess& members, void* value,
                               const std::function<bool(std::int64_t)>& offers = {}, float size = LabelSize);
+    // The present member's name, or its number if it has none.
+    static std::string NameOf(const EnumAccess& members, const void* value);
     // Shows the chosen text, and all of them while it is open.
     static bool DrawDropdownList(const std::vector<std::string>& options, int& index, float height);
+    // "0", "1" and so on, for such a list.
+    static std::vector<std::string> GetNumericEnum(int count);
 
     // ---- Lists: rows with buttons that move an entry or take it out, and one button that adds a fresh entry.
 

@@ -106,12 +106,15 @@ bool EditRecord(std::string_view label, const MemberTable& table, void* record)
     return isOpen && Inspector::DrawSimpleFields(table, record, {}, Indent);
 }
 
-// The first text of a record tells what it is about.
+// The first text or choice in a record tells what it is about.
 std::string TitleOf(std::size_t index, const MemberTable& table, void* record)
 {
-    for (auto& member : table.Members())
+    for (auto& member : table.Members()) {
         if (auto text = member.As<std::string>(record); text && !text->empty())
             return fmt::format("{}: {}", index + 1, *text);
+        if (member.type->enumeration)
+            return fmt::format("{}: {}", index + 1, GUITools::NameOf(*member.type->enumeration, member.In(record)));
+    }
     return fmt::format("{}:", index + 1);
 }
 

@@ -72,7 +72,7 @@ bool AnalyticsConfigDrawer::DrawAnalyticsDriver(Utilities::Prefs& prefs, Driver&
         ImGui::EndDisabled();
         return isEdited;
     }
-    if (!GUITools::IsFolded(label, prefs, "AnalyticsConfigDrawer." + label))
+    if (!GUITools::DrawFoldout(label, prefs, "AnalyticsConfigDrawer." + label))
         return isEdited;
     GUITools::Section box;
     isEdited |= Inspector::DrawSimpleFields(driver, {"Enabled", "Properties", "EventsData"});

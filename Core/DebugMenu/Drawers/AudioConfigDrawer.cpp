@@ -49,7 +49,7 @@ bool AudioConfigDrawer::DrawCategory(CategorySettings& category)
 {
     constexpr float indent = 10;
     GUITools::Scope scope(category.Category);
-    if (!GUITools::IsFolded(category.Category, _prefs))
+    if (!GUITools::DrawFoldout(category.Category, _prefs, category.Category))
         return false;
     bool isMusic = category.SoundType == AudioType::Music;
     bool isEdited = Inspector::DrawSimpleFields(
@@ -58,7 +58,7 @@ bool AudioConfigDrawer::DrawCategory(CategorySettings& category)
     GUITools::Title("Sounds collection");
     for (auto& sound : category.SoundPropertyContainers) {
         GUITools::Scope soundScope(sound.Name);
-        if (!GUITools::IsFolded(sound.Name, _prefs, {}, indent))
+        if (!GUITools::DrawFoldout(sound.Name, _prefs, sound.Name, indent))
             continue;
         isEdited |= Inspector::DrawSimpleFields(sound, {"Name", "Provider"}, 2 * indent);
         isEdited |= Inspector::DrawSimpleFields(sound.Provider, {}, 2 * indent);

@@ -25,8 +25,8 @@ void AdjustEvent::Describe(Utilities::MemberTable& table)
 {
     table.Member("Id", &AdjustEvent::Id);
     table.Member("Type", &AdjustEvent::Type);
-    table.Member("Unique", &AdjustEvent::Unique);
-    table.Member("IsBorderValue", &AdjustEvent::IsBorderValue);
+    table.Member("Unique", &AdjustEvent::Unique).Hidden();
+    table.Member("IsBorderValue", &AdjustEvent::IsBorderValue).Hidden();
     table.Member("DesiredValue", &AdjustEvent::DesiredValue);
     table.Member("Day0", &AdjustEvent::Day0);
     table.Member("TokenAndroid", &AdjustEvent::TokenAndroid);

@@ -90,6 +90,8 @@ void AttributionConfig::Describe(Utilities::MemberTable& table)
         auto& member = table.Member(fmt::format(fmt::runtime(family.member), value), &AttributionConfig::Milestones);
         member.offset += index * sizeof(AdjustEvent);
         member.type = &Utilities::ValueType::Of<AdjustEvent>();
+        if (index == 0)
+            member.Below(Utilities::Decoration::Label("General Adjust Events:"));
     });
 }
 

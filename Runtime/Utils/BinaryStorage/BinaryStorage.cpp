@@ -69,6 +69,7 @@ void BinaryStorage::Dispose()
         return;
     if (_openScopes > 0)
         throw CannotDisposeBinaryStorageBeforeMultipleChangeScopeException(_file.string());
+    ThrowIfDisposed();
     _disposed = true;
     _sections.clear();
 }
@@ -90,6 +91,8 @@ void BinaryStorage::LoadDataFromDisk(bool throwOnError)
     BinaryReader reader(*bytes, isOld ? BinaryForm::Old : BinaryForm::Current);
     while (!reader.AtEnd()) {
         auto name = reader.ReadName();
+        if (name.contains('\0')) // no type is called so; passed over, it would be gone with the next change
+            throw BinaryStorageReadException("The name of a section can't be read");
         auto section = std::ranges::find(_sections, name, [](auto& known) { return known->Name(); });
         if (section != _sections.end())
             (*section)->ReadFrom(reader);
@@ -160,16 +163,22 @@ BinaryStorage::Builder& BinaryStorage::Builder::AddPrimitiveTypes()
 
 BinaryStorage::Builder& BinaryStorage::Builder::ThrowOnLoadError()
 {
+    OpenSections();
     _throwOnLoadError = true;
     return *this;
 }
 
-BinaryStorage::Builder& BinaryStorage::Builder::AddSection(std::unique_ptr<Section> section)
+BinaryStorage::Sections& BinaryStorage::Builder::OpenSections()
 {
     if (_isBuilt)
         throw std::logic_error("The storage is built already");
+    return _sections;
+}
+
+BinaryStorage::Builder& BinaryStorage::Builder::AddSection(std::unique_ptr<Section> section)
+{
     auto name = section->Name();
-    if (std::ranges::any_of(_sections, [&](auto& known) { return known->Name() == name; }))
+    if (std::ranges::any_of(OpenSections(), [&](auto& known) { return known->Name() == name; }))
         throw DuplicateBinaryStorageSectionNameException(name, FileName());
     _sections.push_back(std::move(section));
     return *this;
@@ -177,9 +186,8 @@ BinaryStorage::Builder& BinaryStorage::Builder::AddSection(std::unique_ptr<Secti
 
 std::shared_ptr<BinaryStorage> BinaryStorage::Builder::Build()
 {
-    if (std::exchange(_isBuilt, true))
-        throw std::logic_error("The storage is built already");
-    std::shared_ptr<BinaryStorage> storage(new BinaryStorage(_file, std::move(_sections)));
+    std::shared_ptr<BinaryStorage> storage(new BinaryStorage(_file, std::move(OpenSections())));
+    _isBuilt = true;
     for (auto& section : storage->_sections)
         section->OnChanged = [weak = std::weak_ptr(storage), file = _file.string()] {
             auto owner = weak.lock();

@@ -77,22 +77,21 @@ public:
     template <class T>
     std::shared_ptr<ReactiveList<T>> GetList(const std::string& key)
     {
-        return GetCollection<T, ReactiveList<T>>(key, NameOf<T>);
+        return GetCollection<T, ReactiveList<T>>(key);
     }
     template <class T>
     std::shared_ptr<ReactiveHashSet<T>> GetSet(const std::string& key)
     {
-        return GetCollection<T, ReactiveHashSet<T>>(key, NameOf<T>);
+        return GetCollection<T, ReactiveHashSet<T>>(key);
     }
     template <class TKey, class TValue>
     std::shared_ptr<ReactiveDictionary<TKey, TValue>> GetDictionary(const std::string& key)
     {
-        return GetCollection<std::pair<const TKey, TValue>, ReactiveDictionary<TKey, TValue>>(
-            key, [] { return NameOf<TKey>() + ":" + NameOf<TValue>(); });
+        return GetCollection<std::pair<const TKey, TValue>, ReactiveDictionary<TKey, TValue>>(key);
     }
 
     [[nodiscard]] ChangeScope MultipleChangeScope();
-    // Refused while a scope is open.
+    // Refused while a scope is open, and once if the last one could not be written.
     void Dispose();
     bool Disposed() const { return _disposed; }
 
@@ -117,16 +116,16 @@ private:
         ThrowIfDisposed();
         if (auto section = Find<TypedSection<T>>(_sections))
             return *section;
-        throw BinaryStorageDoesntSupportTypeException(_file.filename().string(), FullNameOf<T>());
+        throw BinaryStorageDoesntSupportTypeException(_file.filename().string(), NamesOf<T>());
     }
-    template <class T, class TCollection, class ItemName>
-    std::shared_ptr<TCollection> GetCollection(const std::string& key, ItemName itemName)
+    template <class T, class TCollection>
+    std::shared_ptr<TCollection> GetCollection(const std::string& key)
     {
         ThrowIfDisposed();
         if (auto section = Find<CollectionSection<T, TCollection>>(_sections))
             return section->Get(key);
         throw BinaryStorageDoesntSupportCollectionException(_file.string(), std::string(TCollection::TypeName),
-                                                            itemName());
+                                                            NamesOf<T>());
     }
 
     void ThrowIfDisposed();
@@ -170,8 +169,8 @@ public:
     {
         if (!handler)
             throw std::invalid_argument("A type can't be stored without its handler");
-        if (Find<TypedSection<T>>(_sections))
-            throw DuplicateBinaryStorageSectionException(FullNameOf<T>(), FileName());
+        if (Find<TypedSection<T>>(OpenSections()))
+            throw DuplicateBinaryStorageSectionException(NamesOf<T>(), FileName());
         return AddSection(std::make_unique<TypedSection<T>>(std::move(handler)));
     }
     // Two enumerations of one name need their full ones.
@@ -185,7 +184,7 @@ public:
         if constexpr (isOneOf(std::type_identity<bool>(), std::type_identity<char>(), std::type_identity<char8_t>(),
                               std::type_identity<char16_t>(), std::type_identity<char32_t>(),
                               std::type_identity<wchar_t>()))
-            throw UnexpectedUnderlyingEnumTypeException(FullNameOf<E>(), TypeName(typeid(Number)));
+            throw UnexpectedUnderlyingEnumTypeException(NamesOf<E>(), TypeName(typeid(Number)));
         return AddEntry<E>(std::make_shared<BinaryEnumHandler<E>>(useFullName));
     }
     template <class T>
@@ -202,13 +201,12 @@ public:
     Builder& SupportDictionariesOf()
     {
         using DictionarySection = CollectionSection<std::pair<const TKey, TValue>, ReactiveDictionary<TKey, TValue>>;
-        if (Find<DictionarySection>(_sections))
+        if (Find<DictionarySection>(OpenSections()))
             return *this;
         auto keys = Find<TypedSection<TKey>>(_sections);
         auto values = Find<TypedSection<TValue>>(_sections);
         if (!keys || !values)
-            throw BinaryStorageDoesntSupportDictionaryOfException(FullNameOf<TKey>(), FullNameOf<TValue>(),
-                                                                  NameOf<TKey>(), NameOf<TValue>());
+            throw BinaryStorageDoesntSupportDictionaryOfException(NamesOf<TKey>(), NamesOf<TValue>());
         return AddSection(std::make_unique<DictionarySection>(
             std::make_shared<BinaryTypesPair<TKey, TValue>>(keys->BinaryType(), values->BinaryType())));
     }
@@ -222,14 +220,16 @@ private:
     template <class T, class TCollection, class Missing>
     Builder& Support()
     {
-        if (Find<CollectionSection<T, TCollection>>(_sections))
+        if (Find<CollectionSection<T, TCollection>>(OpenSections()))
             return *this;
         auto values = Find<TypedSection<T>>(_sections);
         if (!values)
-            throw Missing(FullNameOf<T>(), NameOf<T>());
+            throw Missing(NamesOf<T>());
         return AddSection(std::make_unique<CollectionSection<T, TCollection>>(values->BinaryType()));
     }
     Builder& AddSection(std::unique_ptr<Section> section);
+    // Refuses once the storage is built: two of them would share their sections.
+    Sections& OpenSections();
     std::string FileName() const { return _file.filename().string(); }
 
     std::filesystem::path _file;

@@ -25,10 +25,16 @@ struct BinaryStorageAlreadyDisposedException final : OrbiskBinaryStorageExceptio
     }
 };
 
+// What is told of a type: its short name, and the one with its namespace.
+struct StoredTypeNames {
+    std::string Name, FullName;
+};
+
 struct BinaryStorageDoesntSupportTypeException final : OrbiskBinaryStorageException {
-    std::string StorageFileName, Type;
-    BinaryStorageDoesntSupportTypeException(const std::string& file, const std::string& type)
-        : OrbiskBinaryStorageException("Storage " + file + " doesn't support " + type +
+    std::string StorageFileName;
+    StoredTypeNames Type;
+    BinaryStorageDoesntSupportTypeException(const std::string& file, const StoredTypeNames& type)
+        : OrbiskBinaryStorageException("Storage " + file + " doesn't support " + type.FullName +
                                        ". Did you forget to add it during storage creation?"),
           StorageFileName(file),
           Type(type)
@@ -37,12 +43,13 @@ struct BinaryStorageDoesntSupportTypeException final : OrbiskBinaryStorageExcept
 };
 
 struct BinaryStorageDoesntSupportCollectionException final : OrbiskBinaryStorageException {
-    std::string StorageFilePath, CollectionType, CollectionGenericArg;
+    std::string StorageFilePath, CollectionType;
+    StoredTypeNames CollectionGenericArg;
     BinaryStorageDoesntSupportCollectionException(const std::string& file, const std::string& collection,
-                                                  const std::string& item)
+                                                  const StoredTypeNames& item)
         : OrbiskBinaryStorageException(fmt::format("Storage {} doesn't support {}<{}>. Did you forget to call specific "
                                                    "Builder.Support method during storage initialization?",
-                                                   file, collection, item)),
+                                                   file, collection, item.FullName)),
           StorageFilePath(file),
           CollectionType(collection),
           CollectionGenericArg(item)
@@ -51,42 +58,54 @@ struct BinaryStorageDoesntSupportCollectionException final : OrbiskBinaryStorage
 };
 
 struct BinaryStorageDoesntSupportListOfException final : OrbiskBinaryStorageException {
-    BinaryStorageDoesntSupportListOfException(const std::string& fullName, const std::string& name)
-        : OrbiskBinaryStorageException("Call AddEntry for " + fullName + " before adding support for List<" + name +
-                                       ">.")
+    StoredTypeNames ItemType;
+    explicit BinaryStorageDoesntSupportListOfException(const StoredTypeNames& item)
+        : OrbiskBinaryStorageException("Call AddEntry for " + item.FullName + " before adding support for List<" +
+                                       item.Name + ">."),
+          ItemType(item)
     {
     }
 };
 
 struct BinaryStorageDoesntSupportSetOfException final : OrbiskBinaryStorageException {
-    BinaryStorageDoesntSupportSetOfException(const std::string& fullName, const std::string& name)
-        : OrbiskBinaryStorageException("Call AddEntry for " + fullName + " before adding support for Set<" + name +
-                                       ">.")
+    StoredTypeNames ItemType;
+    explicit BinaryStorageDoesntSupportSetOfException(const StoredTypeNames& item)
+        : OrbiskBinaryStorageException("Call AddEntry for " + item.FullName + " before adding support for Set<" +
+                                       item.Name + ">."),
+          ItemType(item)
     {
     }
 };
 
 struct BinaryStorageDoesntSupportDictionaryOfException final : OrbiskBinaryStorageException {
-    BinaryStorageDoesntSupportDictionaryOfException(const std::string& fullKey, const std::string& fullValue,
-                                                    const std::string& key, const std::string& value)
-        : OrbiskBinaryStorageException("Call AddEntry for " + fullKey + " and " + fullValue +
-                                       " before adding support for Dictionary<" + key + ", " + value + ">.")
+    StoredTypeNames KeyType, ValueType;
+    BinaryStorageDoesntSupportDictionaryOfException(const StoredTypeNames& key, const StoredTypeNames& value)
+        : OrbiskBinaryStorageException("Call AddEntry for " + key.FullName + " and " + value.FullName +
+                                       " before adding support for Dictionary<" + key.Name + ", " + value.Name + ">."),
+          KeyType(key),
+          ValueType(value)
     {
     }
 };
 
 struct CannotDisposeBinaryStorageBeforeMultipleChangeScopeException final : OrbiskBinaryStorageException {
+    std::string StorageFilePath;
     explicit CannotDisposeBinaryStorageBeforeMultipleChangeScopeException(const std::string& file)
         : OrbiskBinaryStorageException("Cannot dispose storage before dispose of MultipleChangeScope. File path: " +
-                                       file)
+                                       file),
+          StorageFilePath(file)
     {
     }
 };
 
 struct DuplicateBinaryStorageSectionException final : OrbiskBinaryStorageException {
-    DuplicateBinaryStorageSectionException(const std::string& type, const std::string& file)
-        : OrbiskBinaryStorageException("You're trying to add second section for type " + type + " to storage " + file +
-                                       ". This is not allowed")
+    StoredTypeNames Type;
+    std::string StorageFileName;
+    DuplicateBinaryStorageSectionException(const StoredTypeNames& type, const std::string& file)
+        : OrbiskBinaryStorageException("You're trying to add second section for type " + type.FullName +
+                                       " to storage " + file + ". This is not allowed"),
+          Type(type),
+          StorageFileName(file)
     {
     }
 };
@@ -108,15 +127,20 @@ struct NoBinaryStorageSectionForTypeException final : OrbiskBinaryStorageExcepti
 
 // For callers that forbid two storages on one path; the storage itself doesn't.
 struct OrbiskBinaryStorageLockedException final : OrbiskBinaryStorageException {
+    std::string StorageFilePath;
     explicit OrbiskBinaryStorageLockedException(const std::string& file)
-        : OrbiskBinaryStorageException("Storage already opened by this path. File path: " + file)
+        : OrbiskBinaryStorageException("Storage already opened by this path. File path: " + file), StorageFilePath(file)
     {
     }
 };
 
 struct UnexpectedUnderlyingEnumTypeException final : OrbiskException {
-    UnexpectedUnderlyingEnumTypeException(const std::string& type, const std::string& underlying)
-        : OrbiskException("Unexpected underlying type of enum " + type + " - " + underlying)
+    StoredTypeNames EnumType;
+    std::string UnderlyingType;
+    UnexpectedUnderlyingEnumTypeException(const StoredTypeNames& type, const std::string& underlying)
+        : OrbiskException("Unexpected underlying type of enum " + type.FullName + " - " + underlying),
+          EnumType(type),
+          UnderlyingType(underlying)
     {
     }
 };

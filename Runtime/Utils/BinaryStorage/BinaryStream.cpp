@@ -9,6 +9,8 @@ namespace Corvanne::Orbisk {
 
 namespace {
 
+bool IsHalfAPair(char16_t value) { return value >= 0xd800 && value < 0xe000; }
+
 [[noreturn]] void Fail(const std::string& reason) { throw BinaryStorageReadException(reason); }
 
 constexpr std::uint32_t SignBit = 1u << 31; // in the last word of a decimal number, beside its places
@@ -26,7 +28,7 @@ void BinaryWriter::Write(double value) { Write(std::bit_cast<std::uint64_t>(valu
 
 void BinaryWriter::Write(char16_t value)
 {
-    if (value >= 0xd800 && value < 0xe000)
+    if (IsHalfAPair(value))
         throw std::invalid_argument("Half a pair of characters can't be written");
     auto follower = [](int bits) { return static_cast<char>(0x80 | (bits & 0x3f)); };
     if (value < 0x80)
@@ -96,24 +98,30 @@ void BinaryReader::Read(double& value)
 void BinaryReader::Read(char16_t& value)
 {
     std::uint16_t bits = 0;
-    if (_form == BinaryForm::Old) {
+    if (_form == BinaryForm::Old)
         Read(bits);
-        value = bits;
-        return;
-    }
+    else
+        bits = ReadCharacter();
+    if (IsHalfAPair(bits))
+        Fail("A character can't be read");
+    value = bits;
+}
+
+std::uint16_t BinaryReader::ReadCharacter()
+{
     std::uint8_t first = 0, follower = 0;
     Read(first);
     int followers = first < 0x80 ? 0 : first >> 5 == 6 ? 1 : first >> 4 == 14 ? 2 : -1;
     if (followers < 0)
         Fail("A character can't be read");
-    bits = static_cast<std::uint16_t>(followers == 0 ? first : first & 0x3f >> followers);
+    int bits = followers == 0 ? first : first & 0x3f >> followers;
     for (; followers > 0; --followers) {
         Read(follower);
         if (follower >> 6 != 2)
             Fail("A character can't be read");
-        bits = static_cast<std::uint16_t>(bits << 6 | (follower & 0x3f));
+        bits = bits << 6 | (follower & 0x3f);
     }
-    value = bits;
+    return static_cast<std::uint16_t>(bits);
 }
 
 void BinaryReader::Read(StoredText& value)

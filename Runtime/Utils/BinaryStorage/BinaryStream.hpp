@@ -57,7 +57,7 @@ private:
 enum class BinaryForm { Current, Old };
 
 // Takes values out of bytes that may be damaged: whatever doesn't fit into what is left, or can't have been written, is
-// a BinaryStorageReadException.
+// an exception.
 class BinaryReader {
 public:
     explicit BinaryReader(std::string_view bytes, BinaryForm form = BinaryForm::Current) : _bytes(bytes), _form(form) {}
@@ -91,6 +91,7 @@ public:
 
 private:
     std::string Decode(std::string_view text) const;
+    std::uint16_t ReadCharacter(); // of UTF-8
 
     std::string_view _bytes; // that are left
     BinaryForm _form;

@@ -41,15 +41,17 @@ STORED_TYPE(Vector2, "Vector2");
 STORED_TYPE(Vector3, "Vector3");
 #undef STORED_TYPE
 
+// An entry of a dictionary.
+template <class TKey, class TValue>
+struct StoredType<std::pair<const TKey, TValue>> {
+    static inline const auto Name = fmt::format("{}:{}", StoredType<TKey>::Name, StoredType<TValue>::Name);
+    static inline const auto FullName = fmt::format("{}:{}", StoredType<TKey>::FullName, StoredType<TValue>::FullName);
+};
+
 template <class T>
-std::string NameOf()
+StoredTypeNames NamesOf()
 {
-    return std::string(StoredType<T>::Name);
-}
-template <class T>
-std::string FullNameOf()
-{
-    return std::string(StoredType<T>::FullName);
+    return {std::string(StoredType<T>::Name), std::string(StoredType<T>::FullName)};
 }
 
 // Turns the values of one type into bytes and back. Derive from it to store types of your own.
@@ -58,7 +60,7 @@ class BinaryTypeHandler {
 public:
     virtual ~BinaryTypeHandler() = default;
     // Of the section that holds the values. It stands in every file: don't change it.
-    virtual std::string TypeName() const = 0;
+    virtual std::string TypeName() const { return NamesOf<T>().Name; }
     virtual void WriteTo(BinaryWriter& writer, const T& value) const = 0;
     virtual T ReadFrom(BinaryReader& reader) const = 0;
 };
@@ -66,7 +68,6 @@ public:
 template <class T>
 class BinaryPrimitiveHandler final : public BinaryTypeHandler<T> {
 public:
-    std::string TypeName() const override { return NameOf<T>(); }
     void WriteTo(BinaryWriter& writer, const T& value) const override { writer.Write(value); }
     T ReadFrom(BinaryReader& reader) const override
     {
@@ -80,7 +81,7 @@ public:
 template <class E>
 class BinaryEnumHandler final : public BinaryTypeHandler<E> {
 public:
-    explicit BinaryEnumHandler(bool useFullName) : _name(useFullName ? FullNameOf<E>() : NameOf<E>()) {}
+    explicit BinaryEnumHandler(bool useFullName) : _name(useFullName ? NamesOf<E>().FullName : NamesOf<E>().Name) {}
 
     std::string TypeName() const override { return _name; }
     void WriteTo(BinaryWriter& writer, const E& value) const override { writer.Write(std::to_underlying(value)); }
@@ -105,7 +106,6 @@ public:
     {
     }
 
-    std::string TypeName() const override { return NameOf<TKey>() + ":" + NameOf<TValue>(); }
     void WriteTo(BinaryWriter& writer, const Pair& pair) const override
     {
         _key->WriteTo(writer, pair.first);

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "Engine/Math/Vector.hpp"
-#include "Engine/Observables/Subject.hpp"
+#include "Engine/Observables/Property.hpp"
 
 #include <algorithm>
 #include <cmath>
@@ -65,7 +65,8 @@ public:
     // -1 for what isn't there.
     int IndexOf(const T& item) const
     {
-        auto found = std::ranges::find(_list, item);
+        auto found =
+            std::ranges::find_if(_list, [&](const T& own) { return ::Corvanne::Detail::SameValue(own, item); });
         return found == _list.end() ? -1 : static_cast<int>(found - _list.begin());
     }
     bool Contains(const T& item) const { return IndexOf(item) >= 0; }
@@ -181,12 +182,13 @@ public:
     }
     void Add(const TKey& key, TValue value) { Add({key, std::move(value)}); }
     bool Remove(const TKey& key) { return SetDirtyIf(_dictionary.erase(key) > 0); }
-    // Only if it has this value.
-    bool Remove(const Pair& pair)
+    // Both of these mean the key with this very value.
+    bool Contains(const Pair& pair) const
     {
         auto value = Find(pair.first);
-        return value && *value == pair.second && Remove(pair.first);
+        return value && ::Corvanne::Detail::SameValue(*value, pair.second);
     }
+    bool Remove(const Pair& pair) { return Contains(pair) && Remove(pair.first); }
     void Clear() { _dictionary.clear(), SetDirty(); }
     auto begin() const { return _dictionary.begin(); }
     auto end() const { return _dictionary.end(); }

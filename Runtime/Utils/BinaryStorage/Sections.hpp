@@ -26,7 +26,7 @@ public:
 };
 
 // Single values by key.
-template <class T>
+template <std::equality_comparable T>
 class TypedSection final : public Section {
 public:
     using Handler = std::shared_ptr<const BinaryTypeHandler<T>>;
@@ -124,7 +124,15 @@ private:
         std::shared_ptr<Property<T>> property;
         Subscription writeBack;
     };
-    static bool IsSame(const T& a, const T& b) { return !StoredOrder()(a, b) && !StoredOrder()(b, a); }
+    // Vectors with a part that is no number always count as changed, so a property and its value would never come to
+    // rest.
+    static bool IsSame(const T& a, const T& b)
+    {
+        if constexpr (std::is_same_v<T, Vector2> || std::is_same_v<T, Vector3>)
+            return !StoredOrder()(a, b) && !StoredOrder()(b, a);
+        else
+            return ::Corvanne::Detail::SameValue(a, b);
+    }
 
     Handler _handler;
     std::map<std::string, T> _data;

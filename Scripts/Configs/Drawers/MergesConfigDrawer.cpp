@@ -109,7 +109,7 @@ void MergesConfigDrawer::Paint(CellData& cell, int maxDurability) const
         cell.CellType = Next(cell.CellType);
         break;
     case Brush::Durability:
-        cell.CellDurability = static_cast<std::uint16_t>((cell.CellDurability + 1) % (maxDurability + 1));
+        cell.CellDurability = static_cast<std::uint16_t>((cell.CellDurability + 1) % (std::max(maxDurability, 0) + 1));
         break;
     case Brush::FeatType:
         cell.FeatType = Next(cell.FeatType);

@@ -70,6 +70,14 @@ struct SettingsEditorsTest : Core::CoreTest, IGuiRenderable {
         for (int i = 0; i < 5; ++i)
             Application::Frame();
     }
+    void Type(const char* label, const char* text)
+    {
+        Tap(label);
+        EventSystem::EnterText(text);
+        Frames();
+        EventSystem::PressKey(Key::Return);
+        Frames();
+    }
     void Tap(const char* label)
     {
         auto place = GuiPass::Find(label).value();
@@ -85,12 +93,12 @@ TEST_F(SettingsEditorsTest, LookingChangesNothing)
     opensAll = true;
     Utilities::Prefs sounds("SoundConfig");
     for (auto& [category, known] : Core::DeclaredItems::Known().Sounds) {
-        sounds.SetBool(category + "_fold-state", true);
+        sounds.SetBool(category, true);
         for (auto& sound : known.Members)
-            sounds.SetBool(sound + "_fold-state", true);
+            sounds.SetBool(sound, true);
     }
     for (auto driver : {"Firebase", "Orbisk", "AppMetrica", "Facebook"})
-        prefs.SetBool("AnalyticsConfigDrawer." + std::string(driver) + "_fold-state", true);
+        prefs.SetBool("AnalyticsConfigDrawer." + std::string(driver), true);
     auto look = [this]<class T>(T config) {
         Core::ConfigHelper::PopulateFromCatalogTo(*config);
         auto before = Utilities::JsonWriter().Write(*config);
@@ -141,6 +149,43 @@ TEST_F(SettingsEditorsTest, TheShippedSettingsHoldExactlyWhatTheCodeKnows)
         for (auto& sound : sounds.Members)
             declared.insert(category + "." + sound);
     EXPECT_EQ(configured, declared);
+}
+
+TEST_F(SettingsEditorsTest, AnEventIsHeldBackWholeOrInPart)
+{
+    auto config = std::make_shared<Core::AnalyticsConfig>();
+    Show(*config);
+    auto& events = config->FirebaseDriverData.EventsData;
+    events = {{"gone_from_the_code", {}, true}};
+    Tap("Firebase");
+    Tap("app_launch");
+    ASSERT_EQ(events.size(), 1u);
+    EXPECT_EQ(events.begin()->Name, "app_launch");
+    EXPECT_TRUE(events.begin()->FullyDisabled);
+    Tap("app_launch");
+    EXPECT_TRUE(events.empty()) << "holds nothing back";
+    Tap("first_launch");
+    ASSERT_EQ(events.size(), 1u);
+    EXPECT_THAT(events.begin()->DisabledParams, testing::ElementsAre("first_launch"));
+}
+
+TEST_F(SettingsEditorsTest, AnEditLeavesOneEntryForEachThingThatAWalletHolds)
+{
+    auto config = std::make_shared<Core::CommonConfig>();
+    Show(*config);
+    const auto count = config->Currencies.size();
+    auto coins = config->Currencies.front();
+    coins.OtherIcons = {{"shop", {"coin.svg", "small"}}};
+    Core::CurrencySettings unknown;
+    unknown.Name = "pearls";
+    config->Currencies = {unknown, coins};
+    Frames();
+    EXPECT_EQ(config->Currencies.size(), 2u);
+    Type("Default:", "250");
+    ASSERT_EQ(config->Currencies.size(), count);
+    EXPECT_EQ(config->Currencies[0].Name, "coins");
+    EXPECT_EQ(config->Currencies[0].Default, 250);
+    EXPECT_EQ(config->Currencies[0].OtherIcons.at("shop").SubObjectName, "small");
 }
 
 TEST_F(SettingsEditorsTest, TheBoardIsPaintedCellByCell)
