@@ -33,7 +33,7 @@ protected:
     void ShowStep() override { ShowRewards(Floor().Rewards); }
     Task<bool> Spin() override;
     ButtonViewComponent& SpinButton() const override { return *Floor().SpinButton; }
-    Button& CloseButton() const override { return *Floor().CloseButton; }
+    Button* CloseButton() const override { return Floor().CloseButton; }
     ExtraPanelsViewComponent* SpinButtonExtras() const override { return Floor().SpinButtonExtraPanelsView; }
 
 private:

@@ -158,7 +158,9 @@ Task<> SpinOfferPanel::WaitBeforeSpin(float seconds) const
 
 void SpinOfferPanel::SetUsable(bool isUsable) const
 {
-    CloseButton().Interactable = SpinButton().Button->Interactable = isUsable;
+    SpinButton().Button->Interactable = isUsable;
+    if (auto close = CloseButton())
+        close->Interactable = isUsable;
 }
 
 // ---- Selling

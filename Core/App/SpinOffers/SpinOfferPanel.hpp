@@ -48,7 +48,7 @@ protected:
     virtual void ShowEnd() {}
     virtual ButtonViewComponent& SpinButton() const = 0;
     virtual ExtraPanelsViewComponent* SpinButtonExtras() const = 0;
-    virtual Button& CloseButton() const = 0;
+    virtual Button* CloseButton() const = 0; // null in a screen that the Back key alone closes
     // What is sold: the product with the reward alone that the spin will win.
     virtual Orbisk::ProductPtr MakeSoldProduct() const;
 

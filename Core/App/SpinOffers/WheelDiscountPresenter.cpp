@@ -39,10 +39,12 @@ void WheelDiscountCreativeControls::Describe(MemberTable& table)
 WheelDiscountPresenter::WheelDiscountPresenter()
     : SpinOfferPanel(SpinStep::WheelSpins, {"lucky.spin.free", "lucky.wheel.promo.button.spin"})
 {
+    CloseAfterPurchase = false;
 }
 
 void WheelDiscountPresenter::SetupProducts()
 {
+    ChangeTitle(WheelDiscountTitleType::YouWin);
     _disposers += SpinButton().Button->Clicked().Subscribe([this] { OnSpinClick(); });
 }
 
@@ -65,8 +67,6 @@ void WheelDiscountPresenter::ShowStep()
     auto& sectors = Wheel().Sectors;
     for (std::size_t i = 0; i < std::min(rewards.size(), sectors.size()); ++i)
         FillFormat(*sectors[i].TextLabel, {rewards[i].Value});
-    if (Record().CurrentStep == 0)
-        ChangeTitle(WheelDiscountTitleType::YouWin);
 }
 
 void WheelDiscountPresenter::ChangeTitle(WheelDiscountTitleType type) const
@@ -102,7 +102,8 @@ Task<bool> WheelDiscountPresenter::Spin()
 void WheelDiscountPresenter::ShowEnd()
 {
     SpinButton().ShowText("disabled_text");
-    CloseButton().Interactable = true;
+    if (auto close = CloseButton())
+        close->Interactable = true;
 }
 
 Orbisk::ProductPtr WheelDiscountPresenter::MakeSoldProduct() const { return Step().ProductOf(*Campaign()); }

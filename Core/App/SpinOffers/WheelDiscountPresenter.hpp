@@ -57,7 +57,7 @@ protected:
     void ShowEnd() override;
     Orbisk::ProductPtr MakeSoldProduct() const override;
     ButtonViewComponent& SpinButton() const override { return *Wheel().SpinButton; }
-    Button& CloseButton() const override { return *Wheel().CloseButton; }
+    Button* CloseButton() const override { return Wheel().CloseButton; }
     ExtraPanelsViewComponent* SpinButtonExtras() const override { return Wheel().SpinButtonExtraPanelsView; }
 
 private:

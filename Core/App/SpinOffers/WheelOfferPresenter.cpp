@@ -68,7 +68,8 @@ void WheelOfferPresenter::ShowStep()
         ChangeDesign(*next);
     auto& wheel = *_design->WheelOfferSpin;
     ShowRewards(wheel.WheelOfferRewards);
-    Detach(AnimatorControllerBase::DoAnimator(wheel.Animator, "play_idle_animation", DestroyToken()));
+    if (wheel.Animator)
+        wheel.Animator->SetTrigger("play_idle_animation");
 }
 
 void WheelOfferPresenter::ChangeDesign(WheelOfferPanel& next)
@@ -101,7 +102,8 @@ Task<bool> WheelOfferPresenter::Spin()
     auto wheel = _design->WheelOfferSpin;
     co_await WaitBeforeSpin(_design->DelayBeforeAnimation);
 
-    Detach(AnimatorControllerBase::DoAnimator(wheel->Animator, "play_spin_animation", DestroyToken()));
+    if (wheel->Animator)
+        wheel->Animator->SetTrigger("play_spin_animation");
     auto sectors = static_cast<int>(wheel->WheelOfferRewards.size());
     auto tick = [this, pointer = wheel->RatchetAnimator] {
         _audioService->TryPlay(SoundId(CommonSounds::DiscoPartyRewardHighlight).ToString());

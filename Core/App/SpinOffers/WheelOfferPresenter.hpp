@@ -23,7 +23,7 @@ protected:
     Task<bool> Spin() override;
     void ShowEnd() override;
     ButtonViewComponent& SpinButton() const override { return *_design->WheelButton; }
-    Button& CloseButton() const override { return *_design->CloseButton; }
+    Button* CloseButton() const override { return _design->CloseButton; }
     ExtraPanelsViewComponent* SpinButtonExtras() const override { return _design->WheelButtonExtraPanelsView; }
 
 private:
