@@ -29,7 +29,7 @@ public:
 
 protected:
     void SetupProducts() override;
-    std::string FindProblem(const SpinStep& step) const override;
+    std::string FindProblem(const SpinStep& step, const Orbisk::ProductDef& product) const override;
     void ShowStep() override { ShowRewards(Floor().Rewards); }
     Task<bool> Spin() override;
     ButtonViewComponent& SpinButton() const override { return *Floor().SpinButton; }

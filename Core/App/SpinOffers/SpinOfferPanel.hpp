@@ -38,7 +38,7 @@ protected:
 
     // ---- What an offer decides
     // Why the step can't be shown; empty if it can.
-    virtual std::string FindProblem(const SpinStep& step) const = 0;
+    virtual std::string FindProblem(const SpinStep& step, const Orbisk::ProductDef& product) const = 0;
     // The first that is shown.
     virtual int FirstStep() const { return _record->CurrentStep; }
     virtual int CountRewards(const Orbisk::ProductDef& product) const;

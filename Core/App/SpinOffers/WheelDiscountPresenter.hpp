@@ -50,7 +50,7 @@ public:
 protected:
     void SetupProducts() override;
     int CountRewards(const Orbisk::ProductDef& product) const override;
-    std::string FindProblem(const SpinStep& step) const override;
+    std::string FindProblem(const SpinStep& step, const Orbisk::ProductDef& product) const override;
     int FirstStep() const override;
     void ShowStep() override;
     Task<bool> Spin() override;

@@ -52,12 +52,13 @@ void WheelOfferPresenter::TimerUpdate()
         BundleCreativePanel::TimerUpdate(*_design->TimerText);
 }
 
-std::string WheelOfferPresenter::FindProblem(const SpinStep& step) const
+std::string WheelOfferPresenter::FindProblem(const SpinStep& step, const Orbisk::ProductDef& product) const
 {
     auto design = FindDesign(step.Design);
     if (!design)
         return "there is no design \"" + step.Design + "\"";
-    return step.Reward < std::ssize(design->WheelOfferSpin->WheelOfferRewards) ? "" : "the wheel has no such sector";
+    bool hasRoom = product.Payout.size() <= design->WheelOfferSpin->WheelOfferRewards.size();
+    return hasRoom ? "" : "the wheel has too few sectors for " + product.Id;
 }
 
 // ---- Steps

@@ -18,7 +18,7 @@ protected:
     void TimerUpdate() override;
     void SetupProducts() override;
 
-    std::string FindProblem(const SpinStep& step) const override;
+    std::string FindProblem(const SpinStep& step, const Orbisk::ProductDef& product) const override;
     void ShowStep() override;
     Task<bool> Spin() override;
     void ShowEnd() override;

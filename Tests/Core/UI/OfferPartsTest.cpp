@@ -70,7 +70,9 @@ TEST_F(OfferPartsTest, AnAnimationWithoutAnEndHoldsNobodyUp)
 {
     auto& animator = Show(R"({ "Children": [
         { "Name": "Reward", "Components": { "CanvasGroup": {}, "Animator": { "Controller": "Animators/Panel.json" } } }
-        ] })").FindDeep("Reward")->Require<Animator>();
+        ] })")
+                         .FindDeep("Reward")
+                         ->Require<Animator>();
     auto playing = AnimatorControllerBase::DoAnimator(animator, "play_show", animator.DestroyToken());
     PlayFrames(50);
     EXPECT_FALSE(playing.IsFinished());
