@@ -17,7 +17,7 @@ void BasePromoPanel::Describe(MemberTable& table)
 void BasePromoPanel::Initialize()
 {
     CreativePanel::Initialize();
-    _disposers += _button->Clicked().Subscribe([this] { Detach(ChooseAfterClick(Products().front())); });
+    _disposers += _button->Clicked().Subscribe([this] { OnPromoClicked(); });
 }
 
 void BasePromoPanel::ArgumentsUpdated()
@@ -31,6 +31,12 @@ void BasePromoPanel::SetNoInternetState()
 {
     CreativePanel::SetNoInternetState();
     Detach(OfferRetry(Core::ErrorType::NoInternet, Products().front()));
+}
+
+void ModePromoPanel::OnPromoClicked()
+{
+    _audioService->TryPlay(Core::SoundId(Core::CommonSounds::DefaultClick).ToString());
+    Choose(Products().front());
 }
 
 } // namespace Corvanne::Pimbrel

@@ -14,6 +14,7 @@ public:
 protected:
     void Initialize() override;
     void ArgumentsUpdated() override;
+    virtual void OnPromoClicked() { Detach(ChooseAfterClick(Products().front())); }
     bool IsForVideo() const { return Campaign()->Type == Orbisk::CampaignType::RewardedVideo; }
 
     Need<Core::ILocalizer> _localizer{this};
@@ -26,7 +27,16 @@ private:
 // No advertisements.
 class PromoNoAdsPanel final : public BasePromoPanel {};
 
-// Another mode of the game.
-class ModePromoPanel final : public BasePromoPanel {};
+// Another mode of the game. The way there is short, and needs no second try.
+class ModePromoPanel final : public BasePromoPanel {
+public:
+    void SetNoInternetState() override { CreativePanel::SetNoInternetState(); }
+
+protected:
+    void OnPromoClicked() override;
+
+private:
+    Need<Core::AudioService> _audioService{this};
+};
 
 } // namespace Corvanne::Pimbrel

@@ -35,6 +35,14 @@ struct TestOffer final : Core::CreativePanel {
     void SetNormalState() override { calls->push_back("normal"); }
     void SetDeclinedState() override { calls->push_back("declined"); }
     void Press(int product = 0) { _onBuyProductClicked(Products().at(product)); }
+    void Animate()
+    {
+        GetNode().Rect();
+        GetNode().Add<CanvasGroup>();
+        auto& animator = GetNode().Add<Animator>();
+        animator.Controller = AssetHandle<AnimatorController>::Load("Animators/Panel.json");
+        _animators.push_back({animator, {}, {}});
+    }
 };
 
 struct TestProcessor final : Object, Core::IBonusProcessor {
@@ -215,6 +223,20 @@ TEST_F(CampaignsTest, WhoeverAskedMayTakeTheOfferAway)
     Play(0.3);
     EXPECT_FALSE(IsOpen());
     EXPECT_EQ(answer.Get(), Aborted);
+}
+
+TEST_F(CampaignsTest, AnOfferThatGoesGivesNothingMore)
+{
+    offer.Animate();
+    Offer(Campaign("gift", Product("one")));
+    auto answer = Ask();
+    Play(0.5);
+    offer.Press();
+    EXPECT_EQ(offer.State(), PanelState::Hiding);
+    offer.Press();
+    Play(0.5);
+    EXPECT_EQ(answer.Get(), Applied);
+    EXPECT_EQ(Owned(BaseCurrencyType::Transfer), 1);
 }
 
 TEST_F(CampaignsTest, SomeRewardsTakeSeveralVideos)

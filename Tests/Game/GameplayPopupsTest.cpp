@@ -143,6 +143,13 @@ TEST_F(GameplayPopupsTest, AVideoOfferInThePopupLeavesTheReviveItsOwn)
              "productContext": {"items": [{"bonus": "hop", "count": 1}]}}]})");
     Lose();
     ASSERT_TRUE(WaitFor("ModePromoPanel").IsUnder(WaitFor("GameplayLosePopup")));
+    auto& network = Get<Core::NetworkService>();
+    network.ForceDisabled = true;
+    Tap("Take");
+    PlayUntil("the end of the attempt", [] { return !EventSystem::IsBlocked(); });
+    Play(1);
+    EXPECT_FALSE(World::FindActive("ErrorPanel")) << "it only trembles";
+    network.ForceDisabled = false;
     Tap("Revive");
     WatchVideo();
     WaitForBoard();

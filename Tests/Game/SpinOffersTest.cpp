@@ -1,5 +1,6 @@
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/App/SpinOffers/DiscoPartyPresenter.hpp"
+#include "Core/App/SpinOffers/SpinOfferProcessors.hpp"
 #include "Core/App/SpinOffers/WheelTurn.hpp"
 #include "Core/Monetization/Purchases/PurchaseHandler.hpp"
 #include "Core/Monetization/Quellon/LimitedTimeOffers/LimitedTimeOffersContainer.hpp"
@@ -28,6 +29,17 @@ TEST(DiscoParty, TheLightSkipsWhatIsTakenAndStopsAtTheReward)
     EXPECT_THAT(DiscoPartyPresenter::MakeRun(4, 0b0100, 2, 1), ElementsAre(0, 1, 2, 3, 0, 1, 2));
     EXPECT_THAT(DiscoPartyPresenter::MakeRun(4, 0b0111, 0, 1), ElementsAre(0, 3, 0));
     EXPECT_THAT(DiscoPartyPresenter::MakeRun(4, 0b1111, 3, 2), ElementsAre(3, 3, 3));
+}
+
+TEST(LuckyWheel, EveryDesignBeginsWithNothingTaken)
+{
+    std::vector<Core::SpinStep> steps{{"wooden"}, {"wooden"}, {"golden"}, {"wooden"}, {"wooden"}};
+    Core::BundleDataModel record;
+    record.Progress = 0b101;
+    std::vector<int> taken;
+    for (record.CurrentStep = 1; record.CurrentStep <= std::ssize(steps); ++record.CurrentStep)
+        taken.push_back(Core::SpinOfferProcessor::TakenRewards(record, steps));
+    EXPECT_THAT(taken, ElementsAre(0b101, 0, 0, 0b101, 0b101));
 }
 
 // The menu with a wheel of two free spins and one for a film.

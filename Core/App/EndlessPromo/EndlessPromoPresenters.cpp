@@ -19,12 +19,6 @@ using Constants = EndlessPromoConstants;
 SCENE_COMPONENT(EndlessPromoStaticOffersPresenter);
 SCENE_COMPONENT(EndlessPromoOrderOpenPresenter);
 
-namespace {
-
-constexpr float LongestUnlock = 4; // seconds
-
-} // namespace
-
 // ---- The chain
 
 std::string EndlessPromoMoveOffersPresenter::FindProblem(const Orbisk::ICampaignWithCreative&)
@@ -88,16 +82,11 @@ Task<> EndlessPromoMoveOffersPresenter::OnVisualUpdatedAsync(int product)
     co_await bought.Play(EndlessPromoAnimation::Show);
 }
 
-// It blocks all touches, so it has to end.
 Task<> EndlessPromoMoveOffersPresenter::UnlockAndPulsePanel(Handle<EndlessPromoProductPanel> place)
 {
     {
         auto block = Utilities::InputUtility::DisableEventSystem();
-        LinkedCancellation patience({DestroyToken()});
-        auto first = co_await WhenAny({place->Play(Unlock), Delay(LongestUnlock, patience.Token())});
-        patience.Cancel();
-        if (first == 1)
-            Log::Error(place->Place() + " doesn't come to the end of its animation");
+        co_await place->Play(Unlock);
     }
     co_await place->Play(Pulse);
 }

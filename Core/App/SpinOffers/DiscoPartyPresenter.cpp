@@ -29,9 +29,9 @@ void DiscoPartyPresenter::SetupProducts()
     _disposers += SpinButton().Button->Clicked().Subscribe([this] { OnSpinClick(); });
 }
 
-std::string DiscoPartyPresenter::FindProblem(const SpinStep& step) const
+std::string DiscoPartyPresenter::FindProblem(const SpinStep&, const Orbisk::ProductDef& product) const
 {
-    return step.Reward < std::ssize(Floor().Rewards) ? "" : "the floor has no such cell";
+    return product.Payout.size() <= Floor().Rewards.size() ? "" : "the floor has too few cells for " + product.Id;
 }
 
 std::vector<int> DiscoPartyPresenter::MakeRun(int cells, int taken, int target, int rounds)

@@ -29,11 +29,11 @@ public:
 
 protected:
     void SetupProducts() override;
-    std::string FindProblem(const SpinStep& step) const override;
+    std::string FindProblem(const SpinStep& step, const Orbisk::ProductDef& product) const override;
     void ShowStep() override { ShowRewards(Floor().Rewards); }
     Task<bool> Spin() override;
     ButtonViewComponent& SpinButton() const override { return *Floor().SpinButton; }
-    Button& CloseButton() const override { return *Floor().CloseButton; }
+    Button* CloseButton() const override { return Floor().CloseButton; }
     ExtraPanelsViewComponent* SpinButtonExtras() const override { return Floor().SpinButtonExtraPanelsView; }
 
 private:

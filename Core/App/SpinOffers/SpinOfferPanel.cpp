@@ -54,7 +54,7 @@ std::string SpinOfferPanel::TakeCampaign(const Orbisk::ICampaignWithCreative& ca
         else if (step.Reward < 0 || step.Reward >= std::min(CountRewards(*product), MostRewards))
             problem = "there is no such bonus_reward_index";
         else
-            problem = FindProblem(step);
+            problem = FindProblem(step, *product);
         if (!problem.empty())
             return fmt::format("Entry {} of {}: {}", i + 1, _stepsAttribute, problem);
     }
@@ -158,7 +158,9 @@ Task<> SpinOfferPanel::WaitBeforeSpin(float seconds) const
 
 void SpinOfferPanel::SetUsable(bool isUsable) const
 {
-    CloseButton().Interactable = SpinButton().Button->Interactable = isUsable;
+    SpinButton().Button->Interactable = isUsable;
+    if (auto close = CloseButton())
+        close->Interactable = isUsable;
 }
 
 // ---- Selling

@@ -38,7 +38,7 @@ protected:
 
     // ---- What an offer decides
     // Why the step can't be shown; empty if it can.
-    virtual std::string FindProblem(const SpinStep& step) const = 0;
+    virtual std::string FindProblem(const SpinStep& step, const Orbisk::ProductDef& product) const = 0;
     // The first that is shown.
     virtual int FirstStep() const { return _record->CurrentStep; }
     virtual int CountRewards(const Orbisk::ProductDef& product) const;
@@ -48,7 +48,7 @@ protected:
     virtual void ShowEnd() {}
     virtual ButtonViewComponent& SpinButton() const = 0;
     virtual ExtraPanelsViewComponent* SpinButtonExtras() const = 0;
-    virtual Button& CloseButton() const = 0;
+    virtual Button* CloseButton() const = 0; // null in a screen that the Back key alone closes
     // What is sold: the product with the reward alone that the spin will win.
     virtual Orbisk::ProductPtr MakeSoldProduct() const;
 

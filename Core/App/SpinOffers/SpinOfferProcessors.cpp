@@ -15,7 +15,7 @@ SpinOfferProcessor::SpinOfferProcessor(std::string kind, std::string screenId, s
 int SpinOfferProcessor::TakenRewards(const BundleDataModel& record, const std::vector<SpinStep>& steps)
 {
     int step = record.CurrentStep;
-    bool isNewDesign = step < std::ssize(steps) && SpinStep::CountSameBefore(steps, step) == 0;
+    bool isNewDesign = step > 0 && step < std::ssize(steps) && steps[step].Design != steps[step - 1].Design;
     return isNewDesign ? 0 : record.Progress.Value();
 }
 

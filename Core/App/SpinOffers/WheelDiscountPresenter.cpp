@@ -39,10 +39,12 @@ void WheelDiscountCreativeControls::Describe(MemberTable& table)
 WheelDiscountPresenter::WheelDiscountPresenter()
     : SpinOfferPanel(SpinStep::WheelSpins, {"lucky.spin.free", "lucky.wheel.promo.button.spin"})
 {
+    CloseAfterPurchase = false;
 }
 
 void WheelDiscountPresenter::SetupProducts()
 {
+    ChangeTitle(WheelDiscountTitleType::YouWin);
     _disposers += SpinButton().Button->Clicked().Subscribe([this] { OnSpinClick(); });
 }
 
@@ -51,9 +53,9 @@ int WheelDiscountPresenter::CountRewards(const Orbisk::ProductDef& product) cons
     return static_cast<int>(WheelDiscountRewardData::ListOf(product).size());
 }
 
-std::string WheelDiscountPresenter::FindProblem(const SpinStep& step) const
+std::string WheelDiscountPresenter::FindProblem(const SpinStep&, const Orbisk::ProductDef& product) const
 {
-    return step.Reward < std::ssize(Wheel().Sectors) ? "" : "the wheel has no such sector";
+    return CountRewards(product) == std::ssize(Wheel().Sectors) ? "" : product.Id + " has to fill each sector";
 }
 
 // A discount that was won and not offered yet is won once more before the player's eyes.
@@ -63,10 +65,8 @@ void WheelDiscountPresenter::ShowStep()
 {
     auto rewards = WheelDiscountRewardData::ListOf(StepProduct());
     auto& sectors = Wheel().Sectors;
-    for (std::size_t i = 0; i < std::min(rewards.size(), sectors.size()); ++i)
+    for (std::size_t i = 0; i < sectors.size(); ++i)
         FillFormat(*sectors[i].TextLabel, {rewards[i].Value});
-    if (Record().CurrentStep == 0)
-        ChangeTitle(WheelDiscountTitleType::YouWin);
 }
 
 void WheelDiscountPresenter::ChangeTitle(WheelDiscountTitleType type) const
@@ -102,7 +102,8 @@ Task<bool> WheelDiscountPresenter::Spin()
 void WheelDiscountPresenter::ShowEnd()
 {
     SpinButton().ShowText("disabled_text");
-    CloseButton().Interactable = true;
+    if (auto close = CloseButton())
+        close->Interactable = true;
 }
 
 Orbisk::ProductPtr WheelDiscountPresenter::MakeSoldProduct() const { return Step().ProductOf(*Campaign()); }

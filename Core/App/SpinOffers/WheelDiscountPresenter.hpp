@@ -50,14 +50,14 @@ public:
 protected:
     void SetupProducts() override;
     int CountRewards(const Orbisk::ProductDef& product) const override;
-    std::string FindProblem(const SpinStep& step) const override;
+    std::string FindProblem(const SpinStep& step, const Orbisk::ProductDef& product) const override;
     int FirstStep() const override;
     void ShowStep() override;
     Task<bool> Spin() override;
     void ShowEnd() override;
     Orbisk::ProductPtr MakeSoldProduct() const override;
     ButtonViewComponent& SpinButton() const override { return *Wheel().SpinButton; }
-    Button& CloseButton() const override { return *Wheel().CloseButton; }
+    Button* CloseButton() const override { return Wheel().CloseButton; }
     ExtraPanelsViewComponent* SpinButtonExtras() const override { return Wheel().SpinButtonExtraPanelsView; }
 
 private:

@@ -76,14 +76,6 @@ void WheelDiscountProcessor::Report(const std::vector<SpinStep>& steps, int inde
         reward.RewardType == RewardType::Discount ? fmt::format("discount_{}", reward.Value) : "more_chance"));
 }
 
-// The wheel decides itself when it closes.
-Task<> WheelDiscountProcessor::ProcessPurchase(CreativePanel& panel, Orbisk::ProductPtr,
-                                               Orbisk::CampaignWithCreativePtr, CampaignResult)
-{
-    panel.CloseAfterPurchase = false;
-    return FinishedTask();
-}
-
 void WheelDiscountProcessor::PostprocessHide(CampaignResult) { Detach(OfferDiscount(_campaignName, _infoId)); }
 
 Task<> WheelDiscountProcessor::OfferDiscount(std::string campaignName, std::string infoId)

@@ -32,8 +32,10 @@ public:
 
     void Initialize(const std::string& campaignName, const Campaign& campaign,
                     const Orbisk::ProductList& products) override;
-    Task<> ProcessPurchase(CreativePanel& panel, Orbisk::ProductPtr product, Orbisk::CampaignWithCreativePtr campaign,
-                           CampaignResult result) override;
+    Task<> ProcessPurchase(CreativePanel&, Orbisk::ProductPtr, Orbisk::CampaignWithCreativePtr, CampaignResult) override
+    {
+        return FinishedTask(); // the wheel decides itself when it closes
+    }
     void PostprocessHide(CampaignResult result) override;
 
 protected:

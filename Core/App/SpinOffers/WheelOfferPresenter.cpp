@@ -52,12 +52,13 @@ void WheelOfferPresenter::TimerUpdate()
         BundleCreativePanel::TimerUpdate(*_design->TimerText);
 }
 
-std::string WheelOfferPresenter::FindProblem(const SpinStep& step) const
+std::string WheelOfferPresenter::FindProblem(const SpinStep& step, const Orbisk::ProductDef& product) const
 {
     auto design = FindDesign(step.Design);
     if (!design)
         return "there is no design \"" + step.Design + "\"";
-    return step.Reward < std::ssize(design->WheelOfferSpin->WheelOfferRewards) ? "" : "the wheel has no such sector";
+    bool hasRoom = product.Payout.size() <= design->WheelOfferSpin->WheelOfferRewards.size();
+    return hasRoom ? "" : "the wheel has too few sectors for " + product.Id;
 }
 
 // ---- Steps
@@ -68,7 +69,8 @@ void WheelOfferPresenter::ShowStep()
         ChangeDesign(*next);
     auto& wheel = *_design->WheelOfferSpin;
     ShowRewards(wheel.WheelOfferRewards);
-    Detach(AnimatorControllerBase::DoAnimator(wheel.Animator, "play_idle_animation", DestroyToken()));
+    if (wheel.Animator)
+        wheel.Animator->SetTrigger("play_idle_animation");
 }
 
 void WheelOfferPresenter::ChangeDesign(WheelOfferPanel& next)
@@ -101,7 +103,8 @@ Task<bool> WheelOfferPresenter::Spin()
     auto wheel = _design->WheelOfferSpin;
     co_await WaitBeforeSpin(_design->DelayBeforeAnimation);
 
-    Detach(AnimatorControllerBase::DoAnimator(wheel->Animator, "play_spin_animation", DestroyToken()));
+    if (wheel->Animator)
+        wheel->Animator->SetTrigger("play_spin_animation");
     auto sectors = static_cast<int>(wheel->WheelOfferRewards.size());
     auto tick = [this, pointer = wheel->RatchetAnimator] {
         _audioService->TryPlay(SoundId(CommonSounds::DiscoPartyRewardHighlight).ToString());

@@ -18,12 +18,12 @@ protected:
     void TimerUpdate() override;
     void SetupProducts() override;
 
-    std::string FindProblem(const SpinStep& step) const override;
+    std::string FindProblem(const SpinStep& step, const Orbisk::ProductDef& product) const override;
     void ShowStep() override;
     Task<bool> Spin() override;
     void ShowEnd() override;
     ButtonViewComponent& SpinButton() const override { return *_design->WheelButton; }
-    Button& CloseButton() const override { return *_design->CloseButton; }
+    Button* CloseButton() const override { return _design->CloseButton; }
     ExtraPanelsViewComponent* SpinButtonExtras() const override { return _design->WheelButtonExtraPanelsView; }
 
 private:

@@ -275,6 +275,8 @@ bool CampaignRun::IsClosed() const { return _isClosing || !_panel || IsHiddenOrH
 
 Task<> CampaignRun::Buy(Orbisk::ProductPtr product)
 {
+    if (IsClosed())
+        co_return;               // a last tap while the panel vanishes
     auto panel = Share(*_panel); // the processor may still speak to it
     ++_attempts;
     Subscription attempt([this] { --_attempts; });

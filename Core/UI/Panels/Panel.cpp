@@ -1,6 +1,6 @@
 #include "Core/UI/Panels/Panel.hpp"
 
-#include "Engine/Render/Graphic.hpp"
+#include "Engine/Render/CanvasGroup.hpp"
 #include "Engine/Time.hpp"
 
 namespace Corvanne::Core {
@@ -123,42 +123,33 @@ Task<> Panel::ShowCloseButtonsAfter(float showAfter, float appearTime)
 {
     if (showAfter <= 0)
         co_return;
-    struct Element {
-        Handle<Graphic> graphic;
-        float alpha;
-    };
-    auto buttons = _closeButtons;
-    std::vector<Element> elements;
-    for (auto& button : buttons)
+    std::vector<Handle<CanvasGroup>> groups;
+    for (auto& button : _closeButtons)
         if (button)
-            for (auto graphic : button->GetNode().GetAllInChildren<Graphic>())
-                elements.push_back({graphic, graphic->Color.a});
-    auto fadeTo = [&](float alpha) {
-        for (auto& element : elements)
-            if (element.graphic)
-                element.graphic->Color.a = element.alpha * alpha;
-    };
-    auto setUsable = [&](bool usable) {
-        for (auto& button : buttons)
-            if (button)
-                button->Interactable = usable;
+            groups.push_back(button->GetNode().GetOrAdd<CanvasGroup>());
+    auto show = [&](float alpha) {
+        for (auto& group : groups)
+            if (group) {
+                group->Alpha = alpha;
+                group->Interactable = alpha == 1;
+            }
     };
     ++_closeButtonsWait;
-    setUsable(false);
-    fadeTo(0);
+    show(0);
 
     // The panel may be hidden still: it is shown within this frame.
     auto end = Time::Now() + showAfter;
     do
         co_await NextFrame();
     while (Time::Now() < end && !IsHiddenOrHiding(State()));
-    for (float elapsed = 0; elapsed < appearTime && !IsHiddenOrHiding(State()); elapsed += Time::Delta()) {
-        fadeTo(elapsed / appearTime);
+    // Whoever waits longest shows them.
+    for (float elapsed = 0; _closeButtonsWait == 1 && elapsed < appearTime && !IsHiddenOrHiding(State());
+         elapsed += Time::Delta()) {
+        show(elapsed / appearTime);
         co_await NextFrame();
     }
-    --_closeButtonsWait;
-    setUsable(true);
-    fadeTo(1);
+    if (--_closeButtonsWait == 0)
+        show(1);
 }
 
 } // namespace Corvanne::Core

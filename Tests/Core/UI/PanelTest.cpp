@@ -217,6 +217,23 @@ TEST_F(PanelTest, CloseButtonsAndTheBackKeyWaitAlsoWhenAskedBeforeTheShow)
     }
 }
 
+TEST_F(PanelTest, OfTwoWaitsForCloseButtonsTheLongerCounts)
+{
+    auto& panel = MakePanel(0);
+    auto& close = panel.GetNode().AddChild("Close").Add<Button>();
+    panel._closeButtons = {close};
+    panel.Show();
+    Detach(panel.ShowCloseButtonsAfter(1, 0.1f));
+    PlayFrames(25);
+    Detach(panel.ShowCloseButtonsAfter(1, 0.1f));
+    PlayFrames(35);
+    EXPECT_FALSE(close.IsInteractable());
+    PlayFrames(30);
+    EXPECT_TRUE(close.IsInteractable());
+    EXPECT_EQ(close.Require<CanvasGroup>().Alpha, 1) << "and nobody has to look for it";
+    panel.Hide();
+}
+
 TEST_F(PanelTest, TakeUntilHideEndsWhenThePanelStartsHiding)
 {
     auto& panel = MakePanel(1);

@@ -8,6 +8,12 @@ SCENE_COMPONENT(ButtonViewComponent);
 SCENE_COMPONENT(ExtraPanelsViewComponent);
 SCENE_COMPONENT(RewardViewComponent);
 
+namespace {
+
+constexpr double LongestAnimation = 5; // seconds
+
+} // namespace
+
 void ButtonViewComponent::ButtonText::Describe(MemberTable& table)
 {
     table.Member("Id", &ButtonText::Id);
@@ -100,7 +106,10 @@ Task<> AnimatorControllerBase::DoAnimator(Handle<Animator> animator, AnimatorPar
         animator->Evaluate(0);
     }
     auto isDone = [&] { return !animator || !animator->IsActiveAndEnabled() || animator->IsIn("finish_animation"); };
-    co_await WaitUntil(isDone, std::move(token));
+    auto end = Time::Now() + LongestAnimation;
+    co_await WaitUntil([&] { return isDone() || Time::Now() >= end; }, std::move(token));
+    if (!isDone())
+        Log::Warning(animator->Place() + " doesn't come to the end of its animation");
 }
 
 } // namespace Corvanne::Core

@@ -74,7 +74,7 @@ public:
 class AnimatorControllerBase {
 public:
     // With setEnd it is shown as if it had been played already. An animator that doesn't stand on the screen is not
-    // waited for.
+    // waited for, and one that never gets there not for long: players can do nothing meanwhile.
     static Task<> DoAnimator(Handle<Animator> animator, AnimatorParameter trigger, std::stop_token token,
                              bool setEnd = false);
 };

@@ -10,7 +10,7 @@ void TimerPanel::TimerText::Describe(MemberTable& table)
 {
     table.Member("TimerTextType", &TimerText::TimerTextType);
     table.Member("TextField", &TimerText::TextField).Required();
-    table.Member("SceneObject", &TimerText::SceneObject).Required();
+    table.Member("TextSceneObject", &TimerText::TextSceneObject).Required();
 }
 
 void TimerPanel::Describe(MemberTable& table) { table.Member("Texts", &TimerPanel::_texts); }
@@ -18,7 +18,7 @@ void TimerPanel::Describe(MemberTable& table) { table.Member("Texts", &TimerPane
 void TimerPanel::Created()
 {
     for (auto& text : _texts)
-        text.SceneObject->SetActive(false);
+        text.TextSceneObject->SetActive(false);
 }
 
 void TimerPanel::SetText(Utilities::TimeSpan time, TimeFormatType type)
@@ -29,7 +29,7 @@ void TimerPanel::SetText(Utilities::TimeSpan time, TimeFormatType type)
     if (type == TimeFormatType::Short)
         Show(TimerUtils::ToShortFormat(time));
     else if (type == TimeFormatType::LongWithoutZeros)
-        GetText(TimerTextType::Custom).SceneObject->SetActive(true);
+        GetText(TimerTextType::Custom).TextSceneObject->SetActive(true);
     else if (time.Days() >= 1)
         fill(TimerTextType::DayHour, time.Days(), time.Hours());
     else if (time.Hours() < 1)
@@ -44,7 +44,7 @@ void TimerPanel::Show(std::string text)
 {
     auto& shown = GetText(TimerTextType::Custom);
     shown.TextField->Text = std::move(text);
-    shown.SceneObject->SetActive(true);
+    shown.TextSceneObject->SetActive(true);
 }
 
 const TimerPanel::TimerText& TimerPanel::GetText(TimerTextType type) const

@@ -15,7 +15,7 @@ public:
     struct TimerText {
         TimerPanel::TimerTextType TimerTextType = TimerTextType::Custom;
         Handle<Label> TextField;
-        Handle<Node> SceneObject;
+        Handle<Node> TextSceneObject;
         static void Describe(MemberTable& table);
     };
 
