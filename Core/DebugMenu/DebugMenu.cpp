@@ -106,7 +106,9 @@ void DebugMenu::GuiRender()
     if (_passesToScroll > 0)
         ImGui::SetNextWindowFocus(); // above the log's button
     ImGui::SetNextWindowSize(ImGui::GetIO().DisplaySize);
+    ImGui::PushStyleVar(ImGuiStyleVar_WindowPadding, {0, 0});
     ImGui::Begin("DebugMenu", nullptr, ImGuiWindowFlags_NoDecoration | ImGuiWindowFlags_NoMove);
+    ImGui::PopStyleVar();
     DrawWindow();
     ImGui::End();
 }
@@ -114,7 +116,7 @@ void DebugMenu::GuiRender()
 void DebugMenu::DrawWindow()
 {
     auto safe = GuiPass::SafeArea();
-    bool hasBanner = _mediator && !_wallet->NonConsumables.Get(NonConsumableType::NoAds);
+    bool hasBanner = _mediator && !_wallet->NonConsumables.IsOwned(NonConsumableType::NoAds);
     if (hasBanner)
         safe.height -= static_cast<float>(_mediator->BannerHeight()) * safe.width / Screen::SafeArea().width;
     ImGui::SetCursorPos({safe.x, safe.y});
@@ -161,7 +163,8 @@ void DebugMenu::DrawGeneral()
     if (DrawTextAndButton("Gdpr: ", Utilities::EnumName(_profile->Gdpr.Value()), "Reset"))
         _profile->Gdpr = GdprState::NotAsked;
     GUITools::DrawText("Att: ", Utilities::EnumName(_profile->Att.Value()));
-    if (bool owned = _wallet->NonConsumables.Get(NonConsumableType::NoAds); GUITools::DrawToggleField("No Ads", owned))
+    if (bool owned = _wallet->NonConsumables.IsOwned(NonConsumableType::NoAds);
+        GUITools::DrawToggleField("No Ads", owned))
         _wallet->Set(NonConsumableType::NoAds, owned, "debug");
     if (bool skips = _profile->SkipAds; GUITools::DrawToggleField("Successfully Skip Ads", skips))
         _profile->SkipAds = skips;
@@ -182,6 +185,7 @@ void DebugMenu::DrawInitialization()
                 names += (names.empty() ? "" : ", ") + TypeName(typeid(*service));
         GUITools::Title(fmt::format("{}:", state.name));
         ImGui::TextWrapped("%s", names.c_str());
+        GuiPass::Mark(fmt::format("{}: {}", state.name, names));
     }
 }
 
@@ -228,11 +232,13 @@ DebugEntryResult DebugMenu::DrawPage(IDebugEntry& page)
     GUITools::Section section(page.Foldable() ? "" : title);
     if (page.Foldable() && !GUITools::IsFolded(title, _prefs))
         return DebugEntryResult::Nothing;
+    OpenGui before;
     try {
         auto result = page.Draw(_prefs);
         _failed.erase(&page);
         return result;
     } catch (const std::exception& failure) {
+        before.Close();
         ImGui::TextWrapped("This page has failed: %s", failure.what());
         if (_failed.insert(&page).second)
             Log::Exception(std::current_exception(), "The debug page " + title + " failed");

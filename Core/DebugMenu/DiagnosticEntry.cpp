@@ -134,24 +134,24 @@ void DiagnosticEntry::DrawExceptions()
             _crashes->HandleException(std::make_exception_ptr(std::runtime_error(message)), log);
     };
     {
-        GUITools::Section section("Crashes");
-        if (GUITools::DrawButton("Fatal")) {
-            report("Fatal Test Exception", "The debug menu ends the game");
-            std::abort();
+        GUITools::Section section("Exceptions");
+        if (GUITools::DrawButton("Simple"))
+            throw std::runtime_error("Simple Exception");
+        GUITools::Beside();
+        if (GUITools::DrawButton("Threaded")) {
+            std::exception_ptr failure;
+            std::thread([&] { failure = std::make_exception_ptr(std::runtime_error("Threaded Exception")); }).join();
+            Log::Exception(failure, "A thread failed");
         }
+        GUITools::Beside();
+        if (GUITools::DrawButton("Crashlytics with Log"))
+            report("Threaded Test Exception", "Test Log");
     }
-    GUITools::Section section("Exceptions");
-    if (GUITools::DrawButton("Simple"))
-        throw std::runtime_error("Simple Exception");
-    GUITools::Beside();
-    if (GUITools::DrawButton("Threaded")) {
-        std::exception_ptr failure;
-        std::thread([&] { failure = std::make_exception_ptr(std::runtime_error("Threaded Exception")); }).join();
-        Log::Exception(failure, "A thread failed");
+    GUITools::Section section("Crashes");
+    if (GUITools::DrawButton("Fatal")) {
+        report("Fatal Test Exception", "The debug menu ends the game");
+        std::abort();
     }
-    GUITools::Beside();
-    if (GUITools::DrawButton("Crashlytics with Log"))
-        report("Threaded Test Exception", "Test Log");
 }
 
 } // namespace Corvanne::Core

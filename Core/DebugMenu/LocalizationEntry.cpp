@@ -12,6 +12,10 @@ using Utilities::GUITools;
 
 DebugEntryResult LocalizationEntry::Draw(Utilities::Prefs&)
 {
+    if (!IsReady(_localizer->State())) {
+        ImGui::TextUnformatted("The texts are still being loaded.");
+        return DebugEntryResult::Nothing;
+    }
     if (GUITools::DrawButton("Open Localization Checker")) {
         Detach(OpenChecker());
         return DebugEntryResult::Close;

@@ -3,6 +3,7 @@
 #include "Engine/Application.hpp"
 #include "Engine/Container/GuiPages.hpp"
 #include "Engine/Log.hpp"
+#include "Engine/Render/OpenGui.hpp"
 #include "Engine/Render/Renderer.hpp"
 #include "Engine/Screen.hpp"
 #include "Engine/Time.hpp"
@@ -155,10 +156,11 @@ private:
     std::set<Key> _keys;
 };
 
-void MakeLetters(float pixels)
+void MakeLetters()
 {
     auto& state = State();
     auto& io = ImGui::GetIO();
+    auto pixels = std::round(LetterSize * Scale());
     if (state.letterPixels == pixels)
         return;
     state.letterPixels = pixels;
@@ -178,7 +180,6 @@ void MakeLetters(float pixels)
     unsigned char* picture = nullptr;
     int width = 0, height = 0;
     io.Fonts->GetTexDataAsRGBA32(&picture, &width, &height);
-    io.FontGlobalScale = LetterSize / io.Fonts->Fonts[0]->FontSize;
     if (state.letters)
         SDL_DestroyTexture(state.letters);
     state.letters =
@@ -203,6 +204,7 @@ void SetLook()
     style.FrameRounding = 3;
     style.ScrollbarSize = 12;
     style.GrabMinSize = 16;
+    style.AntiAliasedLinesUseTex = false; // only letters have a picture
     auto color = [&](ImGuiCol_ part, float red, float green, float blue, float alpha) {
         style.Colors[part] = {red, green, blue, alpha};
     };
@@ -239,7 +241,9 @@ void BeginPass()
 {
     auto& state = State();
     auto& io = ImGui::GetIO();
-    MakeLetters(std::round(LetterSize * Scale()));
+    MakeLetters();
+    io.FontGlobalScale =
+        State().letterPixels / io.Fonts->Fonts[0]->FontSize / Scale(); // drawn as big as they were made
     io.DisplaySize = {Screen::Size().x / Scale(), Screen::Size().y / Scale()};
     io.DeltaTime = std::max(static_cast<float>(Time::UnscaledDelta()), 1e-4f);
     for (PassInput pass; !state.inputs.empty() && pass.Take(state.inputs.front());)
@@ -247,14 +251,18 @@ void BeginPass()
     ImGui::NewFrame();
 }
 
-// Pages count in units; the driver wants pixels of the window.
+// Pages count in units; the driver wants pixels of the window. Letters are sharp on whole ones.
 void ToPixels(ImDrawData& data)
 {
     auto place = Screen::PlaceInWindow();
     auto scale = Scale();
+    auto plain = ImGui::GetIO().Fonts->TexUvWhitePixel;
     for (int i = 0; i < data.CmdListsCount; ++i) {
-        for (auto& corner : data.CmdLists[i]->VtxBuffer)
+        for (auto& corner : data.CmdLists[i]->VtxBuffer) {
             corner.pos = {corner.pos.x * scale + place.x, corner.pos.y * scale + place.y};
+            if (corner.uv.x != plain.x || corner.uv.y != plain.y)
+                corner.pos = {std::round(corner.pos.x), std::round(corner.pos.y)};
+        }
         for (auto& command : data.CmdLists[i]->CmdBuffer)
             command.ClipRect = {command.ClipRect.x * scale + place.x, command.ClipRect.y * scale + place.y,
                                 command.ClipRect.z * scale + place.x, command.ClipRect.w * scale + place.y};
@@ -368,13 +376,12 @@ void GuiPass::Run()
     if (!state.isOpen)
         Open();
     BeginPass();
-    GuiPages::Each([](IGuiRenderable& page) {
+    GuiPages::Each([before = OpenGui()](IGuiRenderable& page) {
         try {
             page.GuiRender();
         } catch (...) {
             Log::Exception(std::current_exception(), "A debug page failed");
-            // Whatever it left open would swallow the pages after it.
-            ImGui::ErrorCheckEndFrameRecover(nullptr);
+            before.Close();
         }
     });
     ImGui::Render();
@@ -434,6 +441,14 @@ std::optional<Vector2> GuiPass::Find(std::string_view label)
         return std::nullopt;
     auto place = *state.found * Scale();
     return Vector2{place.x, Screen::Size().y - place.y};
+}
+
+std::string GuiPass::FindTooBroad()
+{
+    for (auto window : ImGui::GetCurrentContext()->Windows)
+        if (window->WasActive && window->ScrollMax.x > 0)
+            return window->Name;
+    return {};
 }
 
 } // namespace Corvanne

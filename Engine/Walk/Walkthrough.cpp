@@ -12,6 +12,7 @@
 #include "Engine/Screen.hpp"
 #include "Engine/Time.hpp"
 #include "Engine/Web.hpp"
+#include "Utilities/JsonReader.hpp"
 #include "Utilities/SafeFile.hpp"
 
 #include <SDL2/SDL.h>
@@ -148,14 +149,18 @@ void Remember()
     });
 }
 
-void ExpectUnchanged(std::string_view leftOut)
+std::string Without(const std::string& member, const std::string& content)
+{
+    auto json = member.empty() ? Utilities::Json() : Utilities::Json::parse(content, nullptr, false);
+    return json.is_object() && json.erase(member) > 0 ? json.dump() : content;
+}
+
+void ExpectUnchanged(const std::string& leftOut)
 {
     auto& walk = State();
     auto files = KeptFiles();
-    for (auto known : {&files, &walk.files})
-        std::erase_if(*known, [&](auto& file) { return file.first.filename() == leftOut; });
     for (auto& [file, content] : walk.files)
-        if (files[file] != content)
+        if (Without(leftOut, files[file]) != Without(leftOut, content))
             throw std::runtime_error(file.string() + " has changed");
     for (auto& [file, content] : files)
         if (!walk.files.contains(file))
@@ -184,6 +189,11 @@ void StartAgain(std::string_view leftOut)
     throw std::system_error(errno, std::generic_category(), "the game does not start again");
 }
 
+bool IsThere(const Words& words)
+{
+    return words.at(1) == "gui" ? GuiPass::Find(Join(words, 2)).has_value() : World::FindActive(words[1]) != nullptr;
+}
+
 void AddOwnCommands(Walk& walk)
 {
     auto add = [&](const char* name, Walkthrough::Command command) {
@@ -192,13 +202,13 @@ void AddOwnCommands(Walk& walk)
     add("wait", [](Words words) -> Task<> { co_await Delay(Number(words, 1, 1), {}, DelayKind::Unscaled); });
     add("wait-for", [](Words words) { return WaitForName(words.at(1), Number(words, 2, DefaultPatience)); });
     add("expect", [](Words words) -> Task<> {
-        if (!World::FindActive(words.at(1)))
-            throw std::runtime_error("there is no active " + words[1]);
+        if (!IsThere(words))
+            throw std::runtime_error("it isn't there");
         co_return;
     });
     add("expect-not", [](Words words) -> Task<> {
-        if (auto node = World::FindActive(words.at(1)))
-            throw std::runtime_error(node->Path() + " is active");
+        if (IsThere(words))
+            throw std::runtime_error("it is there");
         co_return;
     });
     add("tap",
@@ -256,6 +266,11 @@ void AddOwnCommands(Walk& walk)
     add("unfold", [](Words) -> Task<> {
         while (auto fold = GuiPass::Find("▶"))
             co_await Walkthrough::Tap(*fold);
+    });
+    add("expect-gui-fits", [](Words) -> Task<> {
+        if (auto window = GuiPass::FindTooBroad(); !window.empty())
+            throw std::runtime_error("the debug window " + window + " is too narrow for what it shows");
+        co_return;
     });
     add("remember", [](Words) -> Task<> {
         Remember();

@@ -15,9 +15,10 @@ namespace Corvanne {
 // Plays a written walk through the running program by touches and keys, with stepped time, and looks at what is there.
 // One command a line; # begins a comment. A target is a node's name, a component's class, "cell X,Y" or "point X,Y"
 // (of the 1080 wide canvas, from its middle). "NAME of NAME" is a node inside another. "gui LABEL" is the first control
-// of the debug windows whose label begins so.
+// of the debug windows that can be pressed and whose label begins so.
 //
-//     wait SECONDS                wait-for NAME [SECONDS]     expect NAME        expect-not NAME
+//     wait SECONDS                wait-for NAME [SECONDS]
+//     expect NAME                 expect-not NAME (or gui LABEL)
 //     tap TARGET                  drag TARGET to TARGET       right-tap TARGET   shot FILE.png
 //     hold TARGET                 move TARGET                 release            focus off|on
 //     type WORDS                  key NAME (back, return, delete, left, f8, a, 1, ctrl+v …)
@@ -26,8 +27,8 @@ namespace Corvanne {
 //     advance SECONDS (the clock alone)                       open-link ADDRESS  online off|on
 //     write FILE WORDS (into the data folder, as somebody may who tries out settings)
 //     insets LEFT BOTTOM RIGHT TOP (what a camera hole or rounded corners cover, in hundredths of the screen)
-//     unfold (whatever is folded in the debug windows)
-//     remember                    expect-unchanged [but FILE] (no file since then, and the log was silent)
+//     unfold (whatever is folded in the debug windows)    expect-gui-fits (they are broad enough for all they show)
+//     remember       expect-unchanged [but MEMBER] (no member of a file since then, and the log was silent)
 //     expect-sent WORDS (a line of Logs/Analytics.jsonl has them all)
 //
 // A game adds commands and targets of its own (solve, cell).

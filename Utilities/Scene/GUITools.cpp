@@ -75,6 +75,13 @@ std::optional<T> Parse(std::string text)
     return value;
 }
 
+// A page that fails may have left something open.
+void CloseAfterFailure(const OpenGui& inside)
+{
+    if (std::uncaught_exceptions() > 0)
+        inside.Close();
+}
+
 } // namespace
 
 // ---- Layout
@@ -90,10 +97,12 @@ GUITools::Section::Section(std::string_view title)
     ImGui::BeginGroup();
     if (!title.empty())
         Text(title);
+    _inside = {};
 }
 
 GUITools::Section::~Section()
 {
+    CloseAfterFailure(_inside);
     ImGui::EndGroup();
     auto bottom = ImGui::GetItemRectMax().y + BoxPadding;
     ImGui::GetCurrentWindow()->ContentRegionRect.Max.x = _right;
@@ -108,9 +117,23 @@ GUITools::Narrow::Narrow(float width) : _edge(ImGui::GetCurrentWindow()->Content
 }
 GUITools::Narrow::~Narrow() { _edge = _before; }
 
-GUITools::Scope::Scope(std::string_view name) { ImGui::PushID(std::string(name).c_str()); }
-GUITools::Scope::Scope(int number) { ImGui::PushID(number); }
-GUITools::Scope::~Scope() { ImGui::PopID(); }
+GUITools::Scope::Scope(std::string_view name)
+{
+    ImGui::PushID(std::string(name).c_str());
+    _inside = {};
+}
+
+GUITools::Scope::Scope(int number)
+{
+    ImGui::PushID(number);
+    _inside = {};
+}
+
+GUITools::Scope::~Scope()
+{
+    CloseAfterFailure(_inside);
+    ImGui::PopID();
+}
 
 void GUITools::Title(std::string_view text)
 {
@@ -151,7 +174,9 @@ float GUITools::RowWidth() { return ImGui::GetContentRegionAvail().x; }
 
 bool GUITools::DrawButton(std::string_view label, float width)
 {
-    bool pressed = ImGui::Button(std::string(label).c_str(), {width, 0});
+    std::string text(label);
+    auto needed = ImGui::CalcTextSize(text.c_str(), nullptr, true).x + 2 * ImGui::GetStyle().FramePadding.x;
+    bool pressed = ImGui::Button(text.c_str(), {width == 0 ? 0 : std::max(width, needed), 0});
     GuiPass::Mark(label);
     return pressed;
 }

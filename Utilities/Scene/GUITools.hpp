@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Math/Vector.hpp"
+#include "Engine/Render/OpenGui.hpp"
 #include "Utilities/MemberTable.hpp"
 #include "Utilities/Scene/AssetReference.hpp"
 
@@ -35,6 +36,7 @@ public:
     private:
         Vector2 _corner;
         float _right;
+        OpenGui _inside;
     };
     // Tells apart what is drawn while it lives from what has the same labels elsewhere.
     class Scope {
@@ -43,6 +45,9 @@ public:
         explicit Scope(int number);
         ~Scope();
         Scope(const Scope&) = delete;
+
+    private:
+        OpenGui _inside;
     };
 
     // Leaves room at the end of the row while it lives.

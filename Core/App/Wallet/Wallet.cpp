@@ -31,16 +31,32 @@ const Property<int>& CurrencyWalletHandler::Get(const std::string& name) { retur
 
 void CurrencyWalletHandler::Set(const std::string& name, int amount) { _wallet.Set(name, amount, {}); }
 
+int CurrencyWalletHandler::Count(const std::string& name) const
+{
+    auto amount = _wallet._profile->Wallet.Find(name);
+    return amount ? amount->Value() : Settings(name).Default;
+}
+
+const CurrencySettings& CurrencyWalletHandler::Settings(const std::string& name) const
+{
+    if (auto settings = _wallet._config->GetCurrencySettings(name))
+        return *settings;
+    throw std::out_of_range("Can't found settings for '" + name + "'!");
+}
+
 Property<int>& CurrencyWalletHandler::Amount(const std::string& name)
 {
-    auto settings = _wallet._config->GetCurrencySettings(name);
-    if (!settings)
-        throw std::out_of_range("Can't found settings for '" + name + "'!");
     auto& profile = *_wallet._profile;
-    auto& amount = profile.Wallet.GetOrAdd(name, settings->Default);
+    auto& amount = profile.Wallet.GetOrAdd(name, Settings(name).Default);
     if (profile.UsedCurrencies.insert(name).second)
         profile.Save();
     return amount;
+}
+
+bool NonConsumableWalletHandler::IsOwned(NonConsumableType type) const
+{
+    auto owned = _wallet._profile->NonConsumables.Find(Utilities::EnumText(type));
+    return owned && *owned;
 }
 
 Property<bool>& NonConsumableWalletHandler::Owned(const std::string& id)

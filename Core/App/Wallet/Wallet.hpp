@@ -40,11 +40,14 @@ public:
     {
         return Get(Utilities::EnumText(type));
     }
+    // The same number without making anything, for whoever only shows it.
+    int Count(const std::string& name) const;
     void Set(const std::string& name, int amount);
 
 private:
     friend class Wallet;
     explicit CurrencyWalletHandler(Wallet& wallet) : _wallet(wallet) {}
+    const CurrencySettings& Settings(const std::string& name) const;
     Property<int>& Amount(const std::string& name);
 
     Wallet& _wallet;
@@ -55,6 +58,7 @@ class NonConsumableWalletHandler {
 public:
     const Property<bool>& Get(const std::string& id) { return Owned(id); }
     const Property<bool>& Get(NonConsumableType type) { return Get(Utilities::EnumText(type)); }
+    bool IsOwned(NonConsumableType type) const;
 
 private:
     friend class Wallet;

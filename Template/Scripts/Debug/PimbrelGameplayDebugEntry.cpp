@@ -125,7 +125,7 @@ bool PimbrelGameplayDebugEntry::DrawJumps()
 void PimbrelGameplayDebugEntry::DrawBonus(const char* label, BaseCurrencyType currency)
 {
     GUITools::Scope scope(label);
-    int amount = _wallet->Currencies.Get(currency);
+    int amount = _wallet->Currencies.Count(Utilities::EnumText(currency));
     if (GUITools::DrawButton("+5", ButtonWidth))
         Set(currency, amount + BonusStep);
     GUITools::Beside();

@@ -14,9 +14,11 @@
 #include "Engine/Scene/World.hpp"
 #include "Engine/Screen.hpp"
 #include "Tests/Core/CoreTest.hpp"
+#include "Utilities/Scene/GUITools.hpp"
 
 #include <csignal>
 #include <cstdlib>
+#include <imgui.h>
 #include <sys/resource.h>
 
 namespace Corvanne::Core {
@@ -30,7 +32,12 @@ struct PimbrelApp final : BaseApp {
 };
 SCENE_COMPONENT(PimbrelApp);
 struct PimbrelInstaller final : Installer {
-    void InstallBindings(Container&) override {}
+    static inline std::function<void(Container&)> bind;
+    void InstallBindings(Container& container) override
+    {
+        if (bind)
+            bind(container);
+    }
 };
 SCENE_COMPONENT(PimbrelInstaller);
 struct LevelBasedPanelsInstaller final : Installer {
@@ -73,11 +80,63 @@ struct BootSceneTest : CoreTest, testing::WithParamInterface<std::string> {
     {
         Application::Stop();
         BuildInfo::Forget();
+        PimbrelInstaller::bind = {};
     }
     static void Shot(const std::string& name)
     {
         if (auto folder = std::getenv("BOOT_SHOTS"))
             Screen::Shot(std::filesystem::path(folder) / (GetParam() + "_" + name + ".png"));
+    }
+};
+
+// Its debug menu is used as by a tester.
+struct DevelopmentStartTest : BootSceneTest {
+    static void Frames(int count)
+    {
+        for (int i = 0; i < count; ++i)
+            Application::Frame();
+    }
+    static void Tap(Vector2 place)
+    {
+        EventSystem::Touch(TouchKind::Down, 0, place);
+        EventSystem::Touch(TouchKind::Up, 0, place);
+        Frames(4);
+    }
+    static void OpenMenuWithAllPages()
+    {
+        EventSystem::PressKey(Key::F8);
+        Frames(4);
+        for (auto page : Container::Of(*World::FindComponent<BaseApp>())->ResolveAll<IDebugEntry>())
+            if (page->Foldable())
+                Tap(GuiPass::Find("▶ " + page->Name()).value());
+    }
+};
+
+struct StuckService final : Service {
+    Task<> InitializeAsync(std::stop_token token) override
+    {
+        return WaitWhile([] { return true; }, token);
+    }
+    After<ProfileService> _after{this};
+};
+
+struct FailingPage final : Object, IDebugEntry {
+    std::string Name() const override { return "Failing"; }
+    float SortingWeight() const override { return -1; }
+    DebugEntryResult Draw(Utilities::Prefs&) override
+    {
+        using Utilities::GUITools;
+        GUITools::Section section("Section");
+        ImGui::BeginDisabled();
+        ImGui::BeginTable("Table", 2);
+        ImGui::TableNextColumn();
+        GUITools::Scope scope("Scope");
+        ImGui::BeginChild("Child", {0, 50});
+        ImGui::PushStyleColor(ImGuiCol_Text, 0);
+        ImGui::PushStyleVar(ImGuiStyleVar_Alpha, 0.1f);
+        ImGui::BeginGroup();
+        ImGui::PushID(1);
+        throw std::runtime_error("It always fails");
     }
 };
 
@@ -165,6 +224,38 @@ TEST_P(BootSceneTest, AShakeOpensTheDebugMenuForWhoeverWantsThat)
     EXPECT_EQ(isOpenAfterShaking(), GetParam() == "Development");
 }
 
+TEST_P(DevelopmentStartTest, TheDebugMenuTellsWhichServiceHoldsUpTheStart)
+{
+    PimbrelInstaller::bind = [](Container& container) { container.Bind<StuckService>(); };
+    Scenes::Load("Boot");
+    Frames(200);
+    OpenMenuWithAllPages();
+    auto& services = World::FindComponent<Bootstrapper>()->Services();
+    auto stuck = std::ranges::find(services, "StuckService", [](auto service) { return TypeName(typeid(*service)); });
+    ASSERT_LT(stuck - services.begin(), std::ssize(services) - 1);
+    EXPECT_TRUE(GuiPass::Find("Initializing: StuckService"));
+    EXPECT_TRUE(GuiPass::Find("Ready: " + TypeName(typeid(*services.front()))));
+    EXPECT_TRUE(GuiPass::Find("WaitingForDependencies: " + TypeName(typeid(*stuck[1]))));
+    EXPECT_THAT(errors, testing::IsEmpty()) << "pages whose services don't run yet";
+    EXPECT_EQ(PimbrelApp::started, 0);
+}
+
+TEST_P(DevelopmentStartTest, ADebugPageThatAlwaysFailsLeavesTheOthersAndTheWayOut)
+{
+    PimbrelInstaller::bind = [](Container& container) { container.Bind<FailingPage>(); };
+    Scenes::Load("Boot");
+    for (int i = 0; i < 600 && !PimbrelApp::started; ++i)
+        Application::Frame();
+    OpenMenuWithAllPages();
+    Frames(10);
+    EXPECT_THAT(errors, testing::ElementsAre(testing::HasSubstr("It always fails")));
+    EXPECT_TRUE(GuiPass::Find("ResetCurrentConfigToDefault")) << "on a page below it";
+    Tap(GuiPass::Find("Close").value());
+    EXPECT_FALSE(GuiPass::Find("Close"));
+    EXPECT_FALSE(EventSystem::IsBlocked());
+}
+
+INSTANTIATE_TEST_SUITE_P(Builds, DevelopmentStartTest, testing::Values("Development"));
 INSTANTIATE_TEST_SUITE_P(Builds, BootSceneTest, testing::Values("Release", "Development"));
 
 } // namespace Corvanne::Core

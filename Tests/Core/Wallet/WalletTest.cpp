@@ -52,7 +52,11 @@ private:
 
 TEST_F(WalletTest, EachChangeIsToldOnceAndThenSaved)
 {
-    EXPECT_EQ(wallet.Currencies.Get("coins"), 100) << "what a new player has";
+    EXPECT_EQ(wallet.Currencies.Count("coins"), 100) << "what a new player has";
+    EXPECT_FALSE(wallet.NonConsumables.IsOwned(NonConsumableType::NoAds));
+    EXPECT_TRUE(profile.Wallet.IsEmpty() && profile.NonConsumables.IsEmpty())
+        << "whoever only shows it leaves no trace";
+    EXPECT_EQ(wallet.Currencies.Get("coins"), 100);
     TakeSteps();
     wallet.Add("coins", 5, "Level");
     EXPECT_THAT(TakeSteps(), ElementsAre("Level: coins +5 = 105", "saved"));
@@ -110,7 +114,7 @@ TEST_F(WalletTest, EverythingThatAProductContainsIsGivenAtOnce)
                                          "coins +2147483537 = 2147483647 bought",
                                          "saved now"));
     EXPECT_THAT(errors, ElementsAre(HasSubstr("'gold'"), HasSubstr("'hop'"), HasSubstr("cell_cake_01")));
-    EXPECT_TRUE(wallet.NonConsumables.Get(NonConsumableType::NoAds));
+    EXPECT_TRUE(wallet.NonConsumables.IsOwned(NonConsumableType::NoAds));
     EXPECT_EQ(profile.Collections["mode_skin_collection"], 2u);
     wallet.ApplyPurchase({.Product = pack, .Source = "Restore"});
     EXPECT_THAT(TakeSteps(), ElementsAre("Restore: lives +90 = 180 bought", "saved now")) << "the rest is there";
