@@ -38,17 +38,23 @@ DebugEntryResult ConfigsDebugEntry::Draw(Utilities::Prefs& prefs)
         return DebugEntryResult::Nothing;
     }
     if (GUITools::DrawButton("ResetCurrentConfigToDefault")) {
+        _isEdited = false; // this press may have ended an edit, too
         _service->DeleteConfigsFromPersistentData();
         return DebugEntryResult::Restart;
     }
     for (auto& entry : _sections)
         _isEdited |= DrawSection(entry, prefs);
-    // Once, when a slider is let go.
-    if (_isEdited && !ImGui::IsAnyItemActive()) {
-        _isEdited = false;
-        _service->SaveCurrentConfigOnDevice();
-    }
+    SaveEdits();
     return DebugEntryResult::Nothing;
+}
+
+void ConfigsDebugEntry::SaveEdits()
+{
+    // Once, when a slider is let go.
+    if (!_isEdited || ImGui::IsAnyItemActive())
+        return;
+    _isEdited = false;
+    _service->SaveCurrentConfigOnDevice();
 }
 
 bool ConfigsDebugEntry::DrawSection(const Entry& entry, Utilities::Prefs& prefs)

@@ -13,7 +13,7 @@ class ConfigService;
 
 // The page on which every setting can be changed while the game runs. What was changed is kept for later starts of this
 // version, in place of the game's own files.
-class ConfigsDebugEntry final : public Object, public IDebugEntry {
+class ConfigsDebugEntry final : public Object, public IDebugEntry, public ITickable {
 public:
     std::string Name() const override { return "Configs"; }
     float SortingWeight() const override { return 1; }
@@ -21,6 +21,7 @@ public:
 
 private:
     void Construct() override;
+    void Tick() override { SaveEdits(); } // the press that ended an edit may have folded the page
     struct Entry {
         ConfigSection* section;
         std::unique_ptr<IConfigSectionDrawer> drawer;
@@ -28,6 +29,7 @@ private:
     // True when a setting was edited.
     static bool DrawSection(const Entry& entry, Utilities::Prefs& prefs);
     static void Share(const ConfigSection& section);
+    void SaveEdits();
 
     Need<ConfigService> _service{this};
     std::vector<Entry> _sections; // in the order of the page
