@@ -51,6 +51,18 @@ std::string TextOf(const CellData& cell)
     return fmt::format("{}({};{})", type, cell.CellDurability, ShortText(cell.FeatType));
 }
 
+// A button whose letters shrink until they fit.
+bool DrawCell(const std::string& text, float width)
+{
+    auto height = ImGui::GetFrameHeight();
+    auto room = width - 2 * ImGui::GetStyle().FramePadding.x;
+    ImGui::SetWindowFontScale(std::clamp(room / ImGui::CalcTextSize(text.c_str()).x, 0.3f, 1.f));
+    bool pressed = ImGui::Button(text.c_str(), {width, height});
+    ImGui::SetWindowFontScale(1);
+    GuiPass::Mark(text);
+    return pressed;
+}
+
 } // namespace
 
 bool MergesConfigDrawer::Draw(Utilities::Prefs&, MergesConfig& config)
@@ -73,8 +85,8 @@ bool MergesConfigDrawer::DrawGrid(MergesConfig& config)
     ImGui::NewLine();
     auto& cells = config.InitialValues.Cells;
     bool isEdited = false;
-    auto width =
-        std::min(CellSize, (GUITools::RowWidth() + 4) / static_cast<float>(std::max<int>(config.Columns, 1)) - 4);
+    auto share = (GUITools::RowWidth() + 4) / static_cast<float>(std::max<int>(config.Columns, 1)) - 4;
+    auto width = std::clamp(share, 10.f, CellSize);
     for (int row = config.Rows - 1; row >= 0; --row) {
         for (int column = 0; column < config.Columns; ++column) {
             GUITools::Scope scope(row * config.Columns + column);
@@ -82,7 +94,7 @@ bool MergesConfigDrawer::DrawGrid(MergesConfig& config)
                 GUITools::Beside();
             auto x = static_cast<std::size_t>(column), y = static_cast<std::size_t>(row);
             auto cell = Utilities::Get(Utilities::Get(cells, x), y);
-            if (!GUITools::DrawButton(TextOf(cell), width))
+            if (!DrawCell(TextOf(cell), width))
                 continue;
             Paint(cell, config.MaxCellsDurability);
             auto painted = Utilities::Get(cells, x);
