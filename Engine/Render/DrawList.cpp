@@ -58,6 +58,7 @@ void DrawList::Quad(const DrawState& state, const TexturePart& part, const Rect&
     if (IsOutside(corners))
         return;
     auto& batch = BatchFor(part.Texture ? part.Texture : Textures::White().Texture);
+    BeginShape(batch);
     int first = static_cast<int>(_vertices.size()) - batch.firstVertex;
     Vector2 texture[4] = {{u, v}, {uEnd, v}, {uEnd, vEnd}, {u, vEnd}};
     if (!part.Texture)
@@ -74,6 +75,7 @@ void DrawList::Mesh(const DrawState& state, const TexturePart& part, std::span<c
 {
     auto texture = part.Texture ? part : Textures::White();
     auto& batch = BatchFor(texture.Texture);
+    BeginShape(batch);
     int first = static_cast<int>(_vertices.size()) - batch.firstVertex;
     for (auto& vertex : vertices)
         _vertices.push_back({state.Pixels.Apply(vertex.Position), Bytes(vertex.Color * state.Tint),
@@ -103,13 +105,19 @@ DrawList::Batch& DrawList::BatchFor(SDL_Texture* texture)
                                  static_cast<int>(_indices.size()), 0);
 }
 
+void DrawList::BeginShape(const Batch& batch)
+{
+    _shapes.push_back({static_cast<int>(&batch - _batches.data()), static_cast<int>(_vertices.size()),
+                       static_cast<int>(_indices.size())});
+}
+
 void DrawList::Flush(SDL_Renderer* renderer, std::optional<int> blendMode)
 {
     for (std::size_t i = 0; i < _batches.size(); ++i) {
         auto& batch = _batches[i];
-        SDL_Rect clip{batch.clip.x, batch.clip.y, batch.clip.width, batch.clip.height};
-        if (clip.w <= 0 || clip.h <= 0)
+        if (batch.clip.IsEmpty())
             continue;
+        SDL_Rect clip{batch.clip.x, batch.clip.y, batch.clip.width, batch.clip.height};
         SDL_RenderSetClipRect(renderer, &clip);
         SDL_SetTextureBlendMode(batch.texture, blendMode                        ? static_cast<SDL_BlendMode>(*blendMode)
                                                : batch.blend == Blend::Additive ? SDL_BLENDMODE_ADD
@@ -132,24 +140,56 @@ void DrawList::Forget()
     _vertices.clear();
     _indices.clear();
     _batches.clear();
+    _shapes.clear();
 }
 
-std::uint64_t DrawList::Fingerprint() const
+std::vector<DrawList::Shape> DrawList::Shapes() const
 {
-    std::uint64_t sum = 14695981039346656037ull;
-    auto add = [&](const void* data, std::size_t size) {
-        auto words = static_cast<const std::uint32_t*>(data);
-        for (std::size_t i = 0; i < size / sizeof *words; ++i)
-            sum = (sum ^ words[i]) * 1099511628211ull;
-    };
-    add(_vertices.data(), _vertices.size() * sizeof(Vertex));
-    add(_indices.data(), _indices.size() * sizeof(int));
-    for (auto& batch : _batches) {
+    std::vector<Shape> shapes;
+    shapes.reserve(_shapes.size());
+    for (std::size_t i = 0; i < _shapes.size(); ++i) {
+        auto& start = _shapes[i];
+        auto& batch = _batches[start.batch];
+        bool isLast = i + 1 == _shapes.size();
+        std::span vertices(_vertices.begin() + start.vertex,
+                           isLast ? _vertices.end() : _vertices.begin() + _shapes[i + 1].vertex);
+        std::uint64_t sum = 14695981039346656037ull;
+        auto add = [&](const void* data, std::size_t size) {
+            auto words = static_cast<const std::uint32_t*>(data);
+            for (std::size_t word = 0; word < size / sizeof *words; ++word)
+                sum = (sum ^ words[word]) * 1099511628211ull;
+        };
+        add(vertices.data(), vertices.size_bytes());
         add(&batch.texture, sizeof batch.texture);
         add(&batch.clip, sizeof batch.clip);
         add(&batch.blend, sizeof batch.blend);
+        // Four corners are always a rectangle's.
+        if (int indices = (isLast ? static_cast<int>(_indices.size()) : _shapes[i + 1].index) - start.index;
+            vertices.size() != 4)
+            for (int index = 0; index < indices; ++index) {
+                int corner = _indices[start.index + index] + batch.firstVertex - start.vertex;
+                add(&corner, sizeof corner);
+            }
+
+        Vector2 low = vertices.empty() ? Vector2() : vertices.front().position, high = low;
+        for (auto& vertex : vertices) {
+            low = {std::min(low.x, vertex.position.x), std::min(low.y, vertex.position.y)};
+            high = {std::max(high.x, vertex.position.x), std::max(high.y, vertex.position.y)};
+        }
+        // A pixel more on each side, for smooth rims.
+        int left = static_cast<int>(std::floor(low.x)) - 1, top = static_cast<int>(std::floor(low.y)) - 1;
+        Clip place{left, top, static_cast<int>(std::ceil(high.x)) + 1 - left,
+                   static_cast<int>(std::ceil(high.y)) + 1 - top};
+        shapes.push_back({sum, place.Within(batch.clip)});
     }
-    return sum;
+    return shapes;
+}
+
+DrawList::Clip DrawList::Clip::Within(const Clip& other) const
+{
+    int left = std::max(x, other.x), top = std::max(y, other.y);
+    return {left, top, std::min(x + width, other.x + other.width) - left,
+            std::min(y + height, other.y + other.height) - top};
 }
 
 } // namespace Corvanne

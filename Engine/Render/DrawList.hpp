@@ -65,6 +65,8 @@ public:
     struct Clip {
         int x = 0, y = 0, width = 0, height = 0;
         bool operator==(const Clip&) const = default;
+        bool IsEmpty() const { return width <= 0 || height <= 0; }
+        Clip Within(const Clip& other) const; // what both share
     };
     void Begin(Clip screen);
     void SetClip(const Clip& clip) { _clip = clip; }
@@ -72,8 +74,12 @@ public:
     // way.
     void Flush(SDL_Renderer* renderer, std::optional<int> blendMode = std::nullopt);
     bool IsEmpty() const { return _batches.empty(); }
-    // Two lists that would draw the same have the same one.
-    std::uint64_t Fingerprint() const;
+    // One of the things that will be drawn, and where. What looks the same has the same fingerprint.
+    struct Shape {
+        std::uint64_t fingerprint;
+        Clip place;
+    };
+    std::vector<Shape> Shapes() const;
     void Forget();
     int BatchCount() const { return _flushedBatches; } // since Begin
 
@@ -85,11 +91,16 @@ private:
         int firstVertex, firstIndex, indexCount;
     };
     Batch& BatchFor(SDL_Texture* texture);
+    void BeginShape(const Batch& batch);
     bool IsOutside(std::span<const Vector2> corners) const;
 
     std::vector<Vertex> _vertices;
     std::vector<int> _indices;
     std::vector<Batch> _batches;
+    struct Start {
+        int batch, vertex, index;
+    };
+    std::vector<Start> _shapes;
     Clip _clip;
     Blend _blend = Blend::Normal;
     int _flushedBatches = 0;

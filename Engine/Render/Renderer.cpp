@@ -5,11 +5,13 @@
 #include "Engine/Render/Canvas.hpp"
 #include "Engine/Render/GuiPass.hpp"
 #include "Engine/Render/SceneDrawer.hpp"
+#include "Engine/Render/ScreenChanges.hpp"
 #include "Engine/Render/SpriteMask.hpp"
 #include "Engine/Render/Textures.hpp"
 #include "Engine/Time.hpp"
 
 #include <SDL2/SDL.h>
+#include <cstring>
 
 // Graphics drivers keep some of their memory for good. The leak checker of test builds is not to mind.
 #if __has_feature(address_sanitizer)
@@ -52,6 +54,7 @@ struct RendererState {
     SDL_Renderer* driver = nullptr;
     bool isOffscreen = false;
     bool waitsForDisplay = false;
+    bool keepsWindow = false; // what was drawn is still there when the next frame begins
     SceneDrawer scene;
     DrawList list;
     struct View {
@@ -64,8 +67,9 @@ struct RendererState {
     std::array<Target, 3> blurred; // the same, ever smaller
     SDL_Texture* onto = nullptr;   // where the cameras draw: the picture, or null for the window
     Renderer::Costs costs;
-    std::uint64_t shown = 0; // fingerprint of what the last frame would draw
-    int alike = 0;           // frames in a row that had the same
+    ScreenChanges changes;
+    int alike = 0;        // frames in a row that showed the same
+    bool isWhole = false; // the last frame stands where the next one is drawn
 };
 
 RendererState& State()
@@ -126,6 +130,15 @@ SDL_Renderer* OpenDriver(SDL_Window* window, bool offscreen)
     return SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE | SDL_RENDERER_TARGETTEXTURE);
 }
 
+// Without a graphics card Mesa draws into the program's own memory and copies that to the window.
+bool KeepsWindow()
+{
+    constexpr unsigned name = 0x1F01; // GL_RENDERER
+    auto ask = reinterpret_cast<const char* (*)(unsigned)>(SDL_GL_GetProcAddress("glGetString"));
+    auto answer = ask && SDL_GL_GetCurrentContext() ? ask(name) : nullptr;
+    return answer && (std::strstr(answer, "llvmpipe") || std::strstr(answer, "softpipe"));
+}
+
 void MeasureWindow()
 {
     auto& state = State();
@@ -147,12 +160,19 @@ SDL_Rect Viewport()
 // ---- Holes: masked pictures are drawn into a layer of their own, the masks are wiped out of it, and the rest is laid
 // over the screen.
 
+// SDL keeps a clip's place from the other target if it is not taken away: there it was counted from the other end.
+void SetTarget(SDL_Texture* target)
+{
+    SDL_SetRenderTarget(State().driver, target);
+    SDL_RenderSetClipRect(State().driver, nullptr);
+}
+
 void BeginLayer()
 {
     auto& state = State();
     Flush();
     auto screen = Viewport();
-    SDL_SetRenderTarget(state.driver, state.layer.Sized(state.driver, {screen.w, screen.h}));
+    SetTarget(state.layer.Sized(state.driver, {screen.w, screen.h}));
     SDL_SetRenderDrawColor(state.driver, 0, 0, 0, 0);
     SDL_RenderClear(state.driver);
 }
@@ -197,7 +217,7 @@ void WipeByHand(const Camera& camera, const DrawList::Clip& screen)
     SDL_SetTextureBlendMode(state.layer.texture, SDL_BLENDMODE_BLEND);
 }
 
-void EndLayer(const Camera& camera, const DrawList::Clip& screen)
+void EndLayer(const Camera& camera, const DrawList::Clip& screen, const DrawList::Clip& part)
 {
     auto& state = State();
     Flush();
@@ -207,14 +227,14 @@ void EndLayer(const Camera& camera, const DrawList::Clip& screen)
         SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ZERO, keep, add, SDL_BLENDFACTOR_ZERO, keep, add);
     static const auto lay = SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, keep, add, SDL_BLENDFACTOR_ONE, keep, add);
     if (SDL_SetTextureBlendMode(state.layer.texture, lay) == 0) {
-        DrawMasks(camera, screen);
+        DrawMasks(camera, part);
         Flush(wipe);
     } else {
         WipeByHand(camera, screen);
     }
-    SDL_SetRenderTarget(state.driver, state.onto);
-    SDL_RenderSetClipRect(state.driver, nullptr);
-    SDL_RenderCopy(state.driver, state.layer.texture, nullptr, nullptr);
+    SetTarget(state.onto);
+    SDL_Rect place{part.x, part.y, part.width, part.height};
+    SDL_RenderCopy(state.driver, state.layer.texture, &place, &place);
 }
 
 enum class Pass {
@@ -223,14 +243,15 @@ enum class Pass {
     Again, // looks the same
 };
 
-void DrawCamera(const Camera& camera, const DrawList::Clip& screen, Pass pass)
+// Draws what can be seen in one part of the screen.
+void DrawCamera(const Camera& camera, const DrawList::Clip& screen, const DrawList::Clip& part, Pass pass)
 {
     auto& state = State();
     auto view = SceneDrawer::ViewOf(camera);
     auto& last = state.views[&camera];
     if (pass != Pass::Again)
         last = {view, last.pixels == view};
-    state.list.SetClip(screen);
+    state.list.SetClip(part);
     if (camera.Background.a > 0)
         state.list.Quad({}, {}, {0, 0, static_cast<float>(screen.width), static_cast<float>(screen.height)},
                         camera.Background);
@@ -240,9 +261,9 @@ void DrawCamera(const Camera& camera, const DrawList::Clip& screen, Pass pass)
             continue;
         bool masked = pass != Pass::Look && item.drawable->Masked && !SpriteMask::Active().empty();
         if (masked != inLayer)
-            masked ? BeginLayer() : EndLayer(camera, screen);
+            masked ? BeginLayer() : EndLayer(camera, screen, part);
         inLayer = masked;
-        state.list.SetClip(state.scene.ClipFor(item, view, screen));
+        state.list.SetClip(state.scene.ClipFor(item, view, screen).Within(part));
         state.list.SetBlend(Blend::Normal);
         auto own = state.scene.StateFor(item, view);
         own.Stands &= last.stands;
@@ -255,7 +276,7 @@ void DrawCamera(const Camera& camera, const DrawList::Clip& screen, Pass pass)
         }
     }
     if (inLayer)
-        EndLayer(camera, screen);
+        EndLayer(camera, screen, part);
     if (pass == Pass::Look)
         DrawMasks(camera, screen);
 }
@@ -306,7 +327,13 @@ void ShowPicture(const SDL_Rect& place, SDL_Point window)
     SDL_RenderCopy(state.driver, state.picture.texture, nullptr, &place);
 }
 
-void DrawAll(Pass pass)
+DrawList::Clip WholeScreen()
+{
+    auto viewport = Viewport();
+    return {0, 0, viewport.w, viewport.h};
+}
+
+void DrawAll(Pass pass, const DrawList::Clip& part)
 {
     auto& state = State();
     auto viewport = Viewport();
@@ -318,15 +345,19 @@ void DrawAll(Pass pass)
     SDL_RenderSetViewport(state.driver, nullptr);
     SDL_RenderSetClipRect(state.driver, nullptr);
     SDL_SetRenderDrawColor(state.driver, BorderColor.r, BorderColor.g, BorderColor.b, BorderColor.a);
-    SDL_RenderClear(state.driver);
+    auto screen = WholeScreen();
+    if (part == screen)
+        SDL_RenderClear(state.driver);
     if (!state.onto)
         SDL_RenderSetViewport(state.driver, &viewport);
+    SDL_Rect place{part.x, part.y, part.width, part.height};
+    if (part != screen)
+        SDL_RenderFillRect(state.driver, &place);
 
-    DrawList::Clip screen{0, 0, viewport.w, viewport.h};
-    state.list.Begin(screen);
+    state.list.Begin(part);
     state.scene.Collect(pass == Pass::Again);
     for (auto camera : Camera::InDrawingOrder())
-        DrawCamera(*camera, screen, pass);
+        DrawCamera(*camera, screen, part, pass);
     Flush();
     state.costs.batches = state.list.BatchCount();
 
@@ -337,24 +368,36 @@ void DrawAll(Pass pass)
     GuiPass::Draw();
 }
 
-// Nothing differs from the picture that already stands on the screen. It is asked a few times before it counts, because
-// a driver may turn over up to three pictures; and once a second a frame is drawn all the same, so that whatever a
-// driver has lost comes back.
-bool StandsStill()
+// Where the picture differs from the one before.
+DrawList::Clip FindChange()
 {
-    constexpr int enough = 4, refresh = 64;
     auto& state = State();
-    auto viewport = Viewport();
-    DrawList::Clip screen{0, 0, viewport.w, viewport.h};
+    auto screen = WholeScreen();
     state.list.Begin(screen);
     state.scene.Collect(false);
     for (auto camera : Camera::InDrawingOrder())
-        DrawCamera(*camera, screen, Pass::Look);
-    auto drawn = state.list.Fingerprint();
+        DrawCamera(*camera, screen, screen, Pass::Look);
+    auto change = state.changes.Find(state.list.Shapes(), screen);
     state.list.Forget();
-    bool isAlike = drawn == std::exchange(state.shown, drawn) && !GuiPass::HasPicture();
-    state.alike = isAlike ? state.alike + 1 : 0;
-    return state.alike >= enough && state.alike % refresh != 0;
+    return GuiPass::HasPicture() ? screen : change;
+}
+
+// Draws what has changed, if anything has. Without a graphics card that takes a tenth of a whole picture, as long as
+// only a hand points or a sweet breathes. A few frames that are alike are drawn all the same, because a driver may turn
+// over up to three pictures; and once a second a whole one is, so that whatever a driver has lost comes back.
+bool DrawChange()
+{
+    constexpr int enough = 4, refresh = 64;
+    auto& state = State();
+    auto change = FindChange();
+    state.alike = change.IsEmpty() ? state.alike + 1 : 0;
+    bool isRefreshed = state.alike > 0 && state.alike % refresh == 0;
+    if (state.alike >= (state.isWhole ? 1 : enough) && !isRefreshed)
+        return false;
+    bool isPart = state.isWhole && !isRefreshed;
+    DrawAll(Pass::Again, isPart ? change : WholeScreen());
+    state.isWhole = state.keepsWindow && !state.onto && !GuiPass::HasPicture();
+    return true;
 }
 
 } // namespace
@@ -386,6 +429,7 @@ void Renderer::Start(const Options& options)
     SDL_RendererInfo info;
     SDL_GetRendererInfo(state.driver, &info);
     state.waitsForDisplay = info.flags & SDL_RENDERER_PRESENTVSYNC;
+    state.keepsWindow = KeepsWindow();
     MeasureWindow();
     Textures::Start(state.driver, options.inBackground);
 }
@@ -412,8 +456,10 @@ void Renderer::Handle(const SDL_Event& event)
         MeasureWindow();
     // It was covered, hidden or has another size: what stands on the screen is not what was drawn last.
     if (event.type == SDL_WINDOWEVENT || event.type == SDL_RENDER_TARGETS_RESET ||
-        event.type == SDL_RENDER_DEVICE_RESET)
+        event.type == SDL_RENDER_DEVICE_RESET) {
         State().alike = 0;
+        State().isWhole = false;
+    }
     // The driver has lost its pictures.
     if (event.type == SDL_RENDER_DEVICE_RESET)
         Textures::Clear();
@@ -425,13 +471,11 @@ void Renderer::DrawFrame()
     DriverMemory memory;
     State().costs = {};
     if (State().isOffscreen) {
-        DrawAll(Pass::Draw);
-    } else if (StandsStill()) {
+        DrawAll(Pass::Draw, WholeScreen());
+    } else if (!DrawChange()) {
         if (State().waitsForDisplay)
             SDL_Delay(15); // as long as showing a frame would take
         return;
-    } else {
-        DrawAll(Pass::Again);
     }
     DriverTime time;
     SDL_RenderPresent(State().driver);
@@ -447,7 +491,8 @@ void Renderer::DrawFrame()
 Surface Renderer::Picture()
 {
     DriverMemory memory;
-    DrawAll(Pass::Again);
+    DrawAll(Pass::Again, WholeScreen());
+    State().isWhole = false;
     auto place = Viewport();
     Surface picture(SDL_CreateRGBSurfaceWithFormat(0, place.w, place.h, 32, SDL_PIXELFORMAT_RGBA32));
     if (!picture ||
