@@ -301,10 +301,28 @@ const Target& BlurPicture()
     return *from;
 }
 
+// Whether a part of the picture mixes into what is shown beside it.
+bool ReachesBars(const DrawList::Clip& part, const SDL_Rect& place, SDL_Point window)
+{
+    constexpr int blur = 32;
+    auto reaches = [](int start, int length, int whole) {
+        int rim = whole / 64 + blur;
+        return start < rim || start + length > whole - rim;
+    };
+    return (window.x > place.w && reaches(part.x, part.width, place.w)) ||
+           (window.y > place.h && reaches(part.y, part.height, place.h));
+}
+
 // In a window that is broader or longer than the picture the scene goes on to the window's rim, blurred.
-void ShowPicture(const SDL_Rect& place, SDL_Point window)
+void ShowPicture(const SDL_Rect& place, SDL_Point window, const DrawList::Clip& part)
 {
     auto& state = State();
+    if (!ReachesBars(part, place, window)) {
+        SDL_SetRenderTarget(state.driver, nullptr);
+        SDL_Rect from{part.x, part.y, part.width, part.height}, to{place.x + part.x, place.y + part.y, from.w, from.h};
+        SDL_RenderCopy(state.driver, state.picture.texture, &from, &to);
+        return;
+    }
     auto& blurred = BlurPicture();
     SDL_SetRenderTarget(state.driver, nullptr);
     SDL_RenderSetViewport(state.driver, nullptr);
@@ -363,7 +381,7 @@ void DrawAll(Pass pass, const DrawList::Clip& part)
 
     SDL_RenderSetClipRect(state.driver, nullptr);
     if (state.onto)
-        ShowPicture(viewport, window);
+        ShowPicture(viewport, window, part);
     SDL_RenderSetViewport(state.driver, nullptr);
     GuiPass::Draw();
 }
@@ -396,7 +414,7 @@ bool DrawChange()
         return false;
     bool isPart = state.isWhole && !isRefreshed;
     DrawAll(Pass::Again, isPart ? change : WholeScreen());
-    state.isWhole = state.keepsWindow && !state.onto && !GuiPass::HasPicture();
+    state.isWhole = state.keepsWindow && !GuiPass::HasPicture();
     return true;
 }
 

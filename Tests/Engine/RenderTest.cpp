@@ -354,38 +354,42 @@ TEST_F(RenderTest, PicturesOfOneSizeShareTheirTextureAndCallsToTheDriver)
 // A window's frames draw only what has changed. Nothing of what was there before may be left.
 TEST_F(RenderTest, AWindowShowsTheWholePictureAlthoughLittleOfItIsDrawn)
 {
-    Application::Stop();
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
-    Application::Start({.Width = 270, .Height = 480, .SteppedTime = true, .DataFolder = folder.path});
-    camera = &World::Add(Node::Create("Camera")).Add<Camera>();
-    camera->Background = Blue;
-    camera->OrthographicSize = 4.8f;
-    std::vector<SpriteRenderer*> squares;
-    for (int i = 0; i < 6; ++i) {
-        squares.push_back(
-            &Square({100 + 15.f * static_cast<float>(i), 200}, 60, {1, 0.2f * static_cast<float>(i), 0, 0.5f}));
-        squares.back()->Masked = i == 2;
-    }
-    auto& hole = World::Add(Node::Create("Hole"));
-    hole.Add<SpriteMask>().Size = {0.5f, 0.5f};
-    auto read = [] {
-        std::vector<std::uint32_t> pixels(270 * 480);
-        SDL_RenderReadPixels(Renderer::Driver(), nullptr, SDL_PIXELFORMAT_RGBA32, pixels.data(), 270 * 4);
-        return pixels;
-    };
-    Utilities::Random random(1);
-    for (int round = 0; round < 40; ++round) {
-        for (int frame = 0; frame < 5; ++frame, Application::Frame()) {
-            auto& square = *squares[static_cast<std::size_t>(random.Next(6))];
-            square.GetNode().SetWorldPosition(
-                camera->ScreenToWorld({static_cast<float>(random.Next(270)), static_cast<float>(random.Next(480))}));
-            square.SortingOrder = random.Next(3);
-            square.GetNode().SetActive(random.Next(4) > 0);
-            hole.SetActive(round % 3 > 0);
+    for (int width : {270, 700}) { // the second one has room beside the picture
+        Application::Stop();
+        Application::Start({.Width = width, .Height = 480, .SteppedTime = true, .DataFolder = folder.path});
+        camera = &World::Add(Node::Create("Camera")).Add<Camera>();
+        camera->Background = Blue;
+        camera->OrthographicSize = 4.8f;
+        std::vector<SpriteRenderer*> squares;
+        for (int i = 0; i < 6; ++i) {
+            squares.push_back(&Square({}, 60, {1, 0.2f * static_cast<float>(i), 0, 0.5f}));
+            squares.back()->Masked = i == 2;
         }
-        auto shown = read();
-        Renderer::Picture();
-        ASSERT_TRUE(shown == read()) << round;
+        auto& hole = World::Add(Node::Create("Hole"));
+        hole.Add<SpriteMask>().Size = {0.5f, 0.5f};
+        auto read = [=] {
+            std::vector<std::uint32_t> pixels(static_cast<std::size_t>(width) * 480);
+            SDL_RenderSetViewport(Renderer::Driver(), nullptr);
+            SDL_RenderReadPixels(Renderer::Driver(), nullptr, SDL_PIXELFORMAT_RGBA32, pixels.data(), width * 4);
+            return pixels;
+        };
+        Utilities::Random random(1);
+        auto screen = Screen::Size();
+        for (int round = 0; round < 40; ++round) {
+            for (int frame = 0; frame < 5; ++frame, Application::Frame()) {
+                auto& square = *squares[static_cast<std::size_t>(random.Next(6))];
+                square.GetNode().SetWorldPosition(
+                    camera->ScreenToWorld({static_cast<float>(random.Next(static_cast<int>(screen.x))),
+                                           static_cast<float>(random.Next(480))}));
+                square.SortingOrder = random.Next(3);
+                square.GetNode().SetActive(random.Next(4) > 0);
+                hole.SetActive(round % 3 > 0);
+            }
+            auto shown = read();
+            Renderer::Picture();
+            ASSERT_TRUE(shown == read()) << round << ", " << width;
+        }
     }
 }
 
