@@ -1,10 +1,17 @@
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/App/Profile/ProfileFiles.hpp"
+#include "Core/App/Profile/ProfileService.hpp"
 #include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeProfile.hpp"
 #include "Scripts/Profiles/GeneralProfile.hpp"
+#include "Scripts/Profiles/SessionProfile.hpp"
+#include "Scripts/Services/PimbrelProgressService.hpp"
 #include "Scripts/Session/SessionManager.hpp"
+#include "Scripts/Session/Utils/CameraController.hpp"
+#include "Scripts/Session/View/Board/BoardSettings.hpp"
+#include "Scripts/Tutorial/TutorialProfile.hpp"
 #include "Tests/Core/FileSteps.hpp"
 #include "Tests/Game/GameTest.hpp"
+#include "Tests/Gameplay/Boards.hpp"
 
 namespace Corvanne::Pimbrel {
 
@@ -50,6 +57,82 @@ TEST_F(GameTest, KilledAtAnyStepOfSavingTheGameGoesOnWithTheBoardThatIsDue)
         won = passed;
     }
     EXPECT_EQ(won, 3);
+}
+
+// The same while he uses boosters and a revive: none is spent for nothing, and none does its work unpaid.
+TEST_F(GameTest, KilledWhileItUsesABoosterTheGamePaysWithWhatItDid)
+{
+    WaitForBoard();
+    auto& progress = Get<PimbrelProgressService>();
+    for (int order = 1; order <= 3; ++order) {
+        for (int boards = progress.GetSubLevelsCount(); boards > 0; --boards)
+            progress.CompleteSubLevel();
+        progress.CompleteOrder();
+    }
+    for (auto& tutorial : Get<TutorialProfile>().Tutorials)
+        Get<TutorialProfile>().Complete(tutorial.Type);
+    auto first = Handle(World::FindComponent<MovingController>());
+    World::FindActive("Restart")->Require<Button>().Click();
+    PlayUntil("the next module", [&] { return !first; });
+    WaitForBoard();
+
+    auto tap = [](Coord cell) {
+        auto& board = Get<MergesBoard>();
+        auto place = board.CameraController().Camera().WorldToScreen(board.BoardSettings().GetCellPosition(cell));
+        EventSystem::Touch(TouchKind::Down, 0, place);
+        Play(0.05);
+        EventSystem::Touch(TouchKind::Up, 0, place);
+        Play(1);
+    };
+    // What the player has on the disk: undos, shifts, revives and the board.
+    using Possession = std::tuple<int, int, int, Gameplay::Boxes>;
+    auto now = [] {
+        return Possession{Owned(BaseCurrencyType::CancelMove), Owned(BaseCurrencyType::Transfer),
+                          Owned(BaseCurrencyType::Revive), Gameplay::Draw(*Get<Gameplay::MergesGame>().State())};
+    };
+    std::vector<Possession> expected{now()}, found;
+    Get<Core::ProfileService>().SaveAll(true); // what a new player has is made at the first look
+    std::vector<std::filesystem::path> killed;
+    {
+        Core::FileSteps listening([&] {
+            std::filesystem::copy(data.path / "profiles",
+                                  killed.emplace_back(data.path / std::to_string(killed.size())),
+                                  std::filesystem::copy_options::recursive);
+        });
+        tap({1, 5});
+        tap({1, 3});
+        expected.push_back(now());
+        Tap("Undo");
+        Play(1);
+        expected.push_back(now());
+        Tap("Shift");
+        tap({0, 6});
+        tap({1, 3});
+        expected.push_back(now());
+        Get<SessionManager>().OnGameFinished(false);
+        Tap("Revive");
+        WaitForBoard();
+        expected.push_back(now());
+        Get<Core::ProfileService>().SaveAll(true); // the last step is seen at the next one
+    }
+    for (auto& folder : killed) {
+        Core::CommonProfile common;
+        SessionProfile session;
+        ProfileFiles(folder).Load(common);
+        ProfileFiles(folder).Load(session);
+        auto has = [&](auto booster) {
+            return common.Wallet.GetOrAdd(std::string(Utilities::EnumText(booster))).Value();
+        };
+        auto& board = *session.RecordedStates[Gameplay::GameplayMode::Regular].back().State;
+        Possession possession{has(BaseCurrencyType::CancelMove), has(BaseCurrencyType::Transfer),
+                              has(BaseCurrencyType::Revive), Gameplay::Draw(board)};
+        if (found.empty() || found.back() != possession)
+            found.push_back(possession);
+    }
+    EXPECT_EQ(found, expected);
+    EXPECT_EQ(std::get<0>(expected[2]), std::get<0>(expected[0]) - 1);
+    EXPECT_EQ(std::get<1>(expected[3]), std::get<1>(expected[0]) - 1);
+    EXPECT_EQ(std::get<2>(expected[4]), std::get<2>(expected[0]) - 1);
 }
 
 } // namespace Corvanne::Pimbrel

@@ -1,11 +1,14 @@
 #include "Core/Analytics/AnalyticsProfile.hpp"
+#include "Core/App/BattlePass/Data/BattlePassProfile.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/App/Profile/ProfileFiles.hpp"
+#include "Core/Monetization/Purchases/PurchasesProfile.hpp"
 #include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeProfile.hpp"
 #include "Scripts/Profiles/GeneralProfile.hpp"
 #include "Scripts/Profiles/PimbrelProfile.hpp"
 #include "Scripts/Profiles/SessionProfile.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
+#include "Scripts/Tutorial/TutorialProfile.hpp"
 #include "Tests/Game/GameTest.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -28,17 +31,27 @@ constexpr char OldDaily[] = R"({"TotalPassedDays":{"Value":7},"MonthsGarde":[1,2
     "SelectedDay":"2025-06-01T00:00:00","RewardedDays":[{"Item1":6,"Item2":1}]})";
 constexpr char OldPimbrel[] = R"({"DailyChallengeLockedShown":{"Value":true},"DailyChallengeLockedSkipped":true,
     "ReviveShowed":{"Regular":1},"RewardSkinsAvailableLevel":{"Donut02":4}})";
+constexpr char OldSession[] = R"({"Moves":{"Regular":{"Value":-1},"DailyChallenge":{"Value":22}},
+    "StepsTaken":{"Regular":4},"IsUndoEnabled":{"Value":true},"SessionSkinTypes":{"Regular":[700,408]},
+    "InitializeStateHash":{"Regular":1761368050}})";
+constexpr char OldPasses[] = R"({"PassEntries":{"stars":{"Id":"stars","Currency":"stars",
+    "Stages":[{"AmountToUnlock":3}],"UserInfo":{"CollectedFreeTierStages":[0]}}},"FreeClaimedPromoCounter":2})";
+constexpr char OldTutorials[] = R"({"Tutorials":[{"Type":3,"TutorialMode":1,"Completed":true,"CurrentPart":"x"}]})";
+constexpr char OldPurchases[] = R"({"Offered":{"pack":{"Placement":"home"}},"Granted":["1"]})";
 
-std::unique_ptr<Core::ProfileSection> Make(std::string_view name)
+template <class... Sections>
+std::unique_ptr<Core::ProfileSection> MakeOneOf(std::string_view name)
 {
-    if (name == "Common")
-        return std::make_unique<Core::CommonProfile>();
-    if (name == "GeneralProfile")
-        return std::make_unique<GeneralProfile>();
-    if (name == "DailyChallengeProfile")
-        return std::make_unique<Core::DailyChallengeProfile>();
-    return std::make_unique<PimbrelProfile>();
+    std::unique_ptr<Core::ProfileSection> found;
+    auto offer = [&](auto section) {
+        if (section->Name() == name)
+            found = std::move(section);
+    };
+    (offer(std::make_unique<Sections>()), ...);
+    return found;
 }
+constexpr auto Make = MakeOneOf<Core::CommonProfile, GeneralProfile, Core::DailyChallengeProfile, PimbrelProfile,
+                                SessionProfile, Core::BattlePassProfile, TutorialProfile, Core::PurchasesProfile>;
 
 } // namespace
 
@@ -52,7 +65,11 @@ TEST(OldProfiles, OneBrokenValueCostsNothingElseAndIsTold)
     for (auto [name, content] : {std::pair("Common", OldCommon),
                                  {"GeneralProfile", OldGeneral},
                                  {"DailyChallengeProfile", OldDaily},
-                                 {"PimbrelProfile", OldPimbrel}}) {
+                                 {"PimbrelProfile", OldPimbrel},
+                                 {"SessionProfile", OldSession},
+                                 {"BattlePass", OldPasses},
+                                 {"TutorialProfile", OldTutorials},
+                                 {"Purchases", OldPurchases}}) {
         auto file = std::string(name) + ".json";
         auto load = [&](const Utilities::Json& json) {
             std::filesystem::remove_all(folder.path); // with the copies of what was damaged before
@@ -66,7 +83,7 @@ TEST(OldProfiles, OneBrokenValueCostsNothingElseAndIsTold)
         auto expected = load(whole);
         EXPECT_EQ(log, "");
         for (auto& [member, value] : whole.items())
-            for (Utilities::Json broken : {Utilities::Json{{"Value", {{"x", 1}}}}, Utilities::Json("?")}) {
+            for (Utilities::Json broken : {Utilities::Json{{"Value", {"?"}}}, Utilities::Json("?")}) {
                 auto damaged = whole;
                 damaged[member] = broken;
                 auto loaded = load(damaged);
