@@ -103,6 +103,8 @@ void ReadMembers(const MemberTable& table, const Json& json, void* object, JsonR
         reader.FailExpected("an object", json);
     for (auto& [key, value] : json.items())
         reader.Attempt(key, [&] {
+            if (value.is_null() && reader.rules.leaveOutNulls)
+                return;
             auto member = table.Find(key);
             if (member && member->saved)
                 member->type->read(value, member->In(object), reader);

@@ -35,7 +35,7 @@ struct JsonRules {
     bool refuseUnknownKeys = false;  // an unknown key is an error instead of being passed over
     // Writing
     bool enumsAsText = false;
-    bool leaveOutNulls = false;
+    bool leaveOutNulls = false;       // members that are null; a reader passes over them, whatever their type
     bool propertiesAsObjects = false; // an observable value as {"Value": x} instead of x; both are read
 };
 

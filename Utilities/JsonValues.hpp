@@ -128,11 +128,16 @@ void JsonReader::Read(const Json& json, T& value)
             throw;
         }
     } else if constexpr (IsPointer<T>) {
+        using Object = typename T::element_type;
         if (json.is_null())
             return value.reset();
-        if (!value || !rules.fillInPlace)
-            value.reset(new typename T::element_type());
-        Read(json, *value);
+        if constexpr (HasKinds<Object>) {
+            value = KindTable<Object>::Of().Read(json, *this);
+        } else {
+            if (!value || !rules.fillInPlace)
+                value.reset(new Object());
+            Read(json, *value);
+        }
     } else if (json.is_null() && (rules.skipNulls || !(std::is_arithmetic_v<T> || std::is_enum_v<T>))) {
         return;
     } else if constexpr (std::is_same_v<T, bool>) {
@@ -213,6 +218,8 @@ Json JsonWriter::Write(const T& value)
         return JsonValue<T>::Write(value, *this);
     } else if constexpr (IsOptional<T> || IsPointer<T>) {
         return value ? Write(*value) : Json(nullptr);
+    } else if constexpr (HasKinds<T>) {
+        return KindTable<T>::Of().Write(value, *this);
     } else if constexpr (std::is_enum_v<T>) {
         if constexpr (ListedEnum<T>)
             if (rules.enumsAsText)
@@ -272,6 +279,76 @@ const ListAccess& ListAccess::Of()
     return access;
 }
 
+template <class Base>
+auto KindTable<Base>::Find(const Base& object) const -> const Entry&
+{
+    auto found = std::ranges::find(_entries, std::type_index(typeid(object)), &Entry::type);
+    if (found == _entries.end())
+        throw std::logic_error(std::string(typeid(object).name()) + " is missing among the kinds of its base class");
+    return *found;
+}
+
+template <class Base>
+std::unique_ptr<Base> KindTable<Base>::Read(const Json& json, JsonReader& reader) const
+{
+    if (!json.is_object())
+        reader.FailExpected("an object", json);
+    auto members = json;
+    auto name = json.value("$type", Json());
+    members.erase("$type");
+    auto kind = std::ranges::find_if(
+        _entries, [&](const Entry& entry) { return name.is_null() ? entry.type == typeid(Base) : name == entry.name; });
+    if (kind == _entries.end()) {
+        std::string known;
+        for (auto& entry : _entries)
+            known += (known.empty() ? "" : " or ") + entry.name;
+        JsonReader::Step step(reader, "$type");
+        reader.FailExpected(known, name);
+    }
+    auto object = kind->make();
+    ReadMembers(kind->members(), members, object.get(), reader);
+    return object;
+}
+
+template <class Base>
+Json KindTable<Base>::Write(const Base& object, JsonWriter& writer) const
+{
+    auto& kind = Find(object);
+    auto members = WriteMembers(kind.members(), &object, writer);
+    if (kind.type == typeid(Base))
+        return members;
+    Json json{{"$type", kind.name}};
+    json.update(members);
+    return json;
+}
+
+template <class Pointer>
+const KindAccess& KindAccess::Of()
+{
+    using Table = KindTable<typename Pointer::element_type>;
+    static constexpr auto entries = []() -> auto& { return Table::Of().Entries(); };
+    static const KindAccess access{{[] {
+                                        std::vector<std::pair<std::int64_t, std::string_view>> options{{-1, "None"}};
+                                        for (auto& entry : entries())
+                                            options.emplace_back(std::ssize(options) - 1, entry.name);
+                                        return options;
+                                    }(),
+                                    [](const void* pointer) -> std::int64_t {
+                                        auto& held = *static_cast<const Pointer*>(pointer);
+                                        return held ? &Table::Of().Find(*held) - entries().data() : -1;
+                                    },
+                                    [](void* pointer, std::int64_t kind) {
+                                        auto& held = *static_cast<Pointer*>(pointer);
+                                        held = kind < 0 ? nullptr : entries()[static_cast<std::size_t>(kind)].make();
+                                    }},
+                                   [](void* pointer) -> void* { return static_cast<Pointer*>(pointer)->get(); },
+                                   [](const void* pointer) {
+                                       auto& held = *static_cast<const Pointer*>(pointer);
+                                       return held ? &Table::Of().Find(*held).members() : nullptr;
+                                   }};
+    return access;
+}
+
 template <class T>
 const ValueType& ValueType::Of()
 {
@@ -286,6 +363,9 @@ const ValueType& ValueType::Of()
             made.list = &ListAccess::Of<T>();
         if constexpr (Described<T>)
             made.members = &TableOf<T>;
+        if constexpr (Detail::IsPointer<T>)
+            if constexpr (HasKinds<typename T::element_type>)
+                made.kinds = &KindAccess::Of<T>();
         return made;
     }();
     return type;

@@ -95,8 +95,8 @@ std::optional<T> GetRandom(const std::vector<T>& list, Random& random)
 }
 
 // Every order is equally likely, the present one included.
-template <class T>
-void Shuffle(std::vector<T>& list, Random& random)
+template <class List>
+void Shuffle(List& list, Random& random)
 {
     for (auto n = list.size(); n > 1; --n)
         std::swap(list[static_cast<std::size_t>(random.Next(static_cast<int>(n)))], list[n - 1]);

@@ -13,6 +13,7 @@
 
 #include <functional>
 #include <limits>
+#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -47,6 +48,16 @@ struct ListAccess {
     static const ListAccess& Of();
 };
 
+// A pointer to an object that may be of several classes; see KindTable.
+struct KindAccess {
+    EnumAccess choice; // which class it is, or -1 for no object
+    void* (*object)(void* pointer);
+    const MemberTable* (*members)(const void* pointer); // of the object's class
+
+    template <class Pointer>
+    static const KindAccess& Of();
+};
+
 // What can be done with a member without knowing its type at compile time.
 struct ValueType {
     std::type_index index;
@@ -55,6 +66,7 @@ struct ValueType {
     const EnumAccess* enumeration = nullptr;   // of an enumeration with a table
     const ListAccess* list = nullptr;          // of a vector
     const MemberTable& (*members)() = nullptr; // of a described class
+    const KindAccess* kinds = nullptr;         // of a pointer to a class with derived ones
 
     template <class T>
     static const ValueType& Of();
@@ -166,6 +178,54 @@ const MemberTable& TableOf()
     }();
     return table;
 }
+
+// The classes that may stand where a member is a pointer to their base. The base lists them, itself too if it may stand
+// there:
+//
+//     static void Kinds(KindTable<Reward>& table) {
+//         table.Kind<CoinReward>("CoinReward");
+//         table.Kind<SkinReward>("SkinReward");
+//     }
+//
+// In JSON an object says in "$type" which of them it is; one of the base class says nothing.
+template <class Base>
+class KindTable {
+public:
+    struct Entry {
+        std::string name;
+        std::type_index type;
+        std::unique_ptr<Base> (*make)();
+        const MemberTable& (*members)();
+    };
+
+    template <std::derived_from<Base> T>
+    void Kind(std::string_view name)
+    {
+        static_assert(std::has_virtual_destructor_v<Base>);
+        _entries.push_back({std::string(name), typeid(T),
+                            []() -> std::unique_ptr<Base> { return std::make_unique<T>(); }, &TableOf<T>});
+    }
+    static const KindTable& Of()
+    {
+        static const KindTable table = [] {
+            KindTable made;
+            Base::Kinds(made);
+            return made;
+        }();
+        return table;
+    }
+
+    const std::vector<Entry>& Entries() const { return _entries; }
+    const Entry& Find(const Base& object) const;
+    std::unique_ptr<Base> Read(const Json& json, JsonReader& reader) const;
+    Json Write(const Base& object, JsonWriter& writer) const;
+
+private:
+    std::vector<Entry> _entries;
+};
+
+template <class T>
+concept HasKinds = requires(KindTable<T>& table) { T::Kinds(table); };
 
 // Fills a described object from a JSON object; absent keys leave their members alone.
 void ReadMembers(const MemberTable& table, const Json& json, void* object, JsonReader& reader);

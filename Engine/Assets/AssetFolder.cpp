@@ -1,4 +1,5 @@
 #include "Engine/Assets/Assets.hpp"
+#include "Engine/Assets/Drawing.hpp"
 
 #include <algorithm>
 #include <cstdlib>
@@ -28,25 +29,40 @@ fs::path Assets::PathOf(std::string_view path) { return FolderInUse() / path; }
 
 namespace {
 
-bool IsFile(std::string_view path)
+std::optional<std::string> Read(std::string_view path)
 {
     std::error_code ignored;
-    return !path.empty() && fs::is_regular_file(Assets::PathOf(path), ignored);
+    std::ifstream file(Assets::PathOf(path), std::ios::binary);
+    if (path.empty() || !file || !fs::is_regular_file(Assets::PathOf(path), ignored))
+        return std::nullopt;
+    return std::string(std::istreambuf_iterator<char>(file), {});
+}
+
+std::optional<std::string> ReadPart(std::string_view path, std::size_t colon)
+{
+    auto drawing = Read(path.substr(0, colon));
+    return drawing ? Drawing::PartOf(*drawing, path.substr(colon + 1)) : std::nullopt;
 }
 
 } // namespace
 
 bool Assets::Exists(std::string_view path)
 {
-    return !path.starts_with('/') && path.find("..") == path.npos && IsFile(path);
+    if (path.empty() || path.starts_with('/') || path.find("..") != path.npos)
+        return false;
+    if (auto colon = path.find(':'); colon != path.npos)
+        return ReadPart(path, colon).has_value();
+    std::error_code ignored;
+    return fs::is_regular_file(PathOf(path), ignored);
 }
 
 std::string Assets::Text(std::string_view path)
 {
-    std::ifstream file(PathOf(path), std::ios::binary);
-    if (!file || !IsFile(path))
+    auto colon = path.find(':');
+    auto text = colon == path.npos ? Read(path) : ReadPart(path, colon);
+    if (!text)
         throw std::runtime_error("There is no asset " + std::string(path));
-    return {std::istreambuf_iterator<char>(file), {}};
+    return std::move(*text);
 }
 
 Utilities::Json Assets::Json(std::string_view path) { return Utilities::ParseJson(Text(path), path); }

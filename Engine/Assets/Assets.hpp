@@ -9,7 +9,8 @@
 
 namespace Corvanne {
 
-// The game's data files, by their path in the folder Assets/ ("Templates/Button.json").
+// The game's data files, by their path in the folder Assets/ ("Templates/Button.json"). A drawing may hold several
+// pictures; "Art/Icons.svg:coin" is the one that it calls "coin".
 class Assets {
 public:
     static std::filesystem::path Folder();

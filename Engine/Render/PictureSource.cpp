@@ -1,5 +1,7 @@
 #include "Engine/Render/PictureSource.hpp"
 
+#include "Engine/Assets/Drawing.hpp"
+
 #include <SDL2/SDL_image.h>
 #include <charconv>
 #include <filesystem>
@@ -30,17 +32,10 @@ Pixel* Row(const SDL_Surface& surface, int y)
 // A number in front of any unit, such as the 24 of "24px".
 std::optional<float> Attribute(std::string_view tag, std::string_view name)
 {
-    for (auto at = tag.find(name); at != tag.npos; at = tag.find(name, at + 1)) {
-        auto value = tag.substr(at + name.size());
-        if (!std::isspace(static_cast<unsigned char>(tag[at - 1])) ||
-            !(value.starts_with("=\"") || value.starts_with("='")))
-            continue;
-        float number = 0;
-        auto end = std::from_chars(value.data() + 2, value.data() + value.size(), number);
-        if (end.ec == std::errc() && number > 0)
-            return number;
-    }
-    return std::nullopt;
+    auto value = Drawing::AttributeOf(tag, name);
+    float number = 0;
+    auto end = std::from_chars(value.data(), value.data() + value.size(), number);
+    return end.ec == std::errc() && number > 0 ? std::optional(number) : std::nullopt;
 }
 
 std::optional<Vector2> DrawingSize(std::string_view text)

@@ -4,11 +4,18 @@
 
 namespace Corvanne {
 
-// The volumes of whole groups of sounds, "Sound" and "Music", each under its name and "Volume": "MusicVolume". They are
-// in decibels: 0 leaves the sounds as they are, -80 and less is silence.
+// Groups of sounds whose volume is changed together. A file names them, and how loud each is in decibels:
+//
+//     {"Sound": 0, "Music": -3}
+//
+// The game turns them down and up by a volume that is named after the group, "MusicVolume". 0 leaves the group as the
+// file wants it, -80 and less is silence.
 class AudioMixer {
 public:
     static constexpr float Silence = -80;
+
+    // Takes the groups of a file in Assets/ in place of those before. Throws if it can't be read.
+    static void Use(std::string_view path);
 
     static bool HasGroup(std::string_view group);
     // False if there is no such volume.

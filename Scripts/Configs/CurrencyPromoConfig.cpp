@@ -8,7 +8,7 @@ Sprite CurrencyPromoConfig::GetIcon(BaseCurrencyType currencyType) const
 {
     auto found = std::ranges::find(CurrencyPromoSettings, currencyType, &Pimbrel::CurrencyPromoSettings::CurrencyType);
     if (found != CurrencyPromoSettings.end())
-        return found->IconAssetRef.Guid;
+        return found->IconAssetRef.RuntimeKey();
     Log::Error("Cant find icon for " + Utilities::EnumText(currencyType));
     return {};
 }

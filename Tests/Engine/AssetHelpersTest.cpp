@@ -1,7 +1,9 @@
+#include "Engine/Render/PictureSource.hpp"
 #include "Tests/Core/TemporaryFolder.hpp"
 #include "Utilities/Scene/AssetReferenceExtensions.hpp"
 #include "Utilities/Scene/EmbeddedAssets.hpp"
 
+#include <SDL2/SDL.h>
 #include <gmock/gmock.h>
 
 namespace Corvanne::Utilities {
@@ -65,6 +67,27 @@ TEST_F(AssetHelpersTest, ReferencesToTheWrongKindOfAssetChangeNothing)
     ASSERT_EQ(texts.size(), 2u);
     EXPECT_EQ(*texts[0] + *texts[1], "Match.Be kind.");
     EXPECT_FALSE(ResourceRef{"Texts/None.txt"}.Load<std::string>());
+}
+
+TEST_F(AssetHelpersTest, OneOfSeveralPicturesInADrawingIsFoundByItsName)
+{
+    assets.Write("Art/Icons.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="30" height="10" viewBox="0 0 30 10">
+        <view id="leaf" viewBox="0 0 10 10"/><view id="sky" viewBox="10 0 20 10"/>
+        <rect width="10" height="10" fill="#00ff00"/><rect x="10" width="20" height="10" fill="#0000ff"/></svg>)");
+    Image image;
+    AssetReferenceExtensions::SetSpriteReference(image, CreateAssetReference("Art/Icons.svg:sky"));
+    AssetReferenceExtensions::SetSpriteReference(image, CreateAssetReference("Art/Icons.svg:sea"));
+    EXPECT_EQ(image.Sprite, Sprite("Art/Icons.svg:sky"));
+    EXPECT_EQ(image.Sprite.NaturalSize(), Vector2(20, 10));
+    EXPECT_THAT(log, ElementsAre("Art/Icons.svg:sea is not valid Sprite"));
+
+    auto pixels = PictureSource("sky", Assets::Text("Art/Icons.svg:sky")).Make(4);
+    auto rows = static_cast<std::uint8_t*>(pixels->pixels);
+    for (int y = 1; y <= 2; ++y)
+        for (int x = 1; x <= 4; ++x) {
+            auto pixel = rows + y * pixels->pitch + x * 4;
+            EXPECT_THAT(std::vector(pixel, pixel + 4), ElementsAre(0, 0, 255, 255)) << x << ", " << y;
+        }
 }
 
 TEST(AssetReference, TextFormsAreReadWithOrWithoutAPart)

@@ -192,11 +192,23 @@ struct Slice {
     }
 };
 
+struct Topping {
+    virtual ~Topping() = default;
+    static void Describe(Utilities::MemberTable&) {}
+    static void Kinds(Utilities::KindTable<Topping>& table);
+};
+struct Candles final : Topping {
+    int Count = 1;
+    static void Describe(Utilities::MemberTable& table) { table.Member("Count", &Candles::Count); }
+};
+void Topping::Kinds(Utilities::KindTable<Topping>& table) { table.Kind<Candles>("Candles"); }
+
 struct Cake {
     Taste Taste = Taste::Sweet;
     std::vector<int> Layers{1, 2, 3};
     std::vector<Slice> Slices{{"crust"}, {"cream"}};
     std::set<std::string> Shops{"north"};
+    std::shared_ptr<Topping> Topping;
 
     static bool IsNice(Corvanne::Taste taste) { return taste != Taste::Bitter; }
     static void Describe(Utilities::MemberTable& table)
@@ -205,6 +217,7 @@ struct Cake {
         table.Member("Layers", &Cake::Layers).Label("cm");
         table.Member("Slices", &Cake::Slices);
         table.Member("Shops", &Cake::Shops);
+        table.Member("Topping", &Cake::Topping);
     }
 };
 
@@ -242,6 +255,24 @@ TEST_F(DebugWindowsTest, ARecordIsEditedAsItsTableTells)
     EXPECT_EQ(cake.Slices[0].Name, "jam");
     EXPECT_EQ(cake.Shops, std::set<std::string>{"north"});
     EXPECT_GE(edits, 7);
+}
+
+TEST_F(DebugWindowsTest, AMemberOfABaseClassIsGivenItsClassAndThenEdited)
+{
+    Cake cake;
+    page = [&] { Utilities::Inspector::DrawSimpleFields(cake, {"Taste", "Layers", "Slices", "Shops"}); };
+    Frames();
+    Tap("Topping");
+    Tap("Candles");
+    Tap("Count");
+    Type("7");
+    Press(Key::Return);
+    auto candles = dynamic_cast<Candles*>(cake.Topping.get());
+    ASSERT_TRUE(candles);
+    EXPECT_EQ(candles->Count, 7);
+    Tap("Topping");
+    Tap("None");
+    EXPECT_FALSE(cake.Topping);
 }
 
 TEST_F(DebugWindowsTest, AListDropsDownAndClosesWithTheChoice)

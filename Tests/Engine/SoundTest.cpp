@@ -129,15 +129,20 @@ TEST(VoiceMixerTest, VoicesAddUpLoopSlideAndNeverOverflow)
     EXPECT_EQ(out, (std::vector<std::int16_t>(8, 32767)));
 }
 
-TEST(AudioMixerTest, DecibelsBecomeFactors)
+TEST_F(SoundTest, TheMixersFileSaysHowLoudEachGroupIs)
 {
-    EXPECT_TRUE(AudioMixer::Set("MusicVolume", -80));
+    folder.Write("Mixer.json", R"({"Sound": 0, "Music": -20})");
+    AudioMixer::Use("Mixer.json");
+    EXPECT_FLOAT_EQ(AudioMixer::Factor("Music"), 0.1f);
+    EXPECT_TRUE(AudioMixer::Set("MusicVolume", 20));
+    EXPECT_EQ(AudioMixer::Factor("Music"), 1);
+    AudioMixer::Set("MusicVolume", AudioMixer::Silence);
     EXPECT_EQ(AudioMixer::Factor("Music"), 0);
     EXPECT_EQ(AudioMixer::Factor("Sound"), 1);
-    AudioMixer::Set("MusicVolume", -20);
-    EXPECT_FLOAT_EQ(AudioMixer::Factor("Music"), 0.1f);
-    AudioMixer::Set("MusicVolume", 0);
     EXPECT_FALSE(AudioMixer::Set("SpeechVolume", 0));
+    folder.Write("Mixer.json", R"({"Sound": "loud"})");
+    EXPECT_THROW(AudioMixer::Use("Mixer.json"), Utilities::JsonError);
+    EXPECT_TRUE(AudioMixer::HasGroup("Music"));
 }
 
 } // namespace Corvanne

@@ -1,6 +1,7 @@
 #include "Tools/Levels/BoardGrader.hpp"
 
 #include "Scripts/Gameplay/Moving/MovingUtils.hpp"
+#include "Utilities/ListExtensions.hpp"
 
 #include <unordered_set>
 
@@ -71,9 +72,10 @@ bool BoardGrader::PlayCarelessly(Utilities::Random& random)
     BoxMove last{{-1, -1}, {-1, -1}};
     for (int i = 0; i < LongestGame; ++i) {
         auto moves = SensibleMoves(*state, last);
-        if (moves.empty())
+        auto move = Utilities::GetRandom(moves, random);
+        if (!move)
             return false;
-        last = moves[static_cast<std::size_t>(random.Next(static_cast<int>(moves.size())))];
+        last = *move;
         auto played = PlayMove(_game, state, last);
         if (played->IsWin)
             return true;

@@ -1,6 +1,7 @@
 #include "Tools/Levels/BoardMaker.hpp"
 
 #include "Scripts/Gameplay/Cells/CellUtilities.hpp"
+#include "Utilities/ListExtensions.hpp"
 
 #include <fmt/format.h>
 
@@ -40,13 +41,6 @@ int OutermostTile(const std::string& box)
 }
 
 } // namespace
-
-template <class T>
-void BoardMaker::Shuffle(T& list)
-{
-    for (auto i = list.size(); i > 1; --i)
-        std::swap(list[i - 1], list[static_cast<std::size_t>(_random.Next(static_cast<int>(i)))]);
-}
 
 LevelData BoardMaker::Make()
 {
@@ -169,7 +163,7 @@ BoardMaker::Sketch BoardMaker::SketchBoxes()
 
     std::vector<std::size_t> order(count);
     std::iota(order.begin(), order.end(), 0);
-    Shuffle(order);
+    Utilities::Shuffle(order, _random);
     for (int i = 0; i < _wish.Ovens; ++i, order.pop_back())
         boxes[order.back()].front() = 'O';
     if (order.empty() || free >= static_cast<int>(order.size() * high))
@@ -194,7 +188,7 @@ bool BoardMaker::Fill(Sketch& boxes, std::string& baked)
             left -= static_cast<int>(std::ranges::count(box, sign));
         tiles.append(static_cast<std::size_t>(std::max(left, 0)), sign);
     }
-    Shuffle(tiles);
+    Utilities::Shuffle(tiles, _random);
     auto bakes = static_cast<std::size_t>(_wish.Ovens * _wish.Bakes);
     baked = tiles.substr(0, bakes);
     auto next = bakes;
@@ -219,10 +213,10 @@ bool BoardMaker::PlaceLongTiles(Sketch& boxes)
             for (std::size_t i = 0; i + 1 < box.size(); ++i)
                 if (box[i] == '?' && box[i + 1] == '?')
                     places.push_back(&box[i]);
-        if (places.empty())
+        auto place = Utilities::GetRandom(places, _random);
+        if (!place)
             return false;
-        auto place = places[static_cast<std::size_t>(_random.Next(static_cast<int>(places.size())))];
-        place[0] = place[1] = static_cast<char>('A' + tile * 2 / _wish.High);
+        (*place)[0] = (*place)[1] = static_cast<char>('A' + tile * 2 / _wish.High);
     }
     return true;
 }
@@ -232,7 +226,7 @@ void BoardMaker::Hide(std::vector<std::vector<CellData>>& boxes, const Sketch& s
 {
     std::vector<std::size_t> order(boxes.size());
     std::iota(order.begin(), order.end(), 0);
-    Shuffle(order);
+    Utilities::Shuffle(order, _random);
     int left = _wish.Hidden;
     for (auto box : order)
         for (int place = 0; place < OutermostTile(sketch[box]) && left > 0; ++place)
@@ -249,7 +243,7 @@ void BoardMaker::Freeze(std::vector<std::vector<CellData>>& boxes, const Sketch&
 {
     std::vector<std::size_t> order(boxes.size());
     std::iota(order.begin(), order.end(), 0);
-    Shuffle(order);
+    Utilities::Shuffle(order, _random);
     int left = _wish.Ice;
     for (auto box : order) {
         auto place = OutermostTile(sketch[box]);
@@ -268,8 +262,8 @@ std::vector<SkinParam> BoardMaker::ChooseSkins()
 {
     std::vector<Family> families(std::begin(Families), std::end(Families));
     std::vector<Family> longFamilies(std::begin(LongFamilies), std::end(LongFamilies));
-    Shuffle(families);
-    Shuffle(longFamilies);
+    Utilities::Shuffle(families, _random);
+    Utilities::Shuffle(longFamilies, _random);
     std::vector<SkinParam> skins;
     std::string used;
     for (int kind = 0; kind < _wish.Kinds; ++kind) {
@@ -288,7 +282,7 @@ std::vector<SkinParam> BoardMaker::ChooseSkins()
         from.pop_back();
         std::vector<std::size_t> pictures(family.Colours.size());
         std::iota(pictures.begin(), pictures.end(), 0);
-        Shuffle(pictures);
+        Utilities::Shuffle(pictures, _random);
         auto picture = *std::ranges::min_element(
             pictures, {}, [&](std::size_t i) { return std::ranges::count(used, family.Colours[i]); });
         used += family.Colours[picture];

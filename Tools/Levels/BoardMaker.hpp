@@ -33,8 +33,6 @@ private:
     void Freeze(std::vector<std::vector<CellData>>& boxes, const Sketch& sketch);
     std::vector<SkinParam> ChooseSkins();
     bool IsLong(char tile) const { return tile >= 'A' && tile < 'A' + _wish.Long; }
-    template <class T>
-    void Shuffle(T& list);
 
     const Wish _wish;
     Utilities::Random _random;

@@ -6,11 +6,11 @@ namespace {
 
 void SetSprite(Sprite& target, const AssetReference& reference)
 {
-    Sprite sprite(reference.Guid);
+    Sprite sprite(reference.RuntimeKey());
     if (AssetReferenceExtensions::IsValidReference(reference) && sprite.NaturalSize() != Vector2())
         target = sprite;
     else
-        Log::Info(reference.RuntimeKey() + " is not valid Sprite");
+        Log::Info(sprite.Path + " is not valid Sprite");
 }
 
 } // namespace

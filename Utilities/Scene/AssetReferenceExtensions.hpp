@@ -13,13 +13,13 @@ class AssetReferenceExtensions {
 public:
     static bool IsValidReference(const AssetReference& reference)
     {
-        return !reference.IsEmpty() && Assets::Exists(reference.Guid);
+        return !reference.IsEmpty() && Assets::Exists(reference.RuntimeKey());
     }
     // Invalid for an asset that can't be loaded; its error says why.
     template <class T>
     static AssetHandle<T> LoadAssetReference(const AssetReference& reference)
     {
-        return AssetHandle<T>::Load(reference.Guid);
+        return AssetHandle<T>::Load(reference.RuntimeKey());
     }
     // One handle for each asset that could be loaded; references to the same asset count once.
     template <class T>

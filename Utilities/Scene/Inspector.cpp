@@ -106,6 +106,16 @@ bool EditRecord(std::string_view label, const MemberTable& table, void* record)
     return isOpen && Inspector::DrawSimpleFields(table, record, {}, Indent);
 }
 
+// Which class it is, and below what that class has.
+bool EditKinds(std::string_view label, const KindAccess& kinds, void* pointer, const FieldLook& look)
+{
+    GUITools::Scope scope(label);
+    bool isEdited = GUITools::DrawEnumField(label, kinds.choice, pointer, look.offers, look.size);
+    if (auto object = kinds.object(pointer))
+        isEdited |= Inspector::DrawSimpleFields(*kinds.members(pointer), object, {}, Indent);
+    return isEdited;
+}
+
 // The first text or choice in a record tells what it is about.
 std::string TitleOf(std::size_t index, const MemberTable& table, void* record)
 {
@@ -222,6 +232,8 @@ bool Inspector::DrawField(std::string_view label, const ValueType& type, void* v
         return EditList(label, *type.list, value, look);
     if (type.members)
         return EditRecord(label, type.members(), value);
+    if (type.kinds)
+        return EditKinds(label, *type.kinds, value, look);
     return EditSavedForm(label, type, value);
 }
 

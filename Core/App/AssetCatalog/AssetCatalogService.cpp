@@ -11,7 +11,7 @@ void AssetCatalogService::Construct()
 
 bool AssetCatalogService::IsCachedLocally(const std::string& key) const
 {
-    return Assets::Exists(Utilities::CreateAssetReference(key).Guid);
+    return Assets::Exists(Utilities::CreateAssetReference(key).RuntimeKey());
 }
 
 DownloadResult AssetCatalogService::TryDownload(const std::string& key, const Progress& progress)

@@ -34,7 +34,7 @@ public:
         auto key = reference.RuntimeKey();
         auto known = _moduleCache.find(key);
         if (known == _moduleCache.end()) {
-            auto handle = Handle::Load(reference.Guid);
+            auto handle = Handle::Load(key);
             handle.Result();
             auto& cache = handleBehavior == HandleBehavior::ClearOnModuleChange ? _moduleCache : _otherCache;
             known = cache.try_emplace(key, std::move(handle)).first;

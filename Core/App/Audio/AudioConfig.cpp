@@ -8,6 +8,15 @@ namespace Corvanne::Core {
 
 using Utilities::MemberTable;
 
+namespace {
+
+bool CanDrawEnumOption(PlayOperationExistBehaviour behaviour)
+{
+    return behaviour != PlayOperationExistBehaviour::UseFromConfig;
+}
+
+} // namespace
+
 void CategoryPropertyProvider::Describe(MemberTable& table)
 {
     table.Member("Volume", &CategoryPropertyProvider::Volume).Range(0, 1);
@@ -30,7 +39,7 @@ void AudioPropertyContainer::Describe(MemberTable& table)
     table.Member("Preload", &AudioPropertyContainer::Preload);
     table.Member("Provider", &AudioPropertyContainer::Provider);
     table.Member("Sound", &AudioPropertyContainer::Sound);
-    table.Member("PlayOperationExistBehaviour", &AudioPropertyContainer::ExistBehaviour);
+    table.Member("PlayOperationExistBehaviour", &AudioPropertyContainer::ExistBehaviour).Only(&CanDrawEnumOption);
 }
 
 void CategorySettings::Describe(MemberTable& table)

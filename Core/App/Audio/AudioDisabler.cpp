@@ -14,6 +14,8 @@ void AudioDisabler::Describe(MemberTable& table) { table.Member("Channel", &Audi
 void AudioDisabler::Construct()
 {
     auto& source = Require<AudioSource>();
+    if (!Utilities::FindEnumEntry(Channel))
+        return Log::Error(fmt::format("{}: Unexpected type of sound {}", Place(), std::to_underlying(Channel)));
     auto& channel = Channel == SoundType::Sounds ? _profile->Sounds : _profile->Music;
     UntilDestroyed() += channel.Subscribe([&source](AudioState state) { source.Mute = IsMuted(state); });
     Log::Error(Place() + ": Use new AudioService instead");

@@ -10,7 +10,16 @@ namespace Corvanne::Core {
 
 namespace {
 
-constexpr float SilentDecibel = -80;
+void LoadMixer(const AudioConfig& config)
+{
+    if (config.AudioMixer.IsEmpty())
+        throw std::invalid_argument("AudioConfig names no AudioMixer");
+    auto path = config.AudioMixer.RuntimeKey();
+    AudioMixer::Use(path);
+    for (auto group : {AudioSourcePool::SoundGroup, AudioSourcePool::MusicGroup})
+        if (!AudioMixer::HasGroup(group))
+            throw std::invalid_argument(path + " has no group \"" + group + "\"");
+}
 
 std::shared_ptr<IFadeOperation> FinishedFade(Fade direction)
 {
@@ -25,6 +34,7 @@ Task<> AudioService::InitializeAsync(std::stop_token)
     _clips.Initialize(_configs);
     if (_config->Categories.empty())
         co_return;
+    LoadMixer(*_config);
     _root = World::Add(Node::Create("AudioService"));
     for (auto& category : _config->Categories)
         for (auto& sound : category.SoundPropertyContainers)
@@ -46,7 +56,7 @@ void AudioService::FollowProfileAndApplication()
     });
     Disposers() += Application::Paused().SubscribeChanges([this](bool paused) { _processOperationsEnabled = !paused; });
     auto mute = [](const char* parameter) {
-        return [parameter](AudioState state) { AudioMixer::Set(parameter, IsMuted(state) ? SilentDecibel : 0); };
+        return [parameter](AudioState state) { AudioMixer::Set(parameter, IsMuted(state) ? AudioMixer::Silence : 0); };
     };
     Disposers() += _profile->Music.Subscribe(mute("MusicVolume"));
     Disposers() += _profile->Sounds.Subscribe(mute("SoundVolume"));

@@ -10,6 +10,8 @@ using namespace Utilities;
 
 namespace {
 
+constexpr JsonRules Rules{.leaveOutNulls = true};
+
 std::string FileName(const ConfigSection& section) { return ConfigHelper::FixName(section.Name()) + ".json"; }
 
 std::filesystem::path SavedFile(const ConfigSection& section)
@@ -39,7 +41,7 @@ bool ConfigHelper::TryPopulateFromPathTo(ConfigSection& section, const std::file
         auto text = SafeFile::Read(path);
         if (!text)
             return false;
-        JsonReader reader(path.filename());
+        JsonReader reader(path.filename(), Rules);
         ReadMembers(section.Members(), ParseJson(*text, reader.Place()), &section, reader);
         return true;
     } catch (const std::exception&) {
@@ -60,7 +62,7 @@ void ConfigHelper::PopulateFromCatalogTo(ConfigSection& section)
         Log::Error("Can't load config " + file + ": wrong json\n" + WithoutContent(message));
     };
     try {
-        JsonReader reader(file);
+        JsonReader reader(file, Rules);
         reader.onError = report;
         ReadMembers(section.Members(), ParseJson(text, file), &section, reader);
     } catch (const std::exception& error) {
@@ -72,7 +74,7 @@ void ConfigHelper::SaveSectionToPersistentData(const ConfigSection& section)
 {
     auto path = SavedFile(section);
     try {
-        JsonWriter writer({.leaveOutNulls = true});
+        JsonWriter writer(Rules);
         SafeFile::Write(path, JsonText(WriteMembers(section.Members(), &section, writer), true));
     } catch (const std::exception& error) {
         Log::Error("Can't save config " + section.Name() + " to " + path.string() + ": " + error.what());

@@ -90,7 +90,7 @@ void EndlessPromoProgressPanel::ShowReward(int stage)
     auto& payouts = _offer->Stages[stage].Payouts;
     auto settings = payouts.size() == 1 ? _commonConfig->GetCurrencySettings(payouts.front().Type) : nullptr;
     if (settings)
-        _rewardTooltip->SetData(settings->DefaultIcon.Guid, fmt::format("{}", payouts.front().Quantity));
+        _rewardTooltip->SetData(settings->DefaultIcon.RuntimeKey(), fmt::format("{}", payouts.front().Quantity));
     else
         _rewardTooltip->Clear();
     if (_bundle)

@@ -174,7 +174,7 @@ void RefillService::Dim()
     if (!_block)
         _block = Utilities::InputUtility::DisableEventSystem();
     if (!_background && !_config->RefillBackground.IsEmpty()) {
-        auto& background = Templates::Spawn(_config->RefillBackground.Guid, &Root());
+        auto& background = Templates::Spawn(_config->RefillBackground.RuntimeKey(), &Root());
         background.SetSiblingIndex(0);
         _background = background.GetOrAdd<CanvasGroup>();
     }
@@ -246,7 +246,7 @@ RefillObject& RefillService::MakeIcon(const std::string& currency)
     auto container = targets.empty() ? Container::Of(*this) : Container::Of(*targets.back());
     auto& icon = Templates::Spawn(path, &Root(), container.get()).Require<RefillObject>();
     if (auto settings = _config->GetCurrencySettings(currency))
-        icon.ShowIcon(settings->DefaultIcon.Guid);
+        icon.ShowIcon(settings->DefaultIcon.RuntimeKey());
     return icon;
 }
 

@@ -144,7 +144,7 @@ void SpinOfferPanel::ShowRewards(const std::vector<Handle<RewardViewComponent>>&
     for (int i = 0; i < std::ssize(views); ++i) {
         auto settings = i < std::ssize(payouts) ? _config->GetCurrencySettings(payouts[i].Type) : nullptr;
         if (settings)
-            views[i]->SetData(settings->DefaultIcon.Guid, fmt::format("{}", payouts[i].Quantity));
+            views[i]->SetData(settings->DefaultIcon.RuntimeKey(), fmt::format("{}", payouts[i].Quantity));
         else
             views[i]->Clear();
         views[i]->SetTaken(taken >> i & 1);

@@ -3,7 +3,7 @@
 #include "Engine/Motion/Tween.hpp"
 #include "Engine/Render/Renderer.hpp"
 #include "Engine/Time.hpp"
-#include "Utilities/Random.hpp"
+#include "Utilities/ListExtensions.hpp"
 
 namespace Corvanne::Core {
 
@@ -60,14 +60,14 @@ std::optional<HintInfo> LoadingPanel::AnyHint(const std::function<bool(const Hin
     for (auto& hint : _config->Hints)
         if (fits(hint))
             fitting.push_back(&hint);
-    if (fitting.empty())
-        return std::nullopt;
-    return *fitting[static_cast<std::size_t>(Utilities::Random::Fresh().Next(static_cast<int>(fitting.size())))];
+    auto random = Utilities::Random::Fresh();
+    auto hint = Utilities::GetRandom(fitting, random);
+    return hint ? std::optional(**hint) : std::nullopt;
 }
 
 void LoadingPanel::SetupHint()
 {
-    _hintObject = Templates::Spawn(_hint->Ref.Guid, _hintRoot, _container);
+    _hintObject = Templates::Spawn(_hint->Ref.RuntimeKey(), _hintRoot, _container);
     _initializeTime = Time::SinceStart();
 }
 

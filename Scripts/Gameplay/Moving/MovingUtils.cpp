@@ -1,5 +1,7 @@
 #include "Scripts/Gameplay/Moving/MovingUtils.hpp"
 
+#include "Utilities/ListExtensions.hpp"
+
 #include <algorithm>
 #include <ranges>
 
@@ -128,7 +130,7 @@ std::optional<DropPlan> TryApplyCells(std::span<const Coord> run, const Box& tar
         isPart.push_back(board.GetCell(at).ParentCell != CellOffset());
     std::vector<int> places;
     for (auto slot : plan.EmptyCells)
-        places.push_back(static_cast<int>(std::ranges::find(target.Cells, slot) - target.Cells.begin()));
+        places.push_back(Utilities::IndexOf(target.Cells, slot));
 
     auto slots = AssignSlots(isPart, places);
     for (auto [tile, slot] : slots.Moves) {

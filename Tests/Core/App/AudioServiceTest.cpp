@@ -1,4 +1,5 @@
 #include "Core/App/Audio/AudioService.hpp"
+#include "Core/App/Audio/AudioDisabler.hpp"
 #include "Core/App/Audio/AudioInvoker.hpp"
 #include "Core/App/Audio/AudioTemporaryMuter.hpp"
 #include "Core/App/Config/ConfigHelper.hpp"
@@ -35,11 +36,11 @@ struct AudioServiceTest : CoreTest {
         PlayFrames(2);
         World::Clear();
     }
-    void Start()
+    void Start(ServiceState result = ServiceState::Ready)
     {
         container->Build();
         Detach(audio.LoadAsync({}));
-        ASSERT_EQ(audio.State(), ServiceState::Ready);
+        ASSERT_EQ(audio.State(), result);
     }
     AudioPropertyContainer& Entry(const std::string& category, const std::string& name)
     {
@@ -63,7 +64,7 @@ TEST_F(AudioServiceTest, EverySoundOfTheConfigurationHasItsFile)
     EXPECT_GE(config.Categories.size(), 4u);
     for (auto& category : config.Categories)
         for (auto& sound : category.SoundPropertyContainers)
-            EXPECT_TRUE(Assets::Exists(sound.Sound.Guid)) << category.Category << "." << sound.Name;
+            EXPECT_TRUE(Assets::Exists(sound.Sound.RuntimeKey())) << category.Category << "." << sound.Name;
     for (auto& entry : Utilities::EnumMembers<CommonSounds>())
         EXPECT_FALSE(Entry("CommonSounds", std::string(entry.name)).Sound.IsEmpty()) << entry.name;
     EXPECT_TRUE(errors.empty());
@@ -198,6 +199,33 @@ TEST_F(AudioServiceTest, SwitchesOfThePlayerMuteTheMixerAndOverlappingMutesEndTo
     EXPECT_EQ(profile.Sounds, AudioState::Muted);
     profile.Sounds = AudioState::Enabled;
     EXPECT_EQ(AudioMixer::Get("SoundVolume"), 0);
+}
+
+TEST_F(AudioServiceTest, AMixerThatLacksAGroupIsAnErrorAndTheGameGoesOnInSilence)
+{
+    TemporaryFolder assets;
+    assets.Write("Mixer.json", R"({"Sound": 0})");
+    auto shipped = Assets::Folder();
+    Assets::SetFolder(assets.path);
+    config.AudioMixer = {"Mixer.json"};
+    Start(ServiceState::Failed);
+    Assets::SetFolder(shipped);
+    EXPECT_THAT(errors, testing::Contains(testing::HasSubstr("Mixer.json has no group \"Music\"")));
+    EXPECT_EQ(audio.Play(CommonSounds::DefaultClick), nullptr);
+}
+
+TEST_F(AudioServiceTest, SourcesOfOldScenesFollowThePlayersSwitches)
+{
+    auto& node = World::Add(Node::Create("Old"));
+    auto& source = node.Add<AudioSource>();
+    node.Add<AudioDisabler>().Channel = AudioDisabler::SoundType::Music;
+    profile.Music = AudioState::TemporaryMuted;
+    container->Build();
+    node.InjectAll(*container);
+    EXPECT_TRUE(source.Mute);
+    profile.Music = AudioState::Enabled;
+    EXPECT_FALSE(source.Mute);
+    EXPECT_THAT(errors, testing::ElementsAre(testing::HasSubstr("Use new AudioService instead")));
 }
 
 TEST_F(AudioServiceTest, VibrationsNeedThePlayersSwitchAndADeviceThatCan)

@@ -7,6 +7,7 @@
 #include "Core/Info/BuildInfo.hpp"
 #include "Engine/Assets/Assets.hpp"
 #include "Tests/Core/CoreTest.hpp"
+#include "Utilities/SafeFile.hpp"
 
 namespace Corvanne::Core {
 
@@ -34,6 +35,26 @@ struct Motor {
     }
 };
 
+struct Trailer {
+    int Load = 500;
+    virtual ~Trailer() = default;
+    static void Describe(Utilities::MemberTable& table) { table.Member("Load", &Trailer::Load); }
+    static void Kinds(Utilities::KindTable<Trailer>& table);
+};
+struct Caravan final : Trailer {
+    int Beds = 2;
+    static void Describe(Utilities::MemberTable& table)
+    {
+        Trailer::Describe(table);
+        table.Member("Beds", &Caravan::Beds);
+    }
+};
+void Trailer::Kinds(Utilities::KindTable<Trailer>& table)
+{
+    table.Kind<Trailer>("Trailer");
+    table.Kind<Caravan>("Caravan");
+}
+
 struct CarConfig final : ConfigSection {
     int Wheels = 4;
     std::uint8_t Doors = 5;
@@ -43,6 +64,7 @@ struct CarConfig final : ConfigSection {
     std::string Colour = "red";
     std::set<std::string> Extras{"roof", "hook", "horn"};
     Motor Power;
+    std::unique_ptr<Trailer> Towed = std::make_unique<Trailer>();
     int loaded = 0, updated = 0;
 
     std::string Name() const override { return "Old Cars"; }
@@ -57,6 +79,7 @@ struct CarConfig final : ConfigSection {
         table.Member("Colour", &CarConfig::Colour).Remote("colour", true);
         table.Member("Extras", &CarConfig::Extras).Remote("extras", true);
         table.Member("Power", &CarConfig::Power).Remote("power", true);
+        table.Member("Towed", &CarConfig::Towed);
     }
     void OnConfigLoaded() override { ++loaded; }
     void OnConfigUpdated() override { ++updated; }
@@ -179,6 +202,36 @@ TEST_F(ConfigTest, OnlyDevelopmentBuildsReadWhatWasSavedOnTheDevice)
     EXPECT_EQ(car.Wheels, 18);
     container->Resolve<ConfigService>().DeleteConfigsFromPersistentData();
     EXPECT_FALSE(ConfigHelper::TryPopulateFromPersistentDataTo(car));
+}
+
+TEST_F(ConfigTest, AMemberOfABaseClassKeepsWhichClassItIs)
+{
+    auto saved = ConfigService::PathInPersistentData() / "OldCars.json";
+    ConfigHelper::SaveSectionToPersistentData(car);
+    EXPECT_THAT(*Utilities::SafeFile::Read(saved), Not(HasSubstr("$type")));
+    auto caravan = std::make_unique<Caravan>();
+    caravan->Load = 900;
+    caravan->Beds = 4;
+    car.Towed = std::move(caravan);
+    ConfigHelper::SaveSectionToPersistentData(car);
+    car.Towed = nullptr;
+    EXPECT_TRUE(ConfigHelper::TryPopulateFromPersistentDataTo(car));
+    auto read = dynamic_cast<Caravan*>(car.Towed.get());
+    ASSERT_TRUE(read);
+    EXPECT_EQ(read->Load, 900);
+    EXPECT_EQ(read->Beds, 4);
+
+    assets.Write("Configs/OldCars.json", R"({"Towed": null})");
+    ConfigHelper::PopulateFromCatalogTo(car);
+    EXPECT_EQ(car.Towed.get(), read) << "null says nothing";
+    assets.Write("Configs/OldCars.json", R"({"Towed": {"$type": "Boat", "Load": 1}})");
+    ConfigHelper::PopulateFromCatalogTo(car);
+    EXPECT_EQ(car.Towed.get(), read);
+    EXPECT_THAT(errors, ElementsAre(HasSubstr("Towed.$type: expected Trailer or Caravan")));
+    assets.Write("Configs/OldCars.json", R"({"Towed": {"Load": 1}})");
+    ConfigHelper::PopulateFromCatalogTo(car);
+    EXPECT_FALSE(dynamic_cast<Caravan*>(car.Towed.get()));
+    EXPECT_EQ(car.Towed->Load, 1);
 }
 
 TEST_F(ConfigTest, RemoteValuesAreConvertedAndLaterOnlySomeFollow)

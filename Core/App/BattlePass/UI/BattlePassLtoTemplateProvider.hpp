@@ -17,7 +17,10 @@ public:
                Utilities::DictionaryExtensions::GetString(offer.BadgeCreative->Attributes, "custom_prefab") ==
                    PanelIds::BattlePassLtoTemplate;
     }
-    Task<std::string> GetLtoTemplate() override { return FinishedTask(_battlePassConfig->BattlePassLtoTemplate.Guid); }
+    Task<std::string> GetLtoTemplate() override
+    {
+        return FinishedTask(_battlePassConfig->BattlePassLtoTemplate.RuntimeKey());
+    }
 
 private:
     Need<BattlePassConfig> _battlePassConfig{this};

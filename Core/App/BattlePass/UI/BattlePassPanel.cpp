@@ -147,7 +147,7 @@ void BattlePassPanel::AddHeaderView()
 {
     auto id = DictionaryExtensions::GetString(Attributes(), BattlePassService::HeaderIdKey);
     if (_headerRoot)
-        Templates::Spawn(_battlePassConfig->GetHeaderById(id).Guid, _headerRoot, _container);
+        Templates::Spawn(_battlePassConfig->GetHeaderById(id).RuntimeKey(), _headerRoot, _container);
 }
 
 void BattlePassPanel::AddListeners()

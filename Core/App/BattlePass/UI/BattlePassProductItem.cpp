@@ -31,7 +31,7 @@ void BattlePassProductItem::Initialize(const BattlePassStageReward& product, Bat
     bool isSingle = product.Payouts.size() == 1;
     _infoButton->GetNode().SetActive(product.Payouts.size() > 1);
     auto settings = isSingle ? _commonConfig->GetCurrencySettings(product.Payouts.front().Type) : nullptr;
-    _item->SetIcon(settings ? settings->DefaultIcon.Guid : isSingle ? std::string() : _severalItemsIcon);
+    _item->SetIcon(settings ? settings->DefaultIcon.RuntimeKey() : isSingle ? std::string() : _severalItemsIcon);
     _item->SetAmount(isSingle ? product.Payouts.front().Quantity : 0);
 }
 

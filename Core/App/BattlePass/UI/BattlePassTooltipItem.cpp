@@ -66,7 +66,7 @@ void BattlePassTooltipItem::AddRewards(const std::vector<BattlePassStageRewardIt
     for (int i = 0; i < count; ++i) {
         auto& cell = *_rewards[i];
         auto settings = _commonConfig->GetCurrencySettings(rewards[i].Type);
-        cell.SetIcon(settings ? settings->DefaultIcon.Guid : "");
+        cell.SetIcon(settings ? settings->DefaultIcon.RuntimeKey() : "");
         cell.SetAmount(rewards[i].Quantity);
         if (_isPlusIconRequired)
             cell.SetPlusIcon(i, GetNumberOfColumns(count), _gridLayout->CellSize.x, _gridLayout->Spacing.x);

@@ -4,8 +4,8 @@
 
 namespace Corvanne::Core {
 
-TemplatePanelSource::TemplatePanelSource(Utilities::AssetReference reference)
-    : _path(std::move(reference.Guid)), _fromCatalog(true)
+TemplatePanelSource::TemplatePanelSource(const Utilities::AssetReference& reference)
+    : _path(reference.RuntimeKey()), _fromCatalog(true)
 {
 }
 

@@ -28,7 +28,7 @@ public:
 // A template of the asset catalogue, or of the built-in resources.
 class TemplatePanelSource final : public PanelSource {
 public:
-    explicit TemplatePanelSource(Utilities::AssetReference reference);
+    explicit TemplatePanelSource(const Utilities::AssetReference& reference);
     explicit TemplatePanelSource(Utilities::ResourceRef resource);
 
     const char* LoaderName() const override

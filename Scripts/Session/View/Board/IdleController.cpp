@@ -3,6 +3,7 @@
 #include "Engine/Flows/Waits.hpp"
 #include "Scripts/Gameplay/MergesGame.hpp"
 #include "Scripts/Session/View/CellsContainer.hpp"
+#include "Utilities/ListExtensions.hpp"
 
 namespace Corvanne::Pimbrel {
 
@@ -46,7 +47,7 @@ CellObject* IdleController::GetRandomCell()
         _currentGroup.clear();
         fresh = cells;
     }
-    auto chosen = fresh[_sequence.Next(static_cast<int>(fresh.size()))];
+    auto chosen = *Utilities::GetRandom(fresh, _sequence);
     _currentGroup.push_back(chosen);
     return chosen;
 }

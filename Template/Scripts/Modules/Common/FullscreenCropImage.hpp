@@ -11,7 +11,7 @@ class FullscreenCropImage final : public Component {
 public:
     void Construct() override;
     void SetSprite(const Sprite& sprite);
-    void SetSpriteReference(const Utilities::AssetReference& reference) { SetSprite(reference.Guid); }
+    void SetSpriteReference(const Utilities::AssetReference& reference) { SetSprite(reference.RuntimeKey()); }
     static void Describe(MemberTable& table);
 
 private:

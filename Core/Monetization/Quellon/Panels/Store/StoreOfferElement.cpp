@@ -23,7 +23,7 @@ void StoreOfferElement::SetupOffer(const StoreBonusData& bonus)
 {
     _root->SetActive(true);
     if (_icon)
-        _icon->Sprite = bonus.Icon.Guid;
+        _icon->Sprite = bonus.Icon.RuntimeKey();
     if (!_count)
         return;
     _count->GetNode().SetActive(!bonus.Count.empty());

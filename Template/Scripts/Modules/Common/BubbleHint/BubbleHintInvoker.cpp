@@ -47,7 +47,8 @@ void BubbleHintInvoker::Update()
 void BubbleHintInvoker::ShowBubbleHint()
 {
     ++_openCount;
-    auto& node = Templates::Spawn(_panelsConfig->BubbleHintController.Guid, &GetNode(), Container::Of(*this).get());
+    auto& node =
+        Templates::Spawn(_panelsConfig->BubbleHintController.RuntimeKey(), &GetNode(), Container::Of(*this).get());
     _bubble = node.Require<BubbleHintController>();
     UntilDestroyed() += _bubble->Tapped().Subscribe([this] { Detach(_events->BubbleTap()); });
     _bubble->Setup(_model);

@@ -30,7 +30,7 @@ void BoosterMultiplyPopup::Initialize()
     BoosterOfferPopup::Initialize();
     auto& payout = Products().front()->Payout;
     if (auto item = payout.empty() ? nullptr : _config->GetCurrencySettings(payout.front().Type))
-        _offerImage->Sprite = item->DefaultIcon.Guid;
+        _offerImage->Sprite = item->DefaultIcon.RuntimeKey();
     UpdateMultiplier();
     _badgeText->Text = Coloured("x" + std::to_string(_multiplier), _multiplierColor);
     _subtitleText->Text = _localizer->Translate(_subtitleKey, {_badgeText->Text});
