@@ -1,6 +1,5 @@
 #include "Engine/SentLog.hpp"
 
-#include "Engine/Log.hpp"
 #include "Engine/SessionFile.hpp"
 #include "Engine/Time.hpp"
 #include "Utilities/DateTime.hpp"
@@ -32,14 +31,7 @@ void SentLog::Write(std::string_view service, const Utilities::Json& details)
     }
     Utilities::Json line{{"at", TimeText()}, {"to", service}};
     line.update(details);
-    static bool isFailing = false;
-    try {
-        file->WriteLine(Utilities::JsonText(line));
-        isFailing = false;
-    } catch (const std::exception& failure) {
-        if (!std::exchange(isFailing, true))
-            Log::Warning(failure.what());
-    }
+    file->WriteLine(Utilities::JsonText(line));
 }
 
 void SentLog::WriteEvent(std::string_view service, const std::string& name, const Utilities::NamedValues& params)

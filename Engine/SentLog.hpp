@@ -16,7 +16,7 @@ namespace Corvanne {
 // player's id and the game's version.
 class SentLog {
 public:
-    // Belongs to the main thread. What can't be written is lost, and the game's own log tells it once.
+    // Belongs to the main thread.
     static void Write(std::string_view service, const Utilities::Json& details);
     static void WriteEvent(std::string_view service, const std::string& name, const Utilities::NamedValues& params);
 };

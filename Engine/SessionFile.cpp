@@ -1,6 +1,7 @@
 #include "Engine/SessionFile.hpp"
 
 #include "Engine/Application.hpp"
+#include "Engine/Log.hpp"
 
 #include <cerrno>
 #include <system_error>
@@ -10,6 +11,17 @@ namespace Corvanne {
 std::filesystem::path SessionFile::Path() const { return Application::DataFolder() / "Logs" / _name; }
 
 void SessionFile::WriteLine(std::string_view line)
+{
+    try {
+        TryWriteLine(line);
+        _isFailing = false;
+    } catch (const std::exception& failure) {
+        if (!std::exchange(_isFailing, true))
+            Log::Warning(failure.what());
+    }
+}
+
+void SessionFile::TryWriteLine(std::string_view line)
 {
     if (!_file.is_open()) {
         auto path = Path();

@@ -13,13 +13,16 @@ class SessionFile {
 public:
     explicit SessionFile(std::string name) : _name(std::move(name)) {}
 
-    // Opens the file at the first line. Throws std::runtime_error when nothing can be written.
+    // Opens the file at the first line. What can't be written is lost, and the log tells it once.
     void WriteLine(std::string_view line);
     std::filesystem::path Path() const;
 
 private:
+    void TryWriteLine(std::string_view line);
+
     std::string _name;
     std::ofstream _file;
+    bool _isFailing = false;
 };
 
 } // namespace Corvanne

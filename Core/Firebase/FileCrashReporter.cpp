@@ -12,13 +12,4 @@ void FileCrashReporter::ReportException(std::exception_ptr failure)
     LogLine(text);
 }
 
-void FileCrashReporter::LogLine(const std::string& line)
-{
-    try {
-        _file.WriteLine(line);
-    } catch (const std::exception& failure) {
-        Log::Warning(failure.what());
-    }
-}
-
 } // namespace Corvanne::Core

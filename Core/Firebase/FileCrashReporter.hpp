@@ -13,7 +13,7 @@ class FileCrashReporter final : public Object, public ICrashReporter {
 public:
     void SetUserId(const std::string& id) override { SetCustomKey("user", id); }
     void SetCustomKey(const std::string& key, const std::string& value) override { _keys[key] = value; }
-    void LogLine(const std::string& line) override;
+    void LogLine(const std::string& line) override { _file.WriteLine(line); }
     void ReportException(std::exception_ptr failure) override;
 
 private:

@@ -21,8 +21,8 @@ Task<> FirebaseInitializer::InitializeAsync(std::stop_token token)
         reason = std::string(", ") + failure.what();
     }
     if (status != FirebaseStatus::Available)
-        LogError(
-            fmt::format("Failed to initialize Firebase. DependencyStatus is {}{}", Utilities::EnumName(status), reason));
+        LogError(fmt::format("Failed to initialize Firebase. DependencyStatus is {}{}", Utilities::EnumName(status),
+                             reason));
     _status = status;
 }
 

@@ -138,6 +138,16 @@ TEST_F(ConsentTest, WhereNobodyHasToBeAskedTheServicesAreToldAtOnce)
     EXPECT_EQ(profile.PresentationConsentCount, 0);
 }
 
+TEST_F(ConsentTest, AFullDiskKeepsNobodyFromTheGame)
+{
+    data.Write("Logs", "a file where the folder should be");
+    container->Bind<OutsideServices>();
+    container->Bind<LocalConsentPlatform>();
+    EXPECT_EQ(Load<UsercentricsConsent>()->State(), ServiceState::Ready);
+    EXPECT_THAT(warnings, ElementsAre(HasSubstr("Logs"))) << "two services were told, and the problem is one";
+    EXPECT_THAT(errors, IsEmpty());
+}
+
 TEST_F(ConsentTest, ARefusalIsAskedAboutAgainOnTwoLaterDays)
 {
     data.Write("OutsideServices.json", R"({"ConsentRequired": true, "Country": "DE"})");

@@ -90,7 +90,6 @@ TEST_F(MaxMediatorTest, FailedLoadsAreTriedAgainEachTimeLaterUnlessSomebodyAsks)
     sdk.Tell(Rewarded, LoadFailed);
     EXPECT_EQ(first.Get().State, AdLoadState::MediatorError);
     EXPECT_EQ(second.Get().Error, first.Get().Error);
-    EXPECT_THAT(errors, ElementsAre("RewardVideo - Can't load reward video videos. Error: no luck"));
 
     auto expectNextLoadAfter = [&](double seconds) {
         auto before = sdk.loads;
@@ -108,6 +107,7 @@ TEST_F(MaxMediatorTest, FailedLoadsAreTriedAgainEachTimeLaterUnlessSomebodyAsks)
     EXPECT_EQ(sdk.loads, 4);
     sdk.Tell(Rewarded, LoadFailed);
     expectNextLoadAfter(7.5);
+    EXPECT_THAT(errors, ElementsAre("RewardVideo - Can't load reward video videos. Error: no luck")) << "once for all";
     sdk.Tell(Rewarded, Loaded);
     EXPECT_TRUE(mediator->IsRewardedVideoReady());
     EXPECT_EQ(mediator->LoadRewardVideoAsync().Get().Impression->Network, "friends");
@@ -160,6 +160,20 @@ TEST_F(MaxMediatorTest, EveryShowEndsWithAnAnswer)
     EXPECT_EQ(sdk.shows, shows);
 }
 
+TEST_F(MaxMediatorTest, WhoeverWaitsForAVideoThatNeverComesIsToldInTime)
+{
+    config.RewardAdUnitIdGPS = ""; // so that every load fails at once
+    Start();
+    for (auto load : {&AdsMediator::LoadRewardVideoAsync, &AdsMediator::LoadInterVideoAsync}) {
+        auto loading = load(*mediator, 5, {});
+        Play(4.9);
+        EXPECT_FALSE(loading.IsFinished());
+        Play(0.2);
+        ASSERT_TRUE(loading.IsFinished());
+        EXPECT_EQ(loading.Get().Error, "Ad wasn't loaded during 5 seconds");
+    }
+}
+
 TEST_F(MaxMediatorTest, NobodyWaitsForAMediatorThatHasEnded)
 {
     Start();
@@ -171,6 +185,7 @@ TEST_F(MaxMediatorTest, NobodyWaitsForAMediatorThatHasEnded)
     Play(0.1);
     EXPECT_EQ(show.Get().State, AdShowState::Canceled);
     EXPECT_EQ(load.Get().State, AdLoadState::Canceled);
+    EXPECT_TRUE(mediator->LoadInterVideoAsync().IsFinished()) << "nor for one that is asked for later";
 }
 
 TEST_F(MaxMediatorTest, TheSdkWaitsForAConnectionAndHearsOfConsent)

@@ -2,6 +2,7 @@
 
 #include "Core/App/Config/CommonConfig.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/DebugMenu/DeclaredItems.hpp"
 #include "Engine/Container/Container.hpp"
 #include "Tests/Core/CoreTest.hpp"
 
@@ -78,6 +79,24 @@ TEST_F(WalletTest, EachChangeIsToldOnceAndThenSaved)
     EXPECT_THAT(TakeSteps(), IsEmpty());
     EXPECT_EQ(wallet.Currencies.Get("coins"), 7);
     EXPECT_THROW(wallet.Currencies.Get("gold"), std::out_of_range);
+}
+
+TEST_F(WalletTest, WhatTheGameKnowsCanBeHadEvenWithoutSettings)
+{
+    auto& known = DeclaredItems::Known().Currencies["Sweets"];
+    known.Members = {"cakes", "no_ads"};
+    config.Currencies.clear(); // Common.json is missing
+    wallet.LoadAsync({}).Get();
+    DeclaredItems::Known().Currencies.erase("Sweets");
+    EXPECT_EQ(wallet.Currencies.Get("cakes"), 0);
+    wallet.Add("cakes", 2, "Level");
+    EXPECT_EQ(wallet.Currencies.Get("cakes"), 2);
+
+    Orbisk::ProductDef::Payouts payouts{{"no_ads", 1}};
+    wallet.ApplyPurchase(
+        {.Product = std::make_shared<Orbisk::InAppProduct>("peace", true, nullptr, Utilities::BoxedMap(), payouts)});
+    EXPECT_TRUE(wallet.NonConsumables.Get(NonConsumableType::NoAds));
+    EXPECT_THAT(errors, IsEmpty());
 }
 
 TEST_F(WalletTest, TheStartAmountIsGivenOnlyToThoseWhoHaveNothingYet)
