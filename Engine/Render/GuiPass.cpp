@@ -49,6 +49,7 @@ struct GuiState {
     float letterPixels = 0;
     std::string clipboard;
     std::string wanted; // the label that a walk looks for
+    bool isWhole = false;  // and not just its beginning
     std::optional<Vector2> found;
     bool isScrolling = false; // to the one that was found, so the places of this pass don't last
 };
@@ -416,7 +417,8 @@ void GuiPass::Stop()
 void GuiPass::Mark(std::string_view label)
 {
     auto& state = State();
-    if (state.wanted.empty() || state.found || state.isScrolling || !label.starts_with(state.wanted) || IsDisabled())
+    bool isWanted = !state.wanted.empty() && (state.isWhole ? label == state.wanted : label.starts_with(state.wanted));
+    if (!isWanted || state.found || state.isScrolling || IsDisabled())
         return;
     auto middle = ImRect(ImGui::GetItemRectMin(), ImGui::GetItemRectMax()).GetCenter();
     for (auto window = ImGui::GetCurrentWindow(); window; window = window->ParentWindow)
@@ -432,9 +434,12 @@ std::optional<Vector2> GuiPass::Find(std::string_view label)
     auto& state = State();
     state.wanted = label;
     state.found.reset();
-    for (int passes = 0; passes < 4 && !state.found; ++passes) {
-        state.isScrolling = false;
-        Run();
+    for (bool isWhole : {true, false}) {
+        state.isWhole = isWhole;
+        for (int passes = 0; passes < 4 && !state.found; ++passes) {
+            state.isScrolling = false;
+            Run();
+        }
     }
     state.wanted.clear();
     if (!state.found)

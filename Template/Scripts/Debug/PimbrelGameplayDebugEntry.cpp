@@ -4,6 +4,7 @@
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/App/Wallet/Wallet.hpp"
 #include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeEventService.hpp"
+#include "Engine/Render/GuiPass.hpp"
 #include "Engine/Scene/Templates.hpp"
 #include "Engine/Time.hpp"
 #include "Scripts/Gameplay/MergesGame.hpp"
@@ -109,16 +110,19 @@ bool PimbrelGameplayDebugEntry::DrawProgress()
 
 bool PimbrelGameplayDebugEntry::DrawJumps()
 {
-    if (_levelNumber < 1)
-        _levelNumber = _progress->LevelPassedTotal() + 1;
-    if (_orderNumber < 1)
-        _orderNumber = std::max(_progress->CurrentOrderNumber(), 1);
-    bool isLevel = DrawNumberAndButton("Level", _levelNumber, "Load Level");
-    if (isLevel)
-        Jump([this](ProgressJump& jump) { jump.ToLevel(_levelNumber); });
-    bool isOrder = DrawNumberAndButton("Order", _orderNumber, "Load Order");
-    if (isOrder)
-        Jump([this](ProgressJump& jump) { jump.ToOrder(_orderNumber); });
+    // Until somebody types another number it is the present one.
+    auto draw = [this](const char* label, int& typed, int present, const char* button, auto jump) {
+        int number = typed > 0 ? typed : std::max(present, 1);
+        bool isPressed = DrawNumberAndButton(label, number, button);
+        if (number != present)
+            typed = number;
+        if (isPressed)
+            Jump([&](ProgressJump& to) { (to.*jump)(number); });
+        return isPressed;
+    };
+    bool isLevel =
+        draw("Level", _levelNumber, _progress->LevelPassedTotal() + 1, "Load Level", &ProgressJump::ToLevel);
+    bool isOrder = draw("Order", _orderNumber, _progress->CurrentOrderNumber(), "Load Order", &ProgressJump::ToOrder);
     return isLevel || isOrder;
 }
 
@@ -126,6 +130,8 @@ void PimbrelGameplayDebugEntry::DrawBonus(const char* label, BaseCurrencyType cu
 {
     GUITools::Scope scope(label);
     int amount = _wallet->Currencies.Count(Utilities::EnumText(currency));
+    auto title = label + std::string(": ");
+    GUITools::DrawLabel(title, GUITools::ShortLabelSize);
     if (GUITools::DrawButton("+5", ButtonWidth))
         Set(currency, amount + BonusStep);
     GUITools::Beside();
@@ -135,7 +141,8 @@ void PimbrelGameplayDebugEntry::DrawBonus(const char* label, BaseCurrencyType cu
     bool isEdited = false;
     {
         GUITools::Narrow room(ButtonWidth + 4);
-        isEdited = GUITools::DrawNumberField(label, amount, 0, std::numeric_limits<int>::max(), ButtonWidth);
+        isEdited = GUITools::DrawNumberField("", amount, 0, std::numeric_limits<int>::max());
+        GuiPass::Mark(title);
     }
     GUITools::Beside();
     if (GUITools::DrawButton("Set", ButtonWidth) || isEdited)
