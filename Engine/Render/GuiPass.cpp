@@ -48,8 +48,8 @@ struct GuiState {
     SDL_Texture* letters = nullptr;
     float letterPixels = 0;
     std::string clipboard;
-    std::string wanted; // the label that a walk looks for
-    bool isWhole = false;  // and not just its beginning
+    std::string wanted;   // the label that a walk looks for
+    bool isWhole = false; // and not just its beginning
     std::optional<Vector2> found;
     bool isScrolling = false; // to the one that was found, so the places of this pass don't last
 };
@@ -398,6 +398,8 @@ void GuiPass::Draw()
     if (!State().isOpen || !State().hasPicture)
         return;
     auto data = ImGui::GetDrawData();
+    if (!data) // a page that is being drawn wants a picture of the game
+        return;
     for (int i = 0; i < data->CmdListsCount; ++i)
         for (auto& command : data->CmdLists[i]->CmdBuffer)
             DrawCommand(*data->CmdLists[i], command);
