@@ -12,7 +12,7 @@ public:
     static double ShortestFrame() { return 1.0 / (_target > 0 ? _target : Default); }
 
 private:
-    static inline int _target = -1;
+    static inline int _target = Default;
 };
 
 } // namespace Corvanne

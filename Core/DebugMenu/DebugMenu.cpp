@@ -230,8 +230,14 @@ DebugEntryResult DebugMenu::DrawPage(IDebugEntry& page)
     if (page.Foldable() && _showWeights)
         title += fmt::format(" ({})", page.SortingWeight());
     GUITools::Section section(page.Foldable() ? "" : title);
-    if (page.Foldable() && !GUITools::IsFolded(title, _prefs))
-        return DebugEntryResult::Nothing;
+    if (page.Foldable()) {
+        bool isOpen = GUITools::IsFolded(title, _prefs);
+        bool isLow = ImGui::GetItemRectMin().y > ImGui::GetWindowPos().y + ImGui::GetWindowHeight() / 2;
+        if (isOpen && isLow && ImGui::IsItemDeactivated())
+            ImGui::SetScrollHereY(0); // what was just opened should be seen
+        if (!isOpen)
+            return DebugEntryResult::Nothing;
+    }
     OpenGui before;
     try {
         auto result = page.Draw(_prefs);

@@ -64,7 +64,7 @@ void DiagnosticEntry::DrawLoadTimes()
 {
     GUITools::Section section("Average Load Time");
     for (auto& [scene, seconds] : _history->GetAverageLoadingTimes())
-        GUITools::DrawText(scene + ":", fmt::format("{}", seconds));
+        GUITools::DrawText(scene + ":", fmt::format("{:.3f}", seconds));
 }
 
 bool DiagnosticEntry::DrawInputAndVersion()

@@ -51,17 +51,23 @@ DebugEntryResult ProfileMoqDebugEntry::DrawNames()
     ImGui::BeginChild("Names", {0, height}, true);
     for (auto& name : std::vector(*_names)) {
         GUITools::Scope scope(name);
-        if (GUITools::DrawButton(name, Sizes::EntryButtonWidth)) {
-            _handler->BeforeLoad(name);
-            _repository.LoadToProfile(name);
-            _handler->AfterLoadComplete(name);
-            result = DebugEntryResult::Quit;
-        }
+        bool isLoaded = GUITools::DrawButton(name, Sizes::EntryButtonWidth);
         GUITools::Beside();
-        if (GUITools::DrawButton("x", Sizes::ButtonSize)) {
+        bool isDeleted = GUITools::DrawButton("x", Sizes::ButtonSize);
+        if (!isLoaded && !isDeleted)
+            continue;
+        Search();
+        if (std::ranges::find(*_names, name) == _names->end())
+            continue; // somebody has removed its folder meanwhile
+        if (isDeleted) {
             _repository.Delete(name);
             Search();
+            continue;
         }
+        _handler->BeforeLoad(name);
+        _repository.LoadToProfile(name);
+        _handler->AfterLoadComplete(name);
+        result = DebugEntryResult::Quit;
     }
     ImGui::EndChild();
     return result;

@@ -48,7 +48,8 @@ struct GuiState {
     SDL_Texture* letters = nullptr;
     float letterPixels = 0;
     std::string clipboard;
-    std::string wanted; // the label that a walk looks for
+    std::string wanted;   // the label that a walk looks for
+    bool isWhole = false; // and not just its beginning
     std::optional<Vector2> found;
     bool isScrolling = false; // to the one that was found, so the places of this pass don't last
 };
@@ -397,6 +398,8 @@ void GuiPass::Draw()
     if (!State().isOpen || !State().hasPicture)
         return;
     auto data = ImGui::GetDrawData();
+    if (!data) // a page that is being drawn wants a picture of the game
+        return;
     for (int i = 0; i < data->CmdListsCount; ++i)
         for (auto& command : data->CmdLists[i]->CmdBuffer)
             DrawCommand(*data->CmdLists[i], command);
@@ -416,7 +419,8 @@ void GuiPass::Stop()
 void GuiPass::Mark(std::string_view label)
 {
     auto& state = State();
-    if (state.wanted.empty() || state.found || state.isScrolling || !label.starts_with(state.wanted) || IsDisabled())
+    bool isWanted = !state.wanted.empty() && (state.isWhole ? label == state.wanted : label.starts_with(state.wanted));
+    if (!isWanted || state.found || state.isScrolling || IsDisabled())
         return;
     auto middle = ImRect(ImGui::GetItemRectMin(), ImGui::GetItemRectMax()).GetCenter();
     for (auto window = ImGui::GetCurrentWindow(); window; window = window->ParentWindow)
@@ -432,9 +436,12 @@ std::optional<Vector2> GuiPass::Find(std::string_view label)
     auto& state = State();
     state.wanted = label;
     state.found.reset();
-    for (int passes = 0; passes < 4 && !state.found; ++passes) {
-        state.isScrolling = false;
-        Run();
+    for (bool isWhole : {true, false}) {
+        state.isWhole = isWhole;
+        for (int passes = 0; passes < 4 && !state.found; ++passes) {
+            state.isScrolling = false;
+            Run();
+        }
     }
     state.wanted.clear();
     if (!state.found)

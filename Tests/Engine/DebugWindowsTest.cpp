@@ -2,7 +2,10 @@
 #include "Engine/Application.hpp"
 #include "Engine/Container/GuiPages.hpp"
 #include "Engine/Input/EventSystem.hpp"
+#include "Engine/Render/Camera.hpp"
 #include "Engine/Render/GuiPass.hpp"
+#include "Engine/Render/Image.hpp"
+#include "Engine/Scene/World.hpp"
 #include "Engine/Screen.hpp"
 #include "Engine/Time.hpp"
 #include "Tests/Core/TemporaryFolder.hpp"
@@ -159,9 +162,25 @@ TEST_F(DebugWindowsTest, AWindowTakesWhatIsPressedOnItAndLeavesTheRestToTheGame)
     EXPECT_EQ(keys, 2);
 }
 
+struct ScrolledList final : Component, IScroll {
+    int steps = 0;
+    void OnScroll(PointerEvent&) override { ++steps; }
+};
+
 TEST_F(DebugWindowsTest, TheGameHearsNothingBehindACover)
 {
     page = [] {};
+    World::Add(Node::Create("Camera")).Add<Camera>();
+    auto& node = World::Add(Node::Create("List"));
+    node.Rect().Size = {100, 100};
+    node.Add<Image>();
+    auto& list = node.Add<ScrolledList>();
+    auto turnWheel = [] {
+        EventSystem::Wheel({270, 100}, {0, 1});
+        Frames();
+    };
+    turnWheel();
+    EXPECT_EQ(list.steps, 1);
     EventSystem::PutKey(Key::Space, true);
     Frames();
     auto cover = GuiPass::Cover();
@@ -170,6 +189,8 @@ TEST_F(DebugWindowsTest, TheGameHearsNothingBehindACover)
     EXPECT_EQ(keys, 2) << "what went down in the game also comes up there";
     EventSystem::PutKey(Key::Back, true);
     EventSystem::EnterText("a");
+    turnWheel();
+    EXPECT_EQ(list.steps, 1);
     EventSystem::Touch(TouchKind::Down, 0, {270, 100});
     Frames();
     EXPECT_FALSE(EventSystem::PrimaryIsHeld());

@@ -1,7 +1,8 @@
 // What written walks can do with a board: touch "cell X,Y", "check-board" that the player sees what the rules know,
 // "expect-cell X,Y KIND", and "solve" it or "spoil" it by touches, until it is won or lost. "board-within SECONDS"
-// waits for one that can be touched. "skip-orders N" leads on to later boards, "skip-tutorials" leaves them without a
-// lesson, and "own CURRENCY COUNT" makes the player rich or poor.
+// waits for one that can be touched. "remember-board" is for "expect-same-board" and "expect-other-board", also after
+// the game was started again. "skip-orders N" leads on to later boards, "skip-tutorials" leaves them without a lesson,
+// and "own CURRENCY COUNT" makes the player rich or poor.
 #include "Core/App/BaseApp.hpp"
 #include "Core/App/Wallet/Wallet.hpp"
 #include "Engine/Flows/Waits.hpp"
@@ -15,6 +16,7 @@
 #include "Scripts/Services/PimbrelProgressService.hpp"
 #include "Scripts/Session/Input/InputManager.hpp"
 #include "Scripts/Session/Merges/BoardCheck.hpp"
+#include "Scripts/Session/Merges/IMergesSession.hpp"
 #include "Scripts/Session/Merges/MergesBoard.hpp"
 #include "Scripts/Session/Moving/MovingController.hpp"
 #include "Scripts/Session/Utils/CameraController.hpp"
@@ -23,7 +25,9 @@
 #include "Scripts/Tutorial/TutorialProfile.hpp"
 
 #include <cstdio>
+#include <cstdlib>
 #include <deque>
+#include <fmt/format.h>
 #include <unordered_set>
 
 namespace Corvanne::Pimbrel {
@@ -93,6 +97,34 @@ Task<> ExpectCell(Walkthrough::Words words)
     auto kind = std::string(Utilities::EnumName((*PlayedBoard().Game().State())[cell].CellType));
     if (kind != words[2])
         throw std::runtime_error("there is " + kind);
+}
+
+constexpr auto RememberedBoard = "PIMBREL_WALK_BOARD"; // in the environment, which a new start takes over
+
+// Every tile with its picture.
+std::string Portrait(MergesBoard& board)
+{
+    auto& state = *board.Game().State();
+    auto portrait = state.ToDiagnosticString();
+    for (auto& [kind, count] : state.GetAvailableTileTypes())
+        portrait +=
+            fmt::format("\n{} {}", Utilities::EnumName(kind), Utilities::EnumName(board.Session().GetSkinType(kind)));
+    return portrait;
+}
+
+Task<> RememberBoard(Walkthrough::Words = {})
+{
+    co_await CheckBoard();
+    setenv(RememberedBoard, Portrait(PlayedBoard()).c_str(), true);
+}
+
+Task<> ExpectBoard(bool isSame)
+{
+    co_await CheckBoard();
+    auto before = std::getenv(RememberedBoard);
+    auto now = Portrait(PlayedBoard());
+    if (!before || (now == before) != isSame)
+        throw std::runtime_error(fmt::format("the board is\n{}\nand was\n{}", now, before ? before : "forgotten"));
 }
 
 // A won board makes way for the next one, and one that is covered, by the splash for instance, can't be touched yet.
@@ -224,7 +256,10 @@ Task<> Own(Walkthrough::Words words)
     Walkthrough::AddCommand("board-within", [](auto words) { return WaitForBoard(std::stod(words.at(1))); });
     Walkthrough::AddCommand("check-board", CheckBoard);
     Walkthrough::AddCommand("expect-cell", ExpectCell);
+    Walkthrough::AddCommand("expect-other-board", [](auto) { return ExpectBoard(false); });
+    Walkthrough::AddCommand("expect-same-board", [](auto) { return ExpectBoard(true); });
     Walkthrough::AddCommand("own", Own);
+    Walkthrough::AddCommand("remember-board", RememberBoard);
     Walkthrough::AddCommand("skip-orders", SkipOrders);
     Walkthrough::AddCommand("skip-tutorials", SkipTutorials);
     Walkthrough::AddCommand("solve", Solve);

@@ -2,7 +2,11 @@
 
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeProfile.hpp"
+#include "Scripts/Profiles/GeneralProfile.hpp"
+#include "Scripts/Profiles/PimbrelProfile.hpp"
+#include "Scripts/Profiles/SessionInfo.hpp"
 #include "Scripts/Services/Levels/PimbrelGroupsProviderService.hpp"
+#include "Scripts/Services/PimbrelProgressService.hpp"
 
 namespace Corvanne::Pimbrel {
 
@@ -46,6 +50,23 @@ void DailyChallengeJump::PassAllDaysExceptOne()
     (*_common->LevelsInfo)[Utilities::EnumText(mode)].CompletedLevelsCount = boards;
     _profile->Save();
     _common->Save();
+}
+
+void DailyChallengeJump::ToBoard(int number)
+{
+    auto mode = Gameplay::ModesType::DailyChallenge;
+    auto [order, group] = _groups->GetLevelsGroup(mode, number);
+    if (order == 0)
+        return; // the log says that there is no such board
+    auto lastMonth = _profile->Today().AddMonths(-1);
+    auto firstDay = lastMonth.AddDays(1 - lastMonth.Day()); // that of the first order
+    _profile->SelectedDay = _pimbrel->DailyChallengeSelectedDay = firstDay.AddDays(order - 1);
+    _sessionInfo->ChangeGameplayMode(Gameplay::GameplayMode::DailyChallenge);
+    _progress->ClearSavedLevelData();
+    auto place = std::ranges::find(group.GroupData, number) - group.GroupData.begin();
+    _general->CurrentStageNumber[mode] = static_cast<int>(place) + 1;
+    _general->Save();
+    _pimbrel->Save();
 }
 
 } // namespace Corvanne::Pimbrel

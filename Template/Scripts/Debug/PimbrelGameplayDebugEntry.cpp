@@ -4,8 +4,11 @@
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/App/Wallet/Wallet.hpp"
 #include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeEventService.hpp"
+#include "Engine/Render/GuiPass.hpp"
 #include "Engine/Scene/Templates.hpp"
 #include "Engine/Time.hpp"
+#include "Scripts/App/GameplayToken.hpp"
+#include "Scripts/App/MenuToken.hpp"
 #include "Scripts/Gameplay/MergesGame.hpp"
 #include "Scripts/Profiles/GeneralProfile.hpp"
 #include "Scripts/Profiles/SessionInfo.hpp"
@@ -51,7 +54,11 @@ void PimbrelGameplayDebugEntry::Initialize()
 {
     _subscriptions +=
         _moduleHistory->OnModuleLoaded().Subscribe([this](Container& module) { _module = Share(module); });
-    _subscriptions += _moduleHistory->OnModuleUnloaded().Subscribe([this](Container&) { _module.reset(); });
+    _subscriptions += _moduleHistory->OnModuleUnloaded().Subscribe([this](Container&) {
+        _module.reset();
+        if (auto next = std::exchange(_nextDaily, 0))
+            _container->Make<DailyChallengeJump>()->ToBoard(next);
+    });
 }
 
 DebugEntryResult PimbrelGameplayDebugEntry::Draw(Utilities::Prefs&)
@@ -109,23 +116,34 @@ bool PimbrelGameplayDebugEntry::DrawProgress()
 
 bool PimbrelGameplayDebugEntry::DrawJumps()
 {
-    if (_levelNumber < 1)
-        _levelNumber = _progress->LevelPassedTotal() + 1;
-    if (_orderNumber < 1)
-        _orderNumber = std::max(_progress->CurrentOrderNumber(), 1);
-    bool isLevel = DrawNumberAndButton("Level", _levelNumber, "Load Level");
-    if (isLevel)
-        Jump([this](ProgressJump& jump) { jump.ToLevel(_levelNumber); });
-    bool isOrder = DrawNumberAndButton("Order", _orderNumber, "Load Order");
-    if (isOrder)
-        Jump([this](ProgressJump& jump) { jump.ToOrder(_orderNumber); });
-    return isLevel || isOrder;
+    // Until somebody types another number it is the present one.
+    auto draw = [this](const char* label, int& typed, int present, const char* button, auto jump) {
+        int shown = typed > 0 ? typed : std::max(present, 1), number = shown;
+        bool isPressed = DrawNumberAndButton(label, number, button);
+        if (number != shown)
+            typed = number;
+        if (isPressed)
+            Jump([&](ProgressJump& to) { (to.*jump)(number); });
+        return isPressed;
+    };
+    // From the daily challenge they only start the game again.
+    bool isDailyMode = _progress->CurrentMode() == Gameplay::ModesType::DailyChallenge;
+    ImGui::PushStyleColor(ImGuiCol_Text, ImGui::GetStyleColorVec4(isDailyMode ? ImGuiCol_TextDisabled : ImGuiCol_Text));
+    bool isLevel = draw("Level", _levelNumber, _progress->LevelPassedTotal() + 1, "Load Level", &ProgressJump::ToLevel);
+    bool isOrder = draw("Order", _orderNumber, _progress->CurrentOrderNumber(), "Load Order", &ProgressJump::ToOrder);
+    ImGui::PopStyleColor();
+    bool isDaily = DrawNumberAndButton("Daily", _dailyNumber, "Play Daily");
+    if (isDaily)
+        PlayDaily(_dailyNumber);
+    return isLevel || isOrder || isDaily;
 }
 
 void PimbrelGameplayDebugEntry::DrawBonus(const char* label, BaseCurrencyType currency)
 {
     GUITools::Scope scope(label);
     int amount = _wallet->Currencies.Count(Utilities::EnumText(currency));
+    auto title = label + std::string(": ");
+    GUITools::DrawLabel(title, GUITools::ShortLabelSize);
     if (GUITools::DrawButton("+5", ButtonWidth))
         Set(currency, amount + BonusStep);
     GUITools::Beside();
@@ -135,7 +153,8 @@ void PimbrelGameplayDebugEntry::DrawBonus(const char* label, BaseCurrencyType cu
     bool isEdited = false;
     {
         GUITools::Narrow room(ButtonWidth + 4);
-        isEdited = GUITools::DrawNumberField(label, amount, 0, std::numeric_limits<int>::max(), ButtonWidth);
+        isEdited = GUITools::DrawNumberField("", amount, 0, std::numeric_limits<int>::max());
+        GuiPass::Mark(title);
     }
     GUITools::Beside();
     if (GUITools::DrawButton("Set", ButtonWidth) || isEdited)
@@ -157,9 +176,19 @@ void PimbrelGameplayDebugEntry::DrawTimescale()
 {
     GUITools::Space();
     GUITools::Title("Tutorial Settings");
-    GUITools::Title(fmt::format("Time scale {}x", Time::Scale()));
+    constexpr float setWidth = 100;
     auto scale = Time::Scale();
-    if (GUITools::DrawNumberField("Scale", scale, 0.f))
+    bool isEdited = false;
+    ImGui::AlignTextToFramePadding();
+    GUITools::Title(fmt::format("Time scale {}x", scale));
+    GUITools::Beside();
+    {
+        GUITools::Narrow room(setWidth + 4);
+        isEdited = GUITools::DrawNumberField("", scale, 0.f);
+        GuiPass::Mark("Time scale");
+    }
+    GUITools::Beside();
+    if (GUITools::DrawButton("Set", setWidth) || isEdited)
         Time::SetScale(scale);
     for (float preset : {0.1f, 0.25f, 0.5f, 1.f, 2.5f, 5.f}) {
         if (GUITools::DrawButton(fmt::format("{}", preset), 50))
@@ -193,6 +222,19 @@ void PimbrelGameplayDebugEntry::LoseLevel()
     auto session = module ? module->TryResolve<SessionManager>() : nullptr;
     if (session && !module->Resolve<Gameplay::MergesGame>().IsCompleted())
         session->OnGameFinished(false);
+}
+
+// At once: the present level or menu ends for it.
+void PimbrelGameplayDebugEntry::PlayDaily(int number)
+{
+    auto module = _module.lock();
+    if (!module)
+        return;
+    _nextDaily = number;
+    if (auto level = module->TryResolve<GameplayToken>())
+        level->Finish(ModuleResult::NextLevel);
+    else
+        module->Resolve<MenuToken>().Finish();
 }
 
 void PimbrelGameplayDebugEntry::Jump(const std::function<void(ProgressJump&)>& jump)

@@ -41,6 +41,7 @@ private:
     void CompleteOrder();
     void WinLevel();
     void LoseLevel();
+    void PlayDaily(int number);
     void Jump(const std::function<void(ProgressJump&)>& jump);
     void Set(BaseCurrencyType currency, int amount);
 
@@ -52,6 +53,8 @@ private:
 
     std::weak_ptr<Container> _module;       // that is played
     int _levelNumber = 0, _orderNumber = 0; // until somebody types one: the present one
+    int _dailyNumber = 1;
+    int _nextDaily = 0; // the board of the daily challenge that follows this module
     double _reviveAt = 0;
     Disposables _subscriptions;
 };
