@@ -142,7 +142,7 @@ def bunting(room, sag):
     """A string of small flags, or of lamps, from one upper corner to the other."""
     height = lambda x: 34 + sag * (1 - ((x - 540) / 560) ** 2)
     body = line(smooth([(x, height(x)) for x in range(-156, 1237, 116)], closed=False), mix(room["shade"], room["wall"][0], 0.25), 5)
-    for i in range(-1, 11):
+    for i in range(10):  # none at the rim, from which a wide window goes on
         x = 54 + i * 108
         y, tint = height(x), mix(room["flags"][i % 5], room["wall"][0], 0.22)
         slope = (height(x + 38) - height(x - 38)) / 76

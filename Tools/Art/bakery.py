@@ -310,7 +310,7 @@ def cookies():
         17, 17, 66, 66, 7, "none", "#8c5320", 1.6
     )
     embossed = "".join(
-        line(f"M{a[0]:.1f} {a[1]:.1f}L{b[0]:.1f} {b[1]:.1f}", "#8d6857", 3)
+        line(f"M{a[0]:.1f} {a[1]:.1f}L{b[0]:.1f} {b[1]:.1f}", "#f3dfc6", 3.4)
         for a, b in ((polar(50, 50, 28, i * 30), polar(50, 50, 33, i * 30)) for i in range(12))
     )
     half = [p for p in inside([(-20, 62), (40, 130), (140, 130), (140, 8)], circle_points(50, 50, 38.4, 40))]
@@ -320,9 +320,9 @@ def cookies():
         + chips([(34, 33), (56, 27), (70, 45), (50, 50), (30, 57), (62, 67), (43, 72)], ("#ffffff", "#fbe9cc", "#3d1e0f"), 6)
         + shine(32, 21, 8, 3.4, -32, 0.35),
         cookie_body(BLACK, 18, 1.3)
-        + disc(50, 50, 24, "none", "#8d6857", 3)
+        + disc(50, 50, 24, "none", "#f3dfc6", 3)
         + embossed
-        + area(star_path(50, 50, 15, inner=0.45), "#8d6857")
+        + area(star_path(50, 50, 16, inner=0.45), "#fff6ea")
         + shine(31, 24, 8, 3.4, -38, 0.45),
         cookie_body(("#fff2cf", "#f6d08f", "#a9702f"), 14, 2)
         + area(heart_path(50, 51, 22), ball(RED, 50, 50, 24), "#a9702f", 3.4)

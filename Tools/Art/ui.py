@@ -300,6 +300,12 @@ def arrow_head(x, y, angle, size, colour):
                    colour, size * 0.42) + "</g>")
 
 
+def hop(c):
+    """A sweet hops out of its box."""
+    return (area("M24 58 H76 L71 81 Q70 86 65 86 H35 Q30 86 29 81Z", c, c, 5) + disc(50, 28, 13, "none", c, 12)
+            + line("M22 44 L15 34 M78 44 L85 34", c, 7))
+
+
 def signs():
     white_icon("pause", lambda c: box(26, 22, 17, 56, 8.5, c) + box(57, 22, 17, 56, 8.5, c))
     white_icon("play", lambda c: area("M36 28 L70 50 L36 72Z", c, c, 16))
@@ -315,9 +321,7 @@ def signs():
 
     white_icon("undo", lambda c: line("M36 34 H58 A20 20 0 0 1 58 74 H38", c, 13) + arrow_head(30, 34, 180, 19, c))
     white_icon("restart", lambda c: line("M66 30.5 A26 26 0 1 0 76 52", c, 13) + arrow_head(69, 31.5, 26, 17, c))
-    # A sweet hops out of its box.
-    white_icon("shift", lambda c: area("M24 58 H76 L71 81 Q70 86 65 86 H35 Q30 86 29 81Z", c, c, 5)
-               + disc(50, 28, 13, "none", c, 12) + line("M22 44 L15 34 M78 44 L85 34", c, 7))
+    white_icon("shift", hop)
     white_icon("plus", lambda c: line("M50 22 V78 M22 50 H78", c, 17))
     white_icon("check", lambda c: line("M22 53 L42 73 L78 30", c, 16))
     white_icon("cross", lambda c: line("M28 28 L72 72 M72 28 L28 72", c, 16))
@@ -717,7 +721,7 @@ def wheel(name, tints, rim):
 def offers():
     token("booster_undo", GREEN, lambda c: line("M36 34 H58 A20 20 0 0 1 58 74 H38", c, 13)
           + arrow_head(30, 34, 180, 19, c))
-    token("booster_shift", BLUE, lambda c: line("M22 72 V58 A26 26 0 0 1 74 58", c, 13) + arrow_head(74, 64, 90, 18, c))
+    token("booster_shift", BLUE, hop)
     token("booster_slot", PINK, lambda c: line("M50 22 V78 M22 50 H78", c, 17))
     screen = box(14, 26, 72, 50, 12, SHADOW, alpha=0.2)
     screen += box(14, 22, 72, 50, 12, down(BLUE[0], BLUE[1], 22, 72), BLUE[2], 5)

@@ -239,7 +239,7 @@ TEST_F(SystemServicesTest, TextsFollowNumbersAndLanguages)
     localizer.Translate("no.such.key");
     EXPECT_EQ(errors.size(), 1u);
     localizer.Tables().SelectPrevious();
-    EXPECT_EQ(localizer.Translate(TimeSpan::FromHours(27), TimeFormatType::Long), "1T 3Std ");
+    EXPECT_EQ(localizer.Translate(TimeSpan::FromHours(27), TimeFormatType::Long), "1T 3h ");
     localizer.Tables().SelectPrevious();
     EXPECT_EQ(localizer.Tables().Selected().Name, "English");
 }

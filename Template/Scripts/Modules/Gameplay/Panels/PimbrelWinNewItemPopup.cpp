@@ -104,13 +104,13 @@ Task<> PimbrelWinNewItemPopup::ShowProgress(std::stop_token token)
         co_return;
     int level = _progressService->MaxLevel();
     float veiled = Veiled(*_item, level);
-    _progress->FillAmount = Veiled(*_item, level - LevelsOfOrder);
+    _progress->FillAmount = 1 - Veiled(*_item, level - LevelsOfOrder);
     if (veiled == 0)
         _inputBlock = Utilities::InputUtility::DisableEventSystem();
     if (!co_await TryWaitUntil([this] { return State() == Core::PanelState::Show; }, token))
         co_return;
     co_await Tweens::Change([this] { return _progress->FillAmount; },
-                            [this](float fill) { _progress->FillAmount = fill; }, veiled, _fillAnimationDuration)
+                            [this](float fill) { _progress->FillAmount = fill; }, 1 - veiled, _fillAnimationDuration)
         .Ease(Ease::ExpoInOut)
         .Owner(*this)
         .Until(token);
@@ -130,7 +130,7 @@ Task<> PimbrelWinNewItemPopup::Unlock(int level, std::stop_token token)
     ShowItem(FindItem(level + 1, level));
     ShowSubtitle();
     if (_item)
-        _progress->FillAmount = Veiled(*_item, level);
+        _progress->FillAmount = 1 - Veiled(*_item, level);
     _animator->SetTrigger("play_hide_new_item");
     _newElementAudio->InvokeAudio();
     _inputBlock.Dispose();

@@ -38,7 +38,7 @@ private:
     Handle<Animator> _animator; // triggers "play_open" and "play_hide_new_item"
     Handle<Node> _elementContainer;
     Handle<Image> _itemInPopup, _unlockFullScreenItem;
-    Handle<Image> _progress; // the veil
+    Handle<Image> _progress; // what has come out of the veil
     float _fillAnimationDuration = 1;
     Handle<Core::AudioInvoker> _newElementAudio;
     std::string _subtitleItemProgressKey = "pimbrel.win.screen.new.item.subtitle";
