@@ -25,6 +25,9 @@ struct IFirebase {
 
     virtual void LogEvent(const std::string& name, const Utilities::NamedValues& params) = 0;
     virtual void SetUserProperties(const Utilities::NamedValues& properties) = 0;
+    // Whether its analytics may keep and use anything. That holds for later runs, too; without it they drop all they
+    // hear.
+    virtual void SetConsent(bool isGiven) = 0;
     // By which its analytics know this installation.
     virtual Task<std::string> InstanceId() = 0;
 

@@ -1,6 +1,7 @@
 #include "Core/Firebase/LocalFirebase.hpp"
 
 #include "Engine/Application.hpp"
+#include "Engine/Preferences.hpp"
 #include "Engine/SentLog.hpp"
 
 namespace Corvanne::Core {
@@ -8,6 +9,9 @@ namespace Corvanne::Core {
 namespace {
 
 constexpr char Name[] = "Firebase";
+constexpr char DroppingKey[] = "Firebase.Dropping";
+
+bool IsDropping() { return Preferences::GetBool(DroppingKey); }
 
 } // namespace
 
@@ -19,12 +23,26 @@ Task<FirebaseStatus> LocalFirebase::CheckDependencies()
 
 void LocalFirebase::LogEvent(const std::string& name, const Utilities::NamedValues& params)
 {
-    SentLog::WriteEvent(Name, name, params);
+    if (!IsDropping())
+        SentLog::WriteEvent(Name, name, params);
 }
 
 void LocalFirebase::SetUserProperties(const Utilities::NamedValues& properties)
 {
-    SentLog::Write(Name, {{"user_properties", Utilities::JsonWriter().Write(properties)}});
+    if (!IsDropping())
+        SentLog::Write(Name, {{"user_properties", Utilities::JsonWriter().Write(properties)}});
+}
+
+void LocalFirebase::SetConsent(bool isGiven)
+{
+    auto signal = isGiven ? "granted" : "denied";
+    SentLog::Write(Name, {{"consent",
+                           {{"analytics_storage", signal},
+                            {"ad_storage", signal},
+                            {"ad_user_data", signal},
+                            {"ad_personalization", signal}}},
+                          {"collection", isGiven}});
+    Preferences::SetBool(DroppingKey, !isGiven);
 }
 
 Task<std::string> LocalFirebase::InstanceId() { return FinishedTask(Application::DeviceId()); }

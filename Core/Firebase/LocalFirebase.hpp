@@ -12,6 +12,7 @@ public:
     Task<FirebaseStatus> CheckDependencies() override;
     void LogEvent(const std::string& name, const Utilities::NamedValues& params) override;
     void SetUserProperties(const Utilities::NamedValues& properties) override;
+    void SetConsent(bool isGiven) override;
     Task<std::string> InstanceId() override;
     Task<std::string> MessagingToken() override;
     void ReceiveMessages(bool) override {}

@@ -59,6 +59,8 @@ void TextLayout::Break(const RichText& text, const TextSettings& settings, float
             // The whole word goes to the next line; a word longer than a line is broken where it ends.
             auto from = wordStart > lineStart ? wordStart : _glyphs.size();
             _fits = _fits && wordStart > lineStart;
+            if (_glyphs[from - 1].code == ' ')
+                _glyphs[from - 1].advance = 0; // an underline ends with the word
             endLine(from);
             float shift = from < _glyphs.size() ? _glyphs[from].pen.x : x;
             for (auto g = from; g < _glyphs.size(); ++g)

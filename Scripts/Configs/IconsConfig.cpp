@@ -16,18 +16,14 @@ constexpr std::string_view folder = "Art/Tiles/";
 
 // An entry of icons.json. Offsets are hundredths of a cell, y down.
 struct IconEntry {
-    Vector2 Size;
     std::string Shadow, Glow;
-    Vector2 ShadowSize, ShadowOffset, GlowSize, GlowOffset;
+    Vector2 ShadowOffset, GlowOffset;
 
     static void Describe(Utilities::MemberTable& table)
     {
-        table.Member("Size", &IconEntry::Size);
         table.Member("Shadow", &IconEntry::Shadow);
-        table.Member("ShadowSize", &IconEntry::ShadowSize);
         table.Member("ShadowOffset", &IconEntry::ShadowOffset);
         table.Member("Glow", &IconEntry::Glow);
-        table.Member("GlowSize", &IconEntry::GlowSize);
         table.Member("GlowOffset", &IconEntry::GlowOffset);
     }
 };

@@ -62,7 +62,7 @@ TEST_F(TextTest, LinesBreakBetweenWordsAndReportWhenTheyDoNotFit)
     EXPECT_EQ(Lines(layout), (std::vector<std::string>{"Pack the ", "finished ", "box"}));
     EXPECT_TRUE(layout.Fits());
     for (auto& glyph : layout.Glyphs())
-        EXPECT_TRUE(glyph.code == ' ' || (glyph.pen.x >= 0 && glyph.pen.x + glyph.advance <= 210.5f));
+        EXPECT_TRUE(glyph.pen.x >= 0 && glyph.pen.x + glyph.advance <= 210.5f);
     layout.Set(RichText::Parse("Unbelievable"), settings, {0, 0, 120, 400});
     EXPECT_FALSE(layout.Fits());
     EXPECT_GT(layout.LineCount(), 1);

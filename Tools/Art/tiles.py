@@ -1,8 +1,8 @@
 """Draws every sweet that can stand on a board, with the soft shadow and the warm glow of its silhouette.
 
 A picture is a cell of 100 x 100 (two-cell ones 100 x 200) without its shadow. `icons.json` tells for every picture which
-shadow lies under it and which glow surrounds it: their sizes, and how far their middles are from the middle of the tile, in
-hundredths of a cell, y down.
+shadow lies under it and which glow surrounds it, and how far their middles are from the middle of the tile, in hundredths of
+a cell, y down.
 """
 import json
 import pathlib
@@ -78,12 +78,9 @@ def main():
             name = f"cell_{category}_{i + 1:02d}"
             write(FOLDER / f"{name}.svg", 100, tall, body)
             icons[name] = {
-                "Size": [100, tall],
                 "Shadow": f"shadow_{silhouette}.svg",
-                "ShadowSize": [100, tall + 10],
                 "ShadowOffset": [0, 5 - higher],
                 "Glow": f"glow_{silhouette}.svg",
-                "GlowSize": [100 + 2 * MARGIN, tall + 2 * MARGIN],
                 "GlowOffset": [0, 0],
             }
     rows = ",\n".join(f"    {json.dumps(name)}: {json.dumps(values)}" for name, values in icons.items())

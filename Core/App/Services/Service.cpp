@@ -1,12 +1,26 @@
 #include "Core/App/Services/Service.hpp"
 
 #include "Core/Analytics/ICrashHandler.hpp"
+#include "Core/Info/BuildInfo.hpp"
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Time.hpp"
 
 #include <fmt/format.h>
 
 namespace Corvanne::Core {
+
+namespace {
+
+bool IsTracing()
+{
+#ifdef ENABLE_CORE_LOGGING
+    return true;
+#else
+    return BuildInfo::Type() == BuildType::Development;
+#endif
+}
+
+} // namespace
 
 std::string Service::LogTag() const { return TypeName(typeid(*this)); }
 
@@ -77,21 +91,16 @@ void Service::LogException(std::exception_ptr failure, std::string_view addition
         crashHandler->HandleException(failure, fmt::format("[EXCEPTION][{}]: {}", LogTag(), additionalText));
 }
 
-void Service::Trace([[maybe_unused]] LogKind kind, [[maybe_unused]] bool condition,
-                    [[maybe_unused]] std::string_view message) const
+void Service::Trace(LogKind kind, bool condition, std::string_view message) const
 {
-#ifdef ENABLE_CORE_LOGGING
-    if (condition)
+    if (condition && IsTracing())
         Write(kind, kind == LogKind::Warning ? "WARNING" : "LOG", message);
-#endif
 }
 
-void Service::VerboseLog([[maybe_unused]] std::string_view message) const
+void Service::VerboseLog(std::string_view message) const
 {
-#ifdef ENABLE_CORE_LOGGING
-    if (EnableVerboseLogging())
+    if (EnableVerboseLogging() && IsTracing())
         Log::Info(fmt::format("[VERBOSE][{}]: {}", LogTag(), message));
-#endif
 }
 
 void Service::Write(LogKind kind, std::string_view word, std::string_view message) const

@@ -66,7 +66,7 @@ protected:
     void LogError(std::string_view message) const;
     // Without a text the failure goes to the log, with one to the crash reporter, if there is any.
     void LogException(std::exception_ptr failure, std::string_view additionalText = {}) const;
-    // These three exist only in builds with ENABLE_CORE_LOGGING.
+    // These three are heard only in development runs and in builds with ENABLE_CORE_LOGGING.
     void Log(std::string_view message) const { LogIf(true, message); }
     void LogIf(bool condition, std::string_view message) const { Trace(LogKind::Info, condition, message); }
     void LogWarning(std::string_view message) const { LogWarningIf(true, message); }

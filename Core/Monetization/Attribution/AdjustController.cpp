@@ -14,6 +14,8 @@
 #include "Engine/Flows/Waits.hpp"
 #include "Utilities/ExponentialBackoff.hpp"
 
+#include <fmt/format.h>
+
 namespace Corvanne::Core {
 
 using enum MilestoneCounter;
@@ -101,6 +103,7 @@ void AdjustController::TrackEvent(Event& event, int value)
         return;
     if (Application::Platform() != PlatformKind::Other)
         _adjust->TrackEvent(token);
+    LogIf(_config->EnableAdjustLogging, fmt::format("The milestone {} was reached with {}", event.Id, value));
     if (event.Type == EventType::Repeatable)
         _profile->AdjustRepeatableEventsSent[event.Id] = value;
     else

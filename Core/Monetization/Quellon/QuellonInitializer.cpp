@@ -8,6 +8,8 @@
 #include "Runtime/Manager/Offers/Lto.hpp"
 #include "Runtime/Manager/OrbiskPresenter.hpp"
 
+#include <fmt/format.h>
+
 namespace Corvanne::Core {
 
 using Orbisk::OrbiskManager;
@@ -25,6 +27,7 @@ Task<> QuellonInitializer::InitializeAsync(std::stop_token)
     AddDisposer(OrbiskManager::OnSessionChanged().Subscribe(
         [this](int session) { MainThread::Post([self = Share(*this), session] { self->_session = session; }); }));
     _session = OrbiskManager::SessionNumber();
+    LogIf(_config->EnableServiceLogging, fmt::format("Campaigns are asked for in session {}", _session.Value()));
     return FinishedTask();
 }
 

@@ -58,8 +58,12 @@ Task<CampaignResult> QuellonService::RequestCampaign(CampaignHandle campaign, st
     Subscription running([this, type] { _running.erase(type); });
     if (_crashHandler)
         _crashHandler->SetCustomKey("last_campaign_info", campaign.Placement + " " + campaign.Campaign->Name);
+    auto name = campaign.Campaign->Name;
+    LogIf(_config->EnableServiceLogging, "The campaign " + name + " begins at " + campaign.Placement);
     try {
-        co_return co_await Run(std::move(campaign), std::move(token));
+        auto result = co_await Run(std::move(campaign), std::move(token));
+        LogIf(_config->EnableServiceLogging, "The campaign " + name + " ended: " + Utilities::EnumText(result));
+        co_return result;
     } catch (const OperationCancelled&) {
         co_return CampaignResult::Aborted;
     } catch (...) {

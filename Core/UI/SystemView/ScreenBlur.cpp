@@ -54,16 +54,18 @@ void Smooth(Pixels& pixels, int radius, int dx, int dy)
             }
 }
 
-Surface ToSurface(Pixels& pixels)
+// Every pixel becomes a square of that size.
+Surface ToSurface(Pixels& pixels, int size)
 {
-    Surface surface(SDL_CreateRGBSurfaceWithFormat(0, pixels.width, pixels.height, 32, SDL_PIXELFORMAT_RGBA32));
+    Surface surface(
+        SDL_CreateRGBSurfaceWithFormat(0, pixels.width * size, pixels.height * size, 32, SDL_PIXELFORMAT_RGBA32));
     if (!surface)
         throw std::runtime_error(std::string("There is no room for the blurred screen: ") + SDL_GetError());
-    for (int y = 0; y < pixels.height; ++y) {
+    for (int y = 0; y < surface->h; ++y) {
         auto row = static_cast<std::uint8_t*>(surface->pixels) + y * surface->pitch;
-        for (int x = 0; x < pixels.width; ++x) {
+        for (int x = 0; x < surface->w; ++x) {
             for (int c = 0; c < 3; ++c)
-                row[x * 4 + c] = static_cast<std::uint8_t>(pixels.At(x, y)[c]);
+                row[x * 4 + c] = static_cast<std::uint8_t>(pixels.At(x / size, y / size)[c]);
             row[x * 4 + 3] = 255;
         }
     }
@@ -94,11 +96,14 @@ Sprite ScreenBlur::CaptureScreenshotAndBlurIt()
     auto step = 2 * Reduction(_commonConfig->BlurDownSamplingRate) * Reduction(_commonConfig->BlurReductionRate);
     auto pixels = Shrink(*Renderer::Picture(), step);
     auto radius = std::max(static_cast<int>(std::lround(2 * _commonConfig->BlurFactor)), 1);
-    for (int i = 0; i < _commonConfig->BlurIterations; ++i) {
+    // The more detail is wanted, the more often it is smoothed.
+    for (int i = 0; i < _commonConfig->BlurIterations * static_cast<int>(_commonConfig->BlurMode); ++i) {
         Smooth(pixels, radius, 1, 0);
         Smooth(pixels, radius, 0, 1);
     }
-    _blurredTexture = Sprite::FromPixels(ToSurface(pixels));
+    // The screen stretches pictures smoothly, so sharp squares are part of the picture.
+    bool isSharp = _commonConfig->BlurFilterMode == FilterMode::Point;
+    _blurredTexture = Sprite::FromPixels(ToSurface(pixels, isSharp ? step : 1));
     return _blurredTexture;
 }
 

@@ -10,6 +10,7 @@
 #include "Core/App/Native/NativeService.hpp"
 #include "Core/App/OutsideServices.hpp"
 #include "Core/App/Profile/ProfileService.hpp"
+#include "Core/Firebase/LocalFirebase.hpp"
 #include "Core/UI/SystemPanels/ErrorPanel.hpp"
 #include "Core/UI/SystemPanels/FullscreenSpinner.hpp"
 #include "Core/UI/SystemView/SystemView.hpp"
@@ -22,6 +23,7 @@ namespace {
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
+using testing::Not;
 
 // A phone with a dialog of its own for the question.
 struct PhoneWithDialog final : MoqNativeWrapper {
@@ -130,6 +132,7 @@ TEST_F(ConsentTest, ThePhonesOwnDialogAsksAsWell)
 TEST_F(ConsentTest, WhereNobodyHasToBeAskedTheServicesAreToldAtOnce)
 {
     container->Bind<OutsideServices>();
+    container->Bind<LocalFirebase>();
     container->Bind<LocalConsentPlatform>();
     Load<UsercentricsConsent>();
     EXPECT_THAT(Sent(), HasSubstr(R"("to":"Firebase","consent":{"analytics_storage":"granted")"));
@@ -152,6 +155,7 @@ TEST_F(ConsentTest, ARefusalIsAskedAboutAgainOnTwoLaterDays)
 {
     data.Write("OutsideServices.json", R"({"ConsentRequired": true, "Country": "DE"})");
     container->Bind<OutsideServices>();
+    auto& firebase = container->Bind<LocalFirebase>();
     container->Bind<LocalConsentPlatform>();
     auto asks = [&](double hoursLater, const char* answer) {
         Time::Advance(hoursLater * 3600);
@@ -165,6 +169,8 @@ TEST_F(ConsentTest, ARefusalIsAskedAboutAgainOnTwoLaterDays)
         return isAsked;
     };
     EXPECT_TRUE(asks(0, "DenyAll"));
+    firebase.LogEvent("after_refusal", {});
+    EXPECT_THAT(Sent(), Not(HasSubstr("after_refusal")));
     EXPECT_THAT(Sent(), HasSubstr(R"("google_dma":{"eea":"1","ad_personalization":"0","ad_user_data":"0","npa":"1"})"));
     EXPECT_FALSE(asks(23, ""));
     EXPECT_TRUE(asks(1, "Save"));
@@ -183,10 +189,14 @@ TEST_F(ConsentTest, ARefusalIsAskedAboutAgainOnTwoLaterDays)
     EXPECT_EQ(reports.sent.back(), "cmp_show outcome=acceptall source=settings");
     EXPECT_EQ(profile.PresentationConsentCount, 3);
     EXPECT_EQ(profile.ConsentStatus, ConsentInteraction::AcceptAll);
+    firebase.LogEvent("after_consent", {});
+    EXPECT_THAT(Sent(), HasSubstr("after_consent"));
 }
 
 TEST_F(ConsentTest, APlatformThatIsTooSlowHoldsNobodyUpAndIsHeardLater)
 {
+    container->Bind<OutsideServices>();
+    container->Bind<LocalFirebase>();
     auto& platform = container->Bind<SilentPlatform>();
     auto consent = Load<UsercentricsConsent>();
     PlayFrames(490);

@@ -6,6 +6,7 @@
 #include "Core/App/ConsentFlow/Gdpr/Gdpr.hpp"
 #include "Core/App/Localization/StringTableLocalizer.hpp"
 #include "Core/App/Profile/ProfileService.hpp"
+#include "Core/Firebase/IFirebase.hpp"
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
 #include "Core/UI/SystemPanels/ErrorPanel.hpp"
 #include "Core/UI/SystemPanels/FullscreenSpinner.hpp"
@@ -14,17 +15,6 @@
 namespace Corvanne::Core {
 
 namespace {
-
-void TellAnalytics(bool isAllowed)
-{
-    auto signal = isAllowed ? "granted" : "denied";
-    SentLog::Write("Firebase", {{"consent",
-                                 {{"analytics_storage", signal},
-                                  {"ad_storage", signal},
-                                  {"ad_user_data", signal},
-                                  {"ad_personalization", signal}}},
-                                {"collection", isAllowed}});
-}
 
 void TellAttribution(bool isAllowed, bool isInEea)
 {
@@ -109,7 +99,7 @@ void UsercentricsConsent::Apply(const ServiceConsents& consents) const
 {
     for (auto& consent : consents) {
         if (consent.TemplateId == UsercentricsConsentConstants::FirebaseVendorId)
-            TellAnalytics(consent.Status);
+            _firebase->SetConsent(consent.Status);
         else if (consent.TemplateId == UsercentricsConsentConstants::AdjustVendorId)
             TellAttribution(consent.Status, IsCountryInEea(_readyStatus->CountryCode));
     }

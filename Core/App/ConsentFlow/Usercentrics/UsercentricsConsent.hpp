@@ -18,6 +18,7 @@ class Gdpr;
 class ProfileService;
 class RemoteConfigService;
 class StringTableLocalizer;
+struct IFirebase;
 template <class TPanel>
 class IPanel;
 
@@ -52,6 +53,7 @@ private:
     std::stop_source _termination;
 
     Need<IConsentPlatform> _platform{this};
+    Need<IFirebase> _firebase{this};
     Need<CommonProfile> _profile{this};
     Need<CommonConfig> _config{this};
     Need<FullscreenSpinner> _spinner{this};
