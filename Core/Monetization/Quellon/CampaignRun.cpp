@@ -2,7 +2,7 @@
 
 #include "Core/Analytics/AnalyticsService.hpp"
 #include "Core/Analytics/Events/CampaignEvents.hpp"
-#include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/App/Wallet/Wallet.hpp"
 #include "Core/Monetization/Purchases/ProductDefExtensions.hpp"
 #include "Core/Monetization/Purchases/PurchasesService.hpp"
 #include "Core/Monetization/Quellon/CampaignExtensions.hpp"
@@ -80,9 +80,7 @@ Orbisk::ProductList CampaignRun::ProductsOf(const Orbisk::ICampaignWithCreative&
 
 bool CampaignRun::CanBeHad(const Orbisk::ProductDef& product) const
 {
-    auto sold = dynamic_cast<const Orbisk::InAppProduct*>(&product);
-    bool isOwned = sold && !sold->IsConsumable && _profile->BoughtNonConsumables.contains(sold->Id);
-    return ProductDefExtensions::IsValid(product) && !isOwned;
+    return ProductDefExtensions::IsValid(product) && !_wallet->Owns(product);
 }
 
 // Whoever hears of purchases tells campaigns apart by their object.
