@@ -2,6 +2,7 @@
 
 #include "Core/Analytics/AnalyticsService.hpp"
 #include "Core/Analytics/Events/CampaignEvents.hpp"
+#include "Core/App/ResourcesRefilling/RefillService.hpp"
 #include "Core/App/Wallet/Wallet.hpp"
 #include "Core/Monetization/Purchases/ProductDefExtensions.hpp"
 #include "Core/Monetization/Purchases/PurchasesService.hpp"
@@ -251,7 +252,8 @@ void CampaignRun::Fail(const std::string& reason) const
     TellSdk([&] { OrbiskManager::TrackImpressionFailFor(_campaign->Type, reason); });
 }
 
-// Follows the offer, in the frame after it, so that whoever asked for the campaign comes first.
+// Follows the offer, in the frame after it, so that whoever asked for the campaign comes first. What was won flies to
+// its counters before.
 Task<> CampaignRun::Congratulate()
 {
     auto id = CampaignExtensions::IsWheelOffer(*_campaign)     ? PanelIds::WheelOfferSuccess
@@ -263,6 +265,7 @@ Task<> CampaignRun::Congratulate()
         co_return;
     Handle<SuccessPopup> popup = co_await loader->LoadPanel();
     co_await NextFrame();
+    co_await WaitWhile([this] { return _refills && _refills->InProgress(); });
     if (popup)
         co_await popup->ShowAndWaitForResult();
 }
@@ -273,6 +276,8 @@ bool CampaignRun::IsClosed() const { return _isClosing || !_panel || IsHiddenOrH
 
 Task<> CampaignRun::Buy(Orbisk::ProductPtr product)
 {
+    if (IsClosed())
+        co_return;               // a second tap while the panel goes
     auto panel = Share(*_panel); // the processor may still speak to it
     ++_attempts;
     Subscription attempt([this] { --_attempts; });

@@ -15,6 +15,7 @@ class ProductRunner;
 class PurchasesService;
 class QuellonCampaigns;
 class QuellonService;
+class RefillService;
 class Wallet;
 struct IBonusProcessor;
 
@@ -75,6 +76,7 @@ private:
     Need<ProductRunner> _runner{this};
     Need<QuellonConfig> _config{this};
     Need<Wallet> _wallet{this};
+    Need<RefillService*> _refills{this};
     Need<PurchasesService> _purchases{this};
     Need<AnalyticsService> _analytics{this};
     Need<NetworkService> _network{this};
