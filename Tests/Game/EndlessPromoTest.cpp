@@ -89,6 +89,46 @@ TEST_F(EndlessPromoTest, AChainMovesUpAndIsRemembered)
     EXPECT_FALSE(World::FindActive("OfferBadge"));
 }
 
+TEST_F(EndlessPromoTest, APurchaseThatIsApprovedInTheNextRunMovesTheChain)
+{
+    Write(Chain, {R"({ "productId": "hops", "productType": "Consumable",
+                       "productContext": { "items": [ { "bonus": "hop", "count": 3 } ] } })",
+                  Free("b", "hop", 1), Free("c", "hop", 1)});
+    int hops = Owned(BaseCurrencyType::Transfer);
+    Tap("OfferBadge");
+    Places()[0]->ButtonViewComponent->Button->Click();
+    WaitFor("StoreCard").FindDeep("Later")->Require<Button>().Click();
+    Play(1);
+    Quit();
+    Launch();
+    OpenMenu();
+    EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops);
+    Play(32);
+    EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops + 3);
+    EXPECT_EQ(Records().at("promo").CurrentStep, 1);
+    Tap("OfferBadge");
+    EXPECT_THAT(Sold(), ElementsAre("b", "c"));
+}
+
+TEST_F(EndlessPromoTest, WhatThePlayerOwnsForEverIsPassedOver)
+{
+    auto noAds = [](const char* id) {
+        return fmt::format(R"({{ "productId": "{}", "productType": "NonConsumable",
+            "productContext": {{ "items": [ {{ "bonus": "no_ads", "count": 1 }} ] }} }})",
+                           id);
+    };
+    Get<Core::Wallet>().Set(Core::NonConsumableType::NoAds, true, "Test");
+    Write(Chain, {noAds("quiet"), Free("a", "hop", 1), noAds("no_ads"), Free("b", "hop", 1), noAds("silence")});
+    Tap("OfferBadge");
+    EXPECT_THAT(Sold(), ElementsAre("a", "no_ads", "b"));
+    Choose(0);
+    Play(3);
+    EXPECT_THAT(Sold(), ElementsAre("b", "silence"));
+    Choose(0);
+    WaitFor("SuccessPopup");
+    EXPECT_THAT(Records(), IsEmpty());
+}
+
 TEST_F(EndlessPromoTest, EveryCompleteStageIsPaidAndNothingTwice)
 {
     Write(R"({ "portraitUrl": "pick-and-mix.json", "attributes": { "screen_id": "endless_promo_independent_offers",

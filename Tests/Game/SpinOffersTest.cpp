@@ -129,20 +129,30 @@ TEST_F(SpinOffersTest, WhatIsWrongIsFoundBeforeThePlayerPays)
     }
 }
 
-// The program ended behind the store's window, and the store tells of the purchase at the next start.
-TEST_F(SpinOffersTest, WhatWasPaidLateCountsAsASpin)
+// The store tells at the start what was paid before the program ended. It may end again before the campaigns are there.
+TEST_F(SpinOffersTest, WhatWasPaidLateCountsAsASpinOnce)
 {
     Tap("OfferBadge");
     WaitFor("WheelOfferPresenter");
     Tap("Leave");
     Play(1);
-    auto product = std::make_shared<Orbisk::BonusProduct>("gift");
-    Get<Core::PurchaseHandler>().ApplyPurchase({.Product = product, .Placement = "home_coins"});
-    Play(0.2);
+    auto pay = [](const char* offer) {
+        Get<Core::PurchaseHandler>().ApplyPurchase(
+            {.Product = std::make_shared<Orbisk::BonusProduct>("gift"), .ResultId = offer});
+        Play(0.2);
+    };
+    pay("another");
     EXPECT_EQ(Record().CurrentStep, 0);
-    Get<Core::PurchaseHandler>().ApplyPurchase({.Product = product, .Placement = "wheel_badge"});
-    Play(0.2);
+    pay("turn");
     EXPECT_EQ(Record().CurrentStep, 1);
+    Record().PaidSteps = {"gift"};
+    Profile().Save(true);
+    for (int start = 1; start <= 2; ++start) {
+        Quit();
+        Launch();
+        OpenMenu();
+        EXPECT_EQ(Record().CurrentStep, 2) << "start " << start;
+    }
 }
 
 } // namespace Corvanne::Pimbrel

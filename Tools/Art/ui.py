@@ -808,6 +808,31 @@ def boards():
     between = lambda colour, width: line("M24 44 V72", colour, width)
     body = links(GOLD[2], 12) + links(GOLD[1], 6.5) + between(GOLD[2], 13) + between(GOLD[0], 7)
     save("sign_chain", 48, 116, body)
+    save("treat_cloud", 860, 640, treat_cloud())
+
+
+def cloud(x, y, scale, alpha=1):
+    puffs = ((0, 0, 46), (52, -26, 56), (118, -20, 50), (168, 4, 40))
+    body = "".join(disc(px, py + 8, r, "#7fbfe0", alpha=0.5) for px, py, r in puffs) + box(-40, 10, 246, 46, 23, "#7fbfe0", alpha=0.5)
+    body += "".join(disc(px, py, r, down("#ffffff", "#eaf6fd", -80, 50)) for px, py, r in puffs) + box(-44, 0, 254, 46, 23, "#eaf6fd")
+    return group(body, (x, y), scale, alpha=alpha)
+
+
+def treat_cloud():
+    """What hides behind the lower signs of a chain until they are gone: sweets on a cloud, and sky above them."""
+    body = cloud(120, 150, 0.72, 0.7) + cloud(600, 90, 0.9, 0.8)
+    body += cloud(90, 560, 1.1) + cloud(560, 560, 1.1) + cloud(300, 545, 1.3)
+    for sweet, x, y, scale, turn in (
+        (cupcake("#fffaf5", "#eab0be", "#7cc7e8", "#3f87b0"), 250, 420, 1.75, -6),
+        (macaron("#e3d2ff", "#a585e0"), 520, 440, 1.55, 8),
+        (gift(False), 380, 405, 2.0, 0),
+        (donut("#ff9dbb", "#d9527e", ("#ffffff", "#ffe25e", "#7fd6ff")), 130, 466, 1.5, -12),
+        (cookie(), 640, 470, 1.4, 10),
+        (candy("#8c6be0", "#5b3bb0"), 300, 535, 1.0, -8),
+        (macaron("#b7e08a", "#6ba33c"), 505, 530, 1.0, 6),
+    ):
+        body += group(sweet, (x, y), scale, turn, (50, 50))
+    return body
 
 
 def large():

@@ -4,6 +4,7 @@
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/App/StepOffers/ProfileCleanerService.hpp"
 #include "Core/App/Wallet/ItemGroupClassifier.hpp"
+#include "Core/App/Wallet/Wallet.hpp"
 #include "Core/Monetization/Purchases/ProductDefExtensions.hpp"
 #include "Core/Monetization/Purchases/PurchaseHandler.hpp"
 #include "Core/Monetization/Quellon/CampaignExtensions.hpp"
@@ -39,6 +40,14 @@ bool EndlessPromoProcessorBase::Book(BundleDataModel& record, const Campaign& ca
     if (ProductDefExtensions::TryGetAttribute(product, Constants::ProgressBarPoints, points))
         AddPoints(record, offer, points, purchase);
     return true;
+}
+
+void EndlessPromoProcessorBase::PassOwned(BundleDataModel& record, const Orbisk::CampaignWithCreativePtr& campaign)
+{
+    auto products = EndlessPromoOffer::ProductsOf(*campaign);
+    for (auto& product : products)
+        while (FindProduct(products, record.CurrentStep, product->Id) >= 0 && _wallet->Owns(*product))
+            Book(record, *campaign, {.Product = product, .Placement = record.Spot, .Campaign = campaign});
 }
 
 bool EndlessPromoProcessorBase::IsFinished(const BundleDataModel& record, const Campaign& campaign) const

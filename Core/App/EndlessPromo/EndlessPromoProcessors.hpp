@@ -18,6 +18,8 @@ protected:
     explicit EndlessPromoProcessorBase(std::vector<std::string> screenIds);
 
     bool Book(BundleDataModel& record, const Campaign& campaign, const PurchaseInfo& purchase) override;
+    // They count as bought, with their points.
+    void PassOwned(BundleDataModel& record, const Orbisk::CampaignWithCreativePtr& campaign) override;
     bool IsFinished(const BundleDataModel& record, const Campaign& campaign) const override;
 
     // Where the product stands among those that can be had now; -1 if it doesn't.

@@ -5,6 +5,7 @@
 #include <map>
 #include <set>
 #include <string>
+#include <vector>
 
 namespace Corvanne::Core {
 
@@ -16,6 +17,7 @@ struct BundleDataModel {
     std::set<std::string> RewardCounterIds;                  // rewarded products whose counters go with the offer
     Property<int> Progress;
     int CurrentStep = 0;
+    std::vector<std::string> PaidSteps; // products that are paid, but not yet counted as steps
 
     static void Describe(Utilities::MemberTable& table)
     {
@@ -25,6 +27,7 @@ struct BundleDataModel {
         table.Member("RewardCounterIds", &BundleDataModel::RewardCounterIds);
         table.Member("Progress", &BundleDataModel::Progress);
         table.Member("CurrentStep", &BundleDataModel::CurrentStep);
+        table.Member("PaidSteps", &BundleDataModel::PaidSteps);
     }
 };
 

@@ -3,6 +3,7 @@
 #include "Core/Analytics/AnalyticsService.hpp"
 #include "Core/Analytics/Events/ShopEvents.hpp"
 #include "Core/App/SpinOffers/WheelOfferViews.hpp"
+#include "Core/App/Wallet/Wallet.hpp"
 #include "Core/UI/Panels/PanelIds.hpp"
 
 namespace Corvanne::Core {
@@ -30,6 +31,17 @@ bool SpinOfferProcessor::Book(BundleDataModel& record, const Campaign& campaign,
     ++record.CurrentStep;
     Report(steps, index, campaign, *purchase.Product);
     return true;
+}
+
+void SpinOfferProcessor::PassOwned(BundleDataModel& record, const Orbisk::CampaignWithCreativePtr& campaign)
+{
+    auto steps = SpinStep::ListOf(*campaign, _stepsAttribute);
+    for (; record.CurrentStep < std::ssize(steps); ++record.CurrentStep) {
+        auto product = steps[record.CurrentStep].ProductOf(*campaign);
+        if (!product || !_wallet->Owns(*product))
+            return;
+        record.Progress = TakenRewards(record, steps);
+    }
 }
 
 bool SpinOfferProcessor::IsFinished(const BundleDataModel& record, const Campaign& campaign) const

@@ -15,6 +15,8 @@ protected:
     SpinOfferProcessor(std::string kind, std::string screenId, std::string stepsAttribute);
 
     bool Book(BundleDataModel& record, const Campaign& campaign, const PurchaseInfo& purchase) override;
+    // Nothing is won by them.
+    void PassOwned(BundleDataModel& record, const Orbisk::CampaignWithCreativePtr& campaign) override;
     bool IsFinished(const BundleDataModel& record, const Campaign& campaign) const override;
     // Tells the analytics of a spin; the record counts it already.
     virtual void Report(const std::vector<SpinStep>& steps, int index, const Campaign& campaign,

@@ -1,6 +1,8 @@
 #include "Core/App/StepOffers/ProfileCleanerService.hpp"
 
+#include "Core/App/Config/ConfigService.hpp"
 #include "Core/App/Profile/ProfileService.hpp"
+#include "Core/App/StepOffers/StepOfferProcessor.hpp"
 #include "Core/Monetization/Quellon/Panels/CreativePanel.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
@@ -10,12 +12,12 @@ namespace Corvanne::Core {
 Task<> ProfileCleanerService::InitializeAsync(std::stop_token)
 {
     AddDisposer(_quellon->OnWillLtoFinished().Subscribe([this](const Orbisk::LtoInfo& o) { OnWillLtoFinished(o); }));
-    if (_profile->DeleteInfo.empty())
-        return FinishedTask();
     for (auto& infoId : _profile->DeleteInfo)
         ClearCacheFor(infoId);
-    _profile->DeleteInfo.clear();
-    _profile->Save();
+    if (!std::exchange(_profile->DeleteInfo, {}).empty())
+        _profile->Save();
+    for (auto processor : _processors)
+        Detach(processor->BookPaidSteps());
     return FinishedTask();
 }
 

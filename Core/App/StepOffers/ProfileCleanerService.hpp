@@ -10,8 +10,10 @@
 
 namespace Corvanne::Core {
 
+class ConfigService;
 class ProfileService;
 class QuellonService;
+class StepOfferProcessor;
 
 // Removes the progress of offers of several steps that are finished or over, once nobody looks at them any more. What
 // the end of the program interrupts is made up for at the next start.
@@ -32,7 +34,9 @@ private:
     Need<Container> _container{this};
     Need<CommonProfile> _profile{this};
     Need<QuellonService> _quellon{this};
+    Need<All<StepOfferProcessor>> _processors{this};
     Ready<ProfileService> _profileService{this};
+    After<ConfigService> _after{this};
 };
 
 } // namespace Corvanne::Core

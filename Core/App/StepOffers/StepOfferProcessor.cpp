@@ -2,7 +2,10 @@
 
 #include "Core/Analytics/AnalyticsService.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/App/Profile/ProfileService.hpp"
 #include "Core/App/StepOffers/ProfileCleanerService.hpp"
+#include "Core/App/Wallet/Wallet.hpp"
+#include "Core/Monetization/Purchases/PurchasesService.hpp"
 #include "Core/Monetization/Quellon/CampaignExtensions.hpp"
 #include "Core/Monetization/Quellon/Panels/CreativePanel.hpp"
 #include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
@@ -41,46 +44,73 @@ void StepOfferProcessor::Initialize(const std::string& campaignName, const Campa
 
     auto [entry, isNew] = _profile->BundleInfo.try_emplace(infoId);
     auto& record = entry->second;
-    if (!isNew) {
-        // The program ended right after the last step.
-        if (IsFinished(record, campaign))
-            Finish(campaignName, infoId);
-        return;
+    if (isNew) {
+        record.Spot = offer->Spot;
+        record.ScreenId = CampaignExtensions::GetScreenId(campaign);
+        for (auto& product : products)
+            if (dynamic_cast<const Orbisk::RewardProduct*>(product.get()))
+                record.RewardCounterIds.insert(product->Id);
+        _profile->Save();
     }
-    record.Spot = offer->Spot;
-    record.ScreenId = CampaignExtensions::GetScreenId(campaign);
-    for (auto& product : products)
-        if (dynamic_cast<const Orbisk::RewardProduct*>(product.get()))
-            record.RewardCounterIds.insert(product->Id);
-    _profile->Save();
+    CatchUp(infoId, record);
+    // The program ended right after the last step, or the player owns what was left.
+    if (IsFinished(record, campaign))
+        Finish(campaignName, infoId);
 }
 
 // ---- Steps
 
+// Without its campaign a step waits in the record, which is saved with the payment.
 void StepOfferProcessor::ApplyPurchase(const PurchaseInfo& purchase)
 {
     if (purchase.Campaign)
-        TryBook(purchase);
-    else if (!purchase.Placement.empty())
-        Detach(BookLate(purchase));
+        return TryBook(purchase);
+    auto record = _profile->BundleInfo.find(purchase.ResultId);
+    if (record == _profile->BundleInfo.end() || !IsOurs(record->second.ScreenId))
+        return;
+    record->second.PaidSteps.push_back(purchase.ProductId());
+    _profile->Save();
+    Detach(BookPaidSteps());
 }
 
-// It was paid before the program ended, or approved only now. At the start the campaigns may come after the store.
-Task<> StepOfferProcessor::BookLate(PurchaseInfo purchase)
+// At the start the campaigns may come long after the store.
+Task<> StepOfferProcessor::BookPaidSteps()
 {
     co_await WaitUntil(OrbiskManager::Initialized, _untilDisposed.Token());
-    purchase.Campaign = _campaigns->CampaignFor(purchase.Placement, {}, true);
-    TryBook(purchase);
+    for (auto& [infoId, record] : _profile->BundleInfo)
+        if (!record.PaidSteps.empty() && IsOurs(record.ScreenId))
+            CatchUp(infoId, record);
+}
+
+void StepOfferProcessor::CatchUp(const std::string& infoId, BundleDataModel& record)
+{
+    auto campaign = std::dynamic_pointer_cast<const Campaign>(_campaigns->CampaignFor(record.Spot, {}, true));
+    std::string foundId;
+    if (!campaign || !CampaignExtensions::TryGetResultIdAttribute(*campaign, foundId) || foundId != infoId)
+        return; // it is tried again when the offer is opened
+    _profileService->Commit([&] {
+        auto& products = CampaignExtensions::GetProducts(*campaign);
+        for (auto& id : std::exchange(record.PaidSteps, {})) {
+            _profile->Save();
+            if (auto product = std::ranges::find(products, id, &Orbisk::ProductDef::Id); product != products.end())
+                TryBook(_purchases->WithPrice({.Product = *product, .Placement = record.Spot, .Campaign = campaign}));
+        }
+        int step = record.CurrentStep;
+        PassOwned(record, campaign);
+        if (record.CurrentStep != step)
+            _profile->Save();
+    });
 }
 
 void StepOfferProcessor::TryBook(const PurchaseInfo& purchase)
 {
-    auto campaign = dynamic_cast<const Campaign*>(purchase.Campaign.get());
-    if (!campaign || std::ranges::count(_screenIds, CampaignExtensions::GetScreenId(*campaign)) == 0)
+    auto campaign = std::dynamic_pointer_cast<const Campaign>(purchase.Campaign);
+    if (!campaign || !IsOurs(CampaignExtensions::GetScreenId(*campaign)))
         return;
     auto record = FindRecord(*_profile, *campaign);
     if (!record || !Book(*record, *campaign, purchase))
         return;
+    PassOwned(*record, campaign);
     _profile->Save();
     std::string infoId;
     if (IsFinished(*record, *campaign) && CampaignExtensions::TryGetResultIdAttribute(*campaign, infoId))

@@ -14,12 +14,15 @@ namespace Corvanne::Core {
 class AnalyticsService;
 class CommonProfile;
 class ProfileCleanerService;
+class ProfileService;
+class PurchasesService;
 class QuellonCampaigns;
+class Wallet;
 
 // The base of offers that go on over several purchases, showings and starts of the game. Their progress is a record in
 // the profile, made when the offer is first opened. A step is noted in the same save that pays the player for it, so
 // that he never has one without the other, however the program ends. After the last step the limited-time offer is
-// complete, and the record goes.
+// complete, and the record goes. Steps that sell what the player owns for ever are passed over.
 //
 // It is bound twice: plainly, to hear of purchases, and under the screen id of its offers; see BindStepOffer.
 class StepOfferProcessor : public Object, public IBonusProcessor, public IPurchaseHandler, public IDisposable {
@@ -34,6 +37,8 @@ public:
     void ApplyPurchase(const PurchaseInfo& purchase) override;
     Task<> ProcessPurchase(CreativePanel& panel, Orbisk::ProductPtr product, Orbisk::CampaignWithCreativePtr campaign,
                            CampaignResult result) override;
+    // Counts what was paid when its campaign wasn't known: before the program ended, or approved only later.
+    Task<> BookPaidSteps();
     void Dispose() override { _untilDisposed.Dispose(); }
 
     const std::vector<std::string>& ScreenIds() const { return _screenIds; }
@@ -46,6 +51,8 @@ protected:
 
     // Notes what was bought. False if that is not what the offer sells now.
     virtual bool Book(BundleDataModel& record, const Campaign& campaign, const PurchaseInfo& purchase) = 0;
+    // Goes past the steps in hand that sell what the player owns for ever.
+    virtual void PassOwned(BundleDataModel& record, const Orbisk::CampaignWithCreativePtr& campaign) = 0;
     virtual bool IsFinished(const BundleDataModel& record, const Campaign& campaign) const = 0;
 
     // The offer never comes back.
@@ -54,16 +61,20 @@ protected:
 
     Need<AnalyticsService> _analytics{this};
     Need<CommonProfile> _profile{this};
+    Need<Wallet> _wallet{this};
 
 private:
+    bool IsOurs(const std::string& screenId) const { return std::ranges::count(_screenIds, screenId) > 0; }
     void TryBook(const PurchaseInfo& purchase);
-    Task<> BookLate(PurchaseInfo purchase);
+    void CatchUp(const std::string& infoId, BundleDataModel& record);
     Task<> FinishOnceSaved(std::string campaignName, std::string infoId);
 
     const std::string _kind;
     const std::vector<std::string> _screenIds;
     Disposables _untilDisposed;
     Need<ProfileCleanerService> _cleaner{this};
+    Need<ProfileService> _profileService{this};
+    Need<PurchasesService> _purchases{this};
     Need<QuellonCampaigns> _campaigns{this};
 };
 

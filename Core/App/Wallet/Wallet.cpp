@@ -150,6 +150,23 @@ void Wallet::Set(NonConsumableType type, bool isOwned, const std::string& source
     Finish(change);
 }
 
+bool Wallet::Owns(const Orbisk::ProductDef& product)
+{
+    if (ProductDefExtensions::ToProductType(product) != StoreProductType::NonConsumable)
+        return false;
+    return _profile->BoughtNonConsumables.contains(product.Id) ||
+           (!product.Payout.empty() && std::ranges::all_of(product.Payout, [this](auto& payout) {
+               return IsNonConsumable(payout.Type) && NonConsumables.Get(payout.Type);
+           }));
+}
+
+bool Wallet::IsNonConsumable(const std::string& name) const
+{
+    auto currency = _config->GetCurrencySettings(name);
+    return _config->GetNonConsumableSettings(OwnedId(name)) ||
+           (currency && currency->ValueType == CurrencyValueType::NonConsumable);
+}
+
 void Wallet::ApplyPurchase(const PurchaseInfo& purchase)
 {
     auto& product = *purchase.Product;
@@ -163,12 +180,11 @@ void Wallet::ApplyPurchase(const PurchaseInfo& purchase)
 bool Wallet::TryPay(WalletChange& change, const Orbisk::PayoutDef& payout)
 {
     auto& name = payout.Type;
-    auto currency = _config->GetCurrencySettings(name);
-    if (_config->GetNonConsumableSettings(OwnedId(name)) ||
-        (currency && currency->ValueType == CurrencyValueType::NonConsumable)) {
+    if (IsNonConsumable(name)) {
         SetOwned(change, name, true);
         return true;
     }
+    auto currency = _config->GetCurrencySettings(name);
     if (currency && payout.Quantity >= 0) {
         if (currency->ValueType == CurrencyValueType::Timer)
             AddTime(change, name, payout.Quantity);

@@ -112,6 +112,9 @@ public:
         Set(Utilities::EnumText(type), amount, source);
     }
 
+    // Whether the product is had once and for all, and the player has it or all that it gives.
+    bool Owns(const Orbisk::ProductDef& product);
+
     // Gives the player everything that a product contains, and has it written at once.
     void ApplyPurchase(const PurchaseInfo& purchase) override;
 
@@ -131,6 +134,7 @@ private:
     void AddTime(WalletChange& change, const std::string& name, double seconds);
     bool TryAddElement(WalletChange& change, const CollectionsSettings& collection, const std::string& element);
     void SetOwned(WalletChange& change, const std::string& name, bool isOwned);
+    bool IsNonConsumable(const std::string& name) const;
     bool TryPay(WalletChange& change, const Orbisk::PayoutDef& payout);
     // Tells of the change and saves it, if there is any.
     void Finish(const WalletChange& change, bool saveImmediately = false);

@@ -15,7 +15,10 @@ struct PurchaseInfo {
     std::shared_ptr<const Orbisk::ProductDef> Product;
     std::string Placement;        // the spot of the game
     Orbisk::CampaignPtr Campaign; // null outside campaigns; one showing always passes the same object
-    std::string Source;           // why, for the reports; empty takes the label of the product's kind
+    // What an earlier run sold, or what was approved late, has this in place of its campaign, which may not be known
+    // yet: the key under which the profile keeps the campaign's progress.
+    std::string ResultId;
+    std::string Source; // why, for the reports; empty takes the label of the product's kind
 
     // These three are empty for what the store doesn't sell; see PurchasesService::WithPrice.
     std::string FullPriceString;

@@ -5,6 +5,7 @@ namespace Corvanne::Core {
 void OfferedProduct::Describe(Utilities::MemberTable& table)
 {
     table.Member("Placement", &OfferedProduct::Placement);
+    table.Member("ResultId", &OfferedProduct::ResultId);
     table.Member("Items", &OfferedProduct::Items);
 }
 

@@ -13,6 +13,7 @@
 #include "Core/Monetization/Purchases/PurchaseReports.hpp"
 #include "Core/Monetization/Purchases/PurchasesProfile.hpp"
 #include "Core/Monetization/Purchases/SubscriptionWatch.hpp"
+#include "Core/Monetization/Quellon/CampaignExtensions.hpp"
 #include "Core/Systems/Network/NetworkService.hpp"
 #include "Engine/Flows/Waits.hpp"
 #include "Utilities/Scene/InputUtility.hpp"
@@ -216,6 +217,8 @@ Task<StorePurchase> PurchasesService::BuyInStore(std::string productId)
 void PurchasesService::Offer(const PurchaseInfo& purchase)
 {
     OfferedProduct offered{purchase.Placement};
+    if (auto campaign = dynamic_cast<const Orbisk::ICampaignWithCreative*>(purchase.Campaign.get()))
+        CampaignExtensions::TryGetResultIdAttribute(*campaign, offered.ResultId);
     for (auto& payout : purchase.Product->Payout)
         offered.Items[payout.Type] += payout.Quantity;
     _purchases->Offered[purchase.ProductId()] = std::move(offered);
@@ -310,7 +313,9 @@ void PurchasesService::GrantLate(const StoreTransaction& transaction)
     auto& offered = _purchases->Offered;
     auto found = offered.contains(transaction.Id) ? offered.find(transaction.Id) : offered.find(transaction.ProductId);
     if (found != offered.end()) {
-        purchase = {MakeProduct(transaction, found->second), found->second.Placement};
+        purchase = {.Product = MakeProduct(transaction, found->second),
+                    .Placement = found->second.Placement,
+                    .ResultId = found->second.ResultId};
         offered.erase(found);
     } else if (auto product = _offers.find(transaction.ProductId); product != _offers.end())
         purchase.Product = product->second;

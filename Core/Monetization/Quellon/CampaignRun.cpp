@@ -2,7 +2,8 @@
 
 #include "Core/Analytics/AnalyticsService.hpp"
 #include "Core/Analytics/Events/CampaignEvents.hpp"
-#include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/App/ResourcesRefilling/RefillService.hpp"
+#include "Core/App/Wallet/Wallet.hpp"
 #include "Core/Monetization/Purchases/ProductDefExtensions.hpp"
 #include "Core/Monetization/Purchases/PurchasesService.hpp"
 #include "Core/Monetization/Quellon/CampaignExtensions.hpp"
@@ -80,9 +81,7 @@ Orbisk::ProductList CampaignRun::ProductsOf(const Orbisk::ICampaignWithCreative&
 
 bool CampaignRun::CanBeHad(const Orbisk::ProductDef& product) const
 {
-    auto sold = dynamic_cast<const Orbisk::InAppProduct*>(&product);
-    bool isOwned = sold && !sold->IsConsumable && _profile->BoughtNonConsumables.contains(sold->Id);
-    return ProductDefExtensions::IsValid(product) && !isOwned;
+    return ProductDefExtensions::IsValid(product) && !_wallet->Owns(product);
 }
 
 // Whoever hears of purchases tells campaigns apart by their object.
@@ -253,7 +252,8 @@ void CampaignRun::Fail(const std::string& reason) const
     TellSdk([&] { OrbiskManager::TrackImpressionFailFor(_campaign->Type, reason); });
 }
 
-// Follows the offer, in the frame after it, so that whoever asked for the campaign comes first.
+// Follows the offer, in the frame after it, so that whoever asked for the campaign comes first. What was won flies to
+// its counters before.
 Task<> CampaignRun::Congratulate()
 {
     auto id = CampaignExtensions::IsWheelOffer(*_campaign)     ? PanelIds::WheelOfferSuccess
@@ -265,6 +265,7 @@ Task<> CampaignRun::Congratulate()
         co_return;
     Handle<SuccessPopup> popup = co_await loader->LoadPanel();
     co_await NextFrame();
+    co_await WaitWhile([this] { return _refills && _refills->InProgress(); });
     if (popup)
         co_await popup->ShowAndWaitForResult();
 }

@@ -8,7 +8,6 @@
 namespace Corvanne::Core {
 
 class AnalyticsService;
-class CommonProfile;
 class ErrorPanel;
 class FullscreenSpinner;
 class NetworkService;
@@ -16,6 +15,8 @@ class ProductRunner;
 class PurchasesService;
 class QuellonCampaigns;
 class QuellonService;
+class RefillService;
+class Wallet;
 struct IBonusProcessor;
 
 // One campaign from its request to its end: finds out what it can sell, prepares and shows its panel, and gets the
@@ -74,7 +75,8 @@ private:
     Need<QuellonCampaigns> _campaigns{this};
     Need<ProductRunner> _runner{this};
     Need<QuellonConfig> _config{this};
-    Need<CommonProfile> _profile{this};
+    Need<Wallet> _wallet{this};
+    Need<RefillService*> _refills{this};
     Need<PurchasesService> _purchases{this};
     Need<AnalyticsService> _analytics{this};
     Need<NetworkService> _network{this};
