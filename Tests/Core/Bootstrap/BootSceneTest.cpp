@@ -231,11 +231,12 @@ TEST_P(DevelopmentStartTest, TheDebugMenuTellsWhichServiceHoldsUpTheStart)
     Frames(200);
     OpenMenuWithAllPages();
     auto& services = World::FindComponent<Bootstrapper>()->Services();
-    auto stuck = std::ranges::find(services, "StuckService", [](auto service) { return TypeName(typeid(*service)); });
+    auto nameOf = [](auto& service) { return TypeName(typeid(service)); };
+    auto stuck = std::ranges::find(services, "StuckService", [&](auto service) { return nameOf(*service); });
     ASSERT_LT(stuck - services.begin(), std::ssize(services) - 1);
     EXPECT_TRUE(GuiPass::Find("Initializing: StuckService"));
-    EXPECT_TRUE(GuiPass::Find("Ready: " + TypeName(typeid(*services.front()))));
-    EXPECT_TRUE(GuiPass::Find("WaitingForDependencies: " + TypeName(typeid(*stuck[1]))));
+    EXPECT_TRUE(GuiPass::Find("Ready: " + nameOf(*services.front())));
+    EXPECT_TRUE(GuiPass::Find("WaitingForDependencies: " + nameOf(*stuck[1])));
     EXPECT_THAT(errors, testing::IsEmpty()) << "pages whose services don't run yet";
     EXPECT_EQ(PimbrelApp::started, 0);
 }
