@@ -145,6 +145,7 @@ TEST_F(ConsentTest, AFullDiskKeepsNobodyFromTheGame)
 {
     data.Write("Logs", "a file where the folder should be");
     container->Bind<OutsideServices>();
+    container->Bind<LocalFirebase>();
     container->Bind<LocalConsentPlatform>();
     EXPECT_EQ(Load<UsercentricsConsent>()->State(), ServiceState::Ready);
     EXPECT_THAT(warnings, ElementsAre(HasSubstr("Logs"))) << "two services were told, and the problem is one";
