@@ -1,10 +1,12 @@
 #include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/App/Profile/ProfileFiles.hpp"
 #include "Core/App/SpinOffers/DiscoPartyPresenter.hpp"
 #include "Core/App/SpinOffers/SpinOfferProcessors.hpp"
 #include "Core/App/SpinOffers/WheelTurn.hpp"
 #include "Core/Monetization/Purchases/PurchaseHandler.hpp"
 #include "Core/Monetization/Quellon/LimitedTimeOffers/LimitedTimeOffersContainer.hpp"
 #include "Runtime/Manager/Offers/Lto.hpp"
+#include "Tests/Core/FileSteps.hpp"
 #include "Tests/Game/GameTest.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -169,6 +171,36 @@ TEST_F(SpinOffersTest, AnOfferWithNothingLeftIsGoneAtTheNextStart)
     OpenMenu();
     EXPECT_FALSE(World::FindActive("OfferBadge"));
     EXPECT_THAT(Profile().BundleInfo, IsEmpty());
+}
+
+TEST_F(SpinOffersTest, KilledWhileAnOfferEndsItDoesntBeginAgain)
+{
+    Write(R"([ { "wheel_design_id": "wooden", "product_index": 1, "bonus_reward_index": 3 } ])");
+    Orbisk::OrbiskManager::Sync();
+    Play(0.5);
+    Tap("OfferBadge");
+    WaitFor("WheelOfferPresenter");
+    std::vector<std::filesystem::path> killed;
+    {
+        Core::FileSteps listening([&] {
+            auto& folder = killed.emplace_back(data.path / std::to_string(killed.size()));
+            std::filesystem::copy(data.path / "profiles", folder, std::filesystem::copy_options::recursive);
+            std::filesystem::copy(data.path / "Preferences.json", folder);
+        });
+        Tap("Spin");
+        WaitFor("SuccessPopup");
+        Play(1);
+    }
+    int ended = 0;
+    for (auto& folder : killed) {
+        Core::CommonProfile common;
+        Core::ProfileFiles(folder).Load(common);
+        bool isKept = common.BundleInfo.contains("turn") && !common.DeleteInfo.contains("turn");
+        bool isOver = Utilities::SafeFile::Read(folder / "Preferences.json")->contains("OfferDone.turn");
+        EXPECT_TRUE(isKept || isOver) << folder;
+        ended += !isKept;
+    }
+    EXPECT_GT(ended, 0);
 }
 
 // The menu with a wheel of discounts.
