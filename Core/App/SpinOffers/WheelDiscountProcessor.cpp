@@ -107,11 +107,11 @@ Task<> WheelDiscountProcessor::OfferDiscount(std::string campaignName, std::stri
 void WheelDiscountProcessor::ApplyPurchase(const PurchaseInfo& purchase)
 {
     SpinOfferProcessor::ApplyPurchase(purchase);
-    if (purchase.Placement != DiscountOfferSpot)
+    auto record = _profile->BundleInfo.find(_infoId);
+    // One that is approved only now was offered long ago.
+    if (!purchase.Campaign || purchase.Placement != DiscountOfferSpot || record == _profile->BundleInfo.end())
         return;
-    for (auto& [infoId, record] : _profile->BundleInfo)
-        if (record.ScreenId == PanelIds::WheelDiscountBundle)
-            record.Progress = 0;
+    record->second.Progress = 0;
     _profile->Save();
 }
 
