@@ -129,6 +129,16 @@ TEST_F(EndlessPromoTest, WhatThePlayerOwnsForEverIsPassedOver)
     EXPECT_THAT(Records(), IsEmpty());
 }
 
+TEST_F(EndlessPromoTest, AnOfferOfWhatThePlayerOwnsGoesWhenItIsTapped)
+{
+    Get<Core::Wallet>().Set(Core::NonConsumableType::NoAds, true, "Test");
+    Write(Chain, {R"({ "productId": "no_ads", "productType": "NonConsumable",
+                       "productContext": { "items": [ { "bonus": "no_ads", "count": 1 } ] } })"});
+    Tap("OfferBadge");
+    Play(1);
+    EXPECT_FALSE(World::FindActive("OfferBadge"));
+}
+
 TEST_F(EndlessPromoTest, EveryCompleteStageIsPaidAndNothingTwice)
 {
     Write(R"({ "portraitUrl": "pick-and-mix.json", "attributes": { "screen_id": "endless_promo_independent_offers",

@@ -1,10 +1,12 @@
 #include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/App/Profile/ProfileFiles.hpp"
 #include "Core/App/SpinOffers/DiscoPartyPresenter.hpp"
 #include "Core/App/SpinOffers/SpinOfferProcessors.hpp"
 #include "Core/App/SpinOffers/WheelTurn.hpp"
 #include "Core/Monetization/Purchases/PurchaseHandler.hpp"
 #include "Core/Monetization/Quellon/LimitedTimeOffers/LimitedTimeOffersContainer.hpp"
 #include "Runtime/Manager/Offers/Lto.hpp"
+#include "Tests/Core/FileSteps.hpp"
 #include "Tests/Game/GameTest.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -153,6 +155,114 @@ TEST_F(SpinOffersTest, WhatWasPaidLateCountsAsASpinOnce)
         OpenMenu();
         EXPECT_EQ(Record().CurrentStep, 2) << "start " << start;
     }
+}
+
+// The program may have ended between the last spin and the end of its offer.
+TEST_F(SpinOffersTest, AnOfferWithNothingLeftIsGoneAtTheNextStart)
+{
+    Tap("OfferBadge");
+    WaitFor("WheelOfferPresenter");
+    Tap("Leave");
+    Play(1);
+    Record().CurrentStep = 3;
+    Profile().Save(true);
+    Quit();
+    Launch();
+    OpenMenu();
+    EXPECT_FALSE(World::FindActive("OfferBadge"));
+    EXPECT_THAT(Profile().BundleInfo, IsEmpty());
+}
+
+TEST_F(SpinOffersTest, KilledWhileAnOfferEndsItDoesntBeginAgain)
+{
+    Write(R"([ { "wheel_design_id": "wooden", "product_index": 1, "bonus_reward_index": 3 } ])");
+    Orbisk::OrbiskManager::Sync();
+    Play(0.5);
+    Tap("OfferBadge");
+    WaitFor("WheelOfferPresenter");
+    std::vector<std::filesystem::path> killed;
+    {
+        Core::FileSteps listening([&] {
+            auto& folder = killed.emplace_back(data.path / std::to_string(killed.size()));
+            std::filesystem::copy(data.path / "profiles", folder, std::filesystem::copy_options::recursive);
+            std::filesystem::copy(data.path / "Preferences.json", folder);
+        });
+        Tap("Spin");
+        WaitFor("SuccessPopup");
+        Play(1);
+    }
+    int ended = 0;
+    for (auto& folder : killed) {
+        Core::CommonProfile common;
+        Core::ProfileFiles(folder).Load(common);
+        bool isKept = common.BundleInfo.contains("turn") && !common.DeleteInfo.contains("turn");
+        bool isOver = Utilities::SafeFile::Read(folder / "Preferences.json")->contains("OfferDone.turn");
+        EXPECT_TRUE(isKept || isOver) << folder;
+        ended += !isKept;
+    }
+    EXPECT_GT(ended, 0);
+}
+
+// The menu with a wheel of discounts.
+struct DiscountWheelTest : SpinOffersTest {
+    static constexpr auto Prizes = R"({ "reward_type": "discount", "value": 50 }, { "reward_type": "more_chance" },
+        { "reward_type": "more_chance" }, { "reward_type": "more_chance" }, { "reward_type": "more_chance" },
+        { "reward_type": "more_chance" }, { "reward_type": "more_chance" }, { "reward_type": "more_chance" })";
+
+    DiscountWheelTest() { Offer("Bonus", Prizes, 1); }
+    void Offer(const char* kind, const char* prizes, int prize) const
+    {
+        data.Write("Campaigns.json",
+                   fmt::format(R"({{ "campaigns": [ {{ "name": "turn", "spot": "wheel_badge", "type": "mixed",
+            "screen": {{ "type": "Bundle", "portraitUrl": "wheel-discount.json",
+                         "attributes": {{ "screen_id": "wheel_discount_bundle", "wheel_spin_list": [
+                             {{ "product_index": 1, "bonus_reward_index": {} }},
+                             {{ "product_index": 1, "bonus_reward_index": 2 }} ] }} }},
+            "products": [ {{ "productId": "hops", "productType": "{}",
+                             "productContext": {{ "wheel_rewards": [ {} ] }} }} ] }} ],
+            "offers": [ {{ "name": "turn", "spot": "wheel_badge", "badgeCreative": {{ "hasTimer": true }} }} ] }})",
+                               prize, kind, prizes));
+        Orbisk::OrbiskManager::Sync();
+        Play(0.5);
+    }
+};
+
+TEST_F(DiscountWheelTest, ADiscountIsUsedOnce)
+{
+    int hops = Owned(BaseCurrencyType::Transfer);
+    Tap("OfferBadge");
+    WaitFor("WheelDiscountPresenter");
+    Tap("Spin");
+    WaitFor("BundleCreativePanel");
+    EXPECT_EQ(Record().Progress, 50);
+    Tap("Get");
+    WaitFor("StoreCard").FindDeep("Buy")->Require<Button>().Click();
+    PlayUntil("what was bought", [&] { return Owned(BaseCurrencyType::Transfer) > hops; });
+    Quit(); // before the offer has closed
+    Launch();
+    OpenMenu();
+    EXPECT_EQ(Record().Progress, 0);
+}
+
+TEST_F(DiscountWheelTest, APaidSpinWaitsWhileItsPrizeIsUnknown)
+{
+    Offer("Consumable", Prizes, 2);
+    Tap("OfferBadge");
+    WaitFor("WheelDiscountPresenter");
+    Tap("Leave");
+    Play(1);
+    Record().PaidSteps = {"hops"};
+    Profile().Save(true);
+    Offer("Consumable", "", 2); // by mistake
+    Quit();
+    Launch();
+    OpenMenu();
+    EXPECT_EQ(Record().CurrentStep, 0);
+    errors.clear();
+    Offer("Consumable", Prizes, 2);
+    Tap("OfferBadge");
+    WaitFor("WheelDiscountPresenter");
+    EXPECT_EQ(Record().CurrentStep, 1);
 }
 
 } // namespace Corvanne::Pimbrel

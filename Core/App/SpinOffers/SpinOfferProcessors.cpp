@@ -27,10 +27,16 @@ bool SpinOfferProcessor::Book(BundleDataModel& record, const Campaign& campaign,
     auto sold = index < std::ssize(steps) ? steps[index].ProductOf(campaign) : nullptr;
     if (!sold || sold->Id != purchase.ProductId())
         return false;
-    record.Progress = TakenRewards(record, steps) | 1 << steps[index].Reward;
+    record.Progress = ProgressAfterSpin(record, steps, campaign);
     ++record.CurrentStep;
     Report(steps, index, campaign, *purchase.Product);
     return true;
+}
+
+int SpinOfferProcessor::ProgressAfterSpin(const BundleDataModel& record, const std::vector<SpinStep>& steps,
+                                          const Campaign&) const
+{
+    return TakenRewards(record, steps) | 1 << steps[record.CurrentStep].Reward;
 }
 
 void SpinOfferProcessor::PassOwned(BundleDataModel& record, const Orbisk::CampaignWithCreativePtr& campaign)

@@ -18,6 +18,9 @@ protected:
     // Nothing is won by them.
     void PassOwned(BundleDataModel& record, const Orbisk::CampaignWithCreativePtr& campaign) override;
     bool IsFinished(const BundleDataModel& record, const Campaign& campaign) const override;
+    // What the record's progress is after the spin in hand.
+    virtual int ProgressAfterSpin(const BundleDataModel& record, const std::vector<SpinStep>& steps,
+                                  const Campaign& campaign) const;
     // Tells the analytics of a spin; the record counts it already.
     virtual void Report(const std::vector<SpinStep>& steps, int index, const Campaign& campaign,
                         const Orbisk::ProductDef& product) = 0;

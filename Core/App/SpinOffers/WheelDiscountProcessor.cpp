@@ -17,6 +17,12 @@ namespace {
 
 constexpr char DiscountOfferSpot[] = "wheel_discount_offer", DiscountParameter[] = "discount";
 
+// Throws if the campaign doesn't say.
+WheelDiscountRewardData RewardOf(const SpinStep& step, const Orbisk::ICampaign& campaign)
+{
+    return WheelDiscountRewardData::ListOf(*step.ProductOf(campaign)).at(step.Reward);
+}
+
 } // namespace
 
 std::vector<WheelDiscountRewardData> WheelDiscountRewardData::ListOf(const Orbisk::ProductDef& product)
@@ -53,14 +59,11 @@ void WheelDiscountProcessor::Initialize(const std::string& campaignName, const C
     _stepCount = static_cast<int>(SpinStep::ListOf(campaign, SpinStep::WheelSpins).size());
 }
 
-bool WheelDiscountProcessor::Book(BundleDataModel& record, const Campaign& campaign, const PurchaseInfo& purchase)
+int WheelDiscountProcessor::ProgressAfterSpin(const BundleDataModel& record, const std::vector<SpinStep>& steps,
+                                              const Campaign& campaign) const
 {
-    if (!SpinOfferProcessor::Book(record, campaign, purchase))
-        return false;
-    auto step = SpinStep::ListOf(campaign, SpinStep::WheelSpins)[record.CurrentStep - 1];
-    auto reward = WheelDiscountRewardData::ListOf(*step.ProductOf(campaign))[step.Reward];
-    record.Progress = reward.IsDiscount() ? reward.Value : 0;
-    return true;
+    auto reward = RewardOf(steps[record.CurrentStep], campaign);
+    return reward.IsDiscount() ? reward.Value : 0;
 }
 
 bool WheelDiscountProcessor::IsFinished(const BundleDataModel& record, const Campaign& campaign) const
@@ -71,31 +74,45 @@ bool WheelDiscountProcessor::IsFinished(const BundleDataModel& record, const Cam
 void WheelDiscountProcessor::Report(const std::vector<SpinStep>& steps, int index, const Campaign& campaign,
                                     const Orbisk::ProductDef&)
 {
-    auto reward = WheelDiscountRewardData::ListOf(*steps[index].ProductOf(campaign))[steps[index].Reward];
+    auto reward = RewardOf(steps[index], campaign);
     _analytics->LogEvent(WheelDiscountSpinEvent(
         reward.RewardType == RewardType::Discount ? fmt::format("discount_{}", reward.Value) : "more_chance"));
 }
+
+// ---- The discount
 
 void WheelDiscountProcessor::PostprocessHide(CampaignResult) { Detach(OfferDiscount(_campaignName, _infoId)); }
 
 Task<> WheelDiscountProcessor::OfferDiscount(std::string campaignName, std::string infoId)
 {
-    auto won = [&] {
+    auto find = [&] {
         auto record = _profile->BundleInfo.find(infoId);
-        return record == _profile->BundleInfo.end() ? 0 : record->second.Progress.Value();
+        return record == _profile->BundleInfo.end() ? nullptr : &record->second;
     };
+    auto won = [&] { return find() ? find()->Progress.Value() : 0; };
     if (won() == 0)
         co_return;
     co_await WaitWhile([this] { return _quellon->AnyCampaignInProgress(); }, UntilDisposed());
     auto result = co_await _quellon->RequestCampaign(DiscountOfferSpot, {{DiscountParameter, won()}});
     using enum CampaignResult;
-    if (result == None || result == Failed || result == NoInternet || won() == 0)
+    auto record = find();
+    if (result == None || result == Failed || result == NoInternet || !record)
         co_return; // the wheel offers it again
-    auto& record = _profile->BundleInfo.at(infoId);
-    record.Progress = 0;
+    record->Progress = 0;
     _profile->Save();
-    if (record.CurrentStep >= _stepCount)
+    if (record->CurrentStep >= _stepCount)
         Finish(campaignName, infoId);
+}
+
+void WheelDiscountProcessor::ApplyPurchase(const PurchaseInfo& purchase)
+{
+    SpinOfferProcessor::ApplyPurchase(purchase);
+    auto record = _profile->BundleInfo.find(_infoId);
+    // One that is approved only now was offered long ago.
+    if (!purchase.Campaign || purchase.Placement != DiscountOfferSpot || record == _profile->BundleInfo.end())
+        return;
+    record->second.Progress = 0;
+    _profile->Save();
 }
 
 } // namespace Corvanne::Core

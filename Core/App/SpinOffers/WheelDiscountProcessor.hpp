@@ -37,9 +37,12 @@ public:
         return FinishedTask(); // the wheel decides itself when it closes
     }
     void PostprocessHide(CampaignResult result) override;
+    // What is bought with a discount uses it up.
+    void ApplyPurchase(const PurchaseInfo& purchase) override;
 
 protected:
-    bool Book(BundleDataModel& record, const Campaign& campaign, const PurchaseInfo& purchase) override;
+    int ProgressAfterSpin(const BundleDataModel& record, const std::vector<SpinStep>& steps,
+                          const Campaign& campaign) const override;
     bool IsFinished(const BundleDataModel& record, const Campaign& campaign) const override;
     void Report(const std::vector<SpinStep>& steps, int index, const Campaign& campaign,
                 const Orbisk::ProductDef& product) override;

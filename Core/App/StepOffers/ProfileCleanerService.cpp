@@ -17,7 +17,7 @@ Task<> ProfileCleanerService::InitializeAsync(std::stop_token)
     if (!std::exchange(_profile->DeleteInfo, {}).empty())
         _profile->Save();
     for (auto processor : _processors)
-        Detach(processor->BookPaidSteps());
+        Detach(processor->CatchUp());
     return FinishedTask();
 }
 

@@ -53,7 +53,7 @@ void StepOfferProcessor::Initialize(const std::string& campaignName, const Campa
         _profile->Save();
     }
     CatchUp(infoId, record);
-    // The program ended right after the last step, or the player owns what was left.
+    // The player owns what was left.
     if (IsFinished(record, campaign))
         Finish(campaignName, infoId);
 }
@@ -63,58 +63,68 @@ void StepOfferProcessor::Initialize(const std::string& campaignName, const Campa
 // Without its campaign a step waits in the record, which is saved with the payment.
 void StepOfferProcessor::ApplyPurchase(const PurchaseInfo& purchase)
 {
-    if (purchase.Campaign)
-        return TryBook(purchase);
+    if (auto campaign = std::dynamic_pointer_cast<const Campaign>(purchase.Campaign)) {
+        auto sold = IsOurs(CampaignExtensions::GetScreenId(*campaign)) ? FindRecord(*_profile, *campaign) : nullptr;
+        if (sold && TryBook(*sold, campaign, purchase))
+            FinishIfDone(*sold, *campaign);
+        return;
+    }
     auto record = _profile->BundleInfo.find(purchase.ResultId);
     if (record == _profile->BundleInfo.end() || !IsOurs(record->second.ScreenId))
         return;
     record->second.PaidSteps.push_back(purchase.ProductId());
     _profile->Save();
-    Detach(BookPaidSteps());
+    Detach(CatchUp());
 }
 
 // At the start the campaigns may come long after the store.
-Task<> StepOfferProcessor::BookPaidSteps()
+Task<> StepOfferProcessor::CatchUp()
 {
     co_await WaitUntil(OrbiskManager::Initialized, _untilDisposed.Token());
     for (auto& [infoId, record] : _profile->BundleInfo)
-        if (!record.PaidSteps.empty() && IsOurs(record.ScreenId))
-            CatchUp(infoId, record);
+        if (IsOurs(record.ScreenId))
+            if (auto campaign = CatchUp(infoId, record))
+                FinishIfDone(record, *campaign);
 }
 
-void StepOfferProcessor::CatchUp(const std::string& infoId, BundleDataModel& record)
+Orbisk::CampaignWithCreativePtr StepOfferProcessor::CatchUp(const std::string& infoId, BundleDataModel& record)
 {
     auto campaign = std::dynamic_pointer_cast<const Campaign>(_campaigns->CampaignFor(record.Spot, {}, true));
     std::string foundId;
     if (!campaign || !CampaignExtensions::TryGetResultIdAttribute(*campaign, foundId) || foundId != infoId)
-        return; // it is tried again when the offer is opened
-    _profileService->Commit([&] {
-        auto& products = CampaignExtensions::GetProducts(*campaign);
-        for (auto& id : std::exchange(record.PaidSteps, {})) {
-            _profile->Save();
-            if (auto product = std::ranges::find(products, id, &Orbisk::ProductDef::Id); product != products.end())
-                TryBook(_purchases->WithPrice({.Product = *product, .Placement = record.Spot, .Campaign = campaign}));
-        }
-        int step = record.CurrentStep;
-        PassOwned(record, campaign);
-        if (record.CurrentStep != step)
-            _profile->Save();
-    });
+        return nullptr; // it is tried again when the offer is opened
+    try {
+        _profileService->Commit([&] { BookPaidSteps(record, campaign); });
+    } catch (...) {
+        Log::Exception(std::current_exception(), "A paid step waits until the offer " + campaign->Name + " is mended");
+    }
+    return campaign;
 }
 
-void StepOfferProcessor::TryBook(const PurchaseInfo& purchase)
+void StepOfferProcessor::BookPaidSteps(BundleDataModel& record, const Orbisk::CampaignWithCreativePtr& campaign)
 {
-    auto campaign = std::dynamic_pointer_cast<const Campaign>(purchase.Campaign);
-    if (!campaign || !IsOurs(CampaignExtensions::GetScreenId(*campaign)))
-        return;
-    auto record = FindRecord(*_profile, *campaign);
-    if (!record || !Book(*record, *campaign, purchase))
-        return;
-    PassOwned(*record, campaign);
+    auto& products = CampaignExtensions::GetProducts(*campaign);
+    for (auto& paid = record.PaidSteps; !paid.empty(); paid.erase(paid.begin())) {
+        if (auto product = std::ranges::find(products, paid.front(), &Orbisk::ProductDef::Id);
+            product != products.end())
+            TryBook(record, campaign,
+                    _purchases->WithPrice({.Product = *product, .Placement = record.Spot, .Campaign = campaign}));
+        _profile->Save();
+    }
+    int step = record.CurrentStep;
+    PassOwned(record, campaign);
+    if (record.CurrentStep != step)
+        _profile->Save();
+}
+
+bool StepOfferProcessor::TryBook(BundleDataModel& record, const Orbisk::CampaignWithCreativePtr& campaign,
+                                 const PurchaseInfo& purchase)
+{
+    if (!Book(record, *campaign, purchase))
+        return false;
+    PassOwned(record, campaign);
     _profile->Save();
-    std::string infoId;
-    if (IsFinished(*record, *campaign) && CampaignExtensions::TryGetResultIdAttribute(*campaign, infoId))
-        Detach(FinishOnceSaved(campaign->Name, infoId));
+    return true;
 }
 
 Task<> StepOfferProcessor::ProcessPurchase(CreativePanel& panel, Orbisk::ProductPtr,
@@ -126,6 +136,13 @@ Task<> StepOfferProcessor::ProcessPurchase(CreativePanel& panel, Orbisk::Product
 }
 
 // ---- The end
+
+void StepOfferProcessor::FinishIfDone(const BundleDataModel& record, const Campaign& campaign)
+{
+    std::string infoId;
+    if (IsFinished(record, campaign) && CampaignExtensions::TryGetResultIdAttribute(campaign, infoId))
+        Detach(FinishOnceSaved(campaign.Name, infoId));
+}
 
 Task<> StepOfferProcessor::FinishOnceSaved(std::string campaignName, std::string infoId)
 {

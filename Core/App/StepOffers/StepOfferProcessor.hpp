@@ -37,8 +37,9 @@ public:
     void ApplyPurchase(const PurchaseInfo& purchase) override;
     Task<> ProcessPurchase(CreativePanel& panel, Orbisk::ProductPtr product, Orbisk::CampaignWithCreativePtr campaign,
                            CampaignResult result) override;
-    // Counts what was paid when its campaign wasn't known: before the program ended, or approved only later.
-    Task<> BookPaidSteps();
+    // Makes up for what earlier runs left undone. Counts what was paid when its campaign wasn't known: before the
+    // program ended, or approved only later. Offers with nothing left end.
+    Task<> CatchUp();
     void Dispose() override { _untilDisposed.Dispose(); }
 
     const std::vector<std::string>& ScreenIds() const { return _screenIds; }
@@ -49,7 +50,8 @@ protected:
     // The kind is for messages: "wheel offer".
     StepOfferProcessor(std::string kind, std::vector<std::string> screenIds);
 
-    // Notes what was bought. False if that is not what the offer sells now.
+    // Notes what was bought. False if that is not what the offer sells now. Throws, with nothing noted, if the campaign
+    // can't be understood.
     virtual bool Book(BundleDataModel& record, const Campaign& campaign, const PurchaseInfo& purchase) = 0;
     // Goes past the steps in hand that sell what the player owns for ever.
     virtual void PassOwned(BundleDataModel& record, const Orbisk::CampaignWithCreativePtr& campaign) = 0;
@@ -65,8 +67,12 @@ protected:
 
 private:
     bool IsOurs(const std::string& screenId) const { return std::ranges::count(_screenIds, screenId) > 0; }
-    void TryBook(const PurchaseInfo& purchase);
-    void CatchUp(const std::string& infoId, BundleDataModel& record);
+    // Null while the offer's campaign isn't there.
+    Orbisk::CampaignWithCreativePtr CatchUp(const std::string& infoId, BundleDataModel& record);
+    void BookPaidSteps(BundleDataModel& record, const Orbisk::CampaignWithCreativePtr& campaign);
+    bool TryBook(BundleDataModel& record, const Orbisk::CampaignWithCreativePtr& campaign,
+                 const PurchaseInfo& purchase);
+    void FinishIfDone(const BundleDataModel& record, const Campaign& campaign);
     Task<> FinishOnceSaved(std::string campaignName, std::string infoId);
 
     const std::string _kind;

@@ -18,6 +18,7 @@
 #include "Core/UI/SystemPanels/FullscreenSpinner.hpp"
 #include "Core/UI/SystemPanels/SuccessPopup.hpp"
 #include "Runtime/Manager/Extensions/CampaignExtensions.hpp"
+#include "Runtime/Manager/Offers/Lto.hpp"
 #include "Utilities/Scene/InputUtility.hpp"
 
 namespace Corvanne::Core {
@@ -60,6 +61,10 @@ Task<CampaignResult> CampaignRun::ShowCampaign(std::stop_token token)
         Log::Info("No products in campaign: " + _campaign->Name +
                   ". ProductType: " + Utilities::EnumName(_campaign->Type));
         Fail("No products in campaign");
+        // The badge of an offer that the player owns for ever would lead nowhere.
+        auto& offered = CampaignExtensions::GetProducts(*_campaign);
+        if (!offered.empty() && std::ranges::all_of(offered, [&](auto& product) { return _wallet->Owns(*product); }))
+            TellSdk([&] { OrbiskManager::Lto::CompleteActiveLto(_campaign->Name); });
         co_return None;
     }
     if (!CreativeOf<Orbisk::NoUiCreative>(*_campaign))

@@ -61,7 +61,7 @@ Task<> CurrencyRates::LoadDefaultRatesFile()
     auto text = co_await Utilities::EmbeddedAssets::LoadTextFileFromStreamingAssets(_quellonConfig->CurrencyRatePath,
                                                                                     Disposers().Token());
     // Downloaded rates may have been quicker, and they are newer.
-    if (text && _rates.empty() && !Take(*text))
+    if (_rates.empty() && !(text && Take(*text)))
         LogError("LoadDefaultRatesFile Error during deserialize default rates: result has not compatible format");
 }
 
@@ -73,13 +73,15 @@ Task<> CurrencyRates::LoadRemoteRates()
     auto& address = _commonConfig->RemoteCurrencyRatesUrl;
     if (address.empty())
         co_return;
-    auto reply = co_await Web::Get(address, 0, token);
-    if (!reply.IsSuccess())
-        co_return LogError("[LoadRemoteRates] Error loading rates: " + reply.error);
-    if (!Take(reply.content))
-        co_return;
     try {
-        Utilities::SafeFile::Write(DownloadedPath(), reply.content);
+        auto reply = co_await Web::Get(address, 0, token);
+        if (!reply.IsSuccess())
+            LogError("[LoadRemoteRates] Error loading rates: " + reply.error);
+        else if (Take(reply.content))
+            Utilities::SafeFile::Write(DownloadedPath(), reply.content);
+    } catch (const OperationCancelled& end) {
+        LogError(
+            fmt::format("LoadRemoteRates Canceled because service was terminated. More information -> {}", end.what()));
     } catch (const std::exception&) {
         LogException(std::current_exception(), "LoadRemoteRates");
     }
@@ -97,7 +99,12 @@ double CurrencyRates::Exchange(const std::string& currency, double amount) const
     auto& text = found->second;
     double rate = 0;
     auto [end, problem] = std::from_chars(text.data(), text.data() + text.size(), rate);
-    if (problem == std::errc() && end == text.data() + text.size() && rate > 0 && std::isfinite(rate))
+    if (problem != std::errc() || end != text.data() + text.size()) {
+        auto failure = std::invalid_argument(fmt::format("The rate of {} is no number: \"{}\"", currency, text));
+        LogException(std::make_exception_ptr(failure), "Exchange");
+        return 0;
+    }
+    if (rate > 0 && std::isfinite(rate))
         return amount / rate;
     LogError(fmt::format("Exchange Currency rate for currency {} has incorrect value {}", currency, text));
     return 0;

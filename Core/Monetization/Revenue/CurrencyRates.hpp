@@ -14,7 +14,7 @@ class QuellonConfig;
 // serves until there is one.
 class CurrencyRates final : public Service {
 public:
-    // In US dollars; 0, and an error in the log, for a currency without a rate.
+    // In US dollars; 0 for a currency without a rate, which is reported.
     double Exchange(const std::string& currency, double amount) const;
 
     std::string LogTag() const override { return "CurrencyRates"; }

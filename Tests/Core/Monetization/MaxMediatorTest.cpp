@@ -123,13 +123,14 @@ TEST_F(MaxMediatorTest, EveryShowEndsWithAnAnswer)
         std::vector<MaxAdEventKind> events;
         AdShowState state;
         bool isDisplayed;
-        const char* status;
+        std::string status;
     };
     for (auto& [name, format, events, state, isDisplayed, status] : std::vector<Case>{
              {"watched", Rewarded, {Displayed, ReceivedReward, Hidden}, AdShowState::Showed, true, "hidden"},
              {"left early", Rewarded, {Displayed, Hidden}, AdShowState::Closed, true, "hidden"},
              {"a break", Interstitial, {Displayed, Hidden}, AdShowState::Showed, true, "hidden"},
              {"broken", Rewarded, {Displayed, DisplayFailed}, AdShowState::MediatorError, false, "failed"},
+             {"never closed", Rewarded, {Displayed, ReceivedReward}, AdShowState::Showed, true, "timeout"},
              {"silent", Rewarded, {}, AdShowState::Unexpected, false, "timeout"}}) {
         auto show = [&, format = format] {
             return format == Rewarded ? mediator->ShowRewardedVideoAsync("shop", {}, {})
@@ -142,7 +143,7 @@ TEST_F(MaxMediatorTest, EveryShowEndsWithAnAnswer)
         for (auto event : events)
             sdk.Tell(format, event);
         Play(3.4);
-        EXPECT_EQ(answer.IsFinished(), !events.empty()) << name;
+        EXPECT_EQ(answer.IsFinished(), status != "timeout") << name;
         Play(0.2);
         ASSERT_TRUE(answer.IsFinished()) << name;
         EXPECT_EQ(answer.Get().State, state) << name;

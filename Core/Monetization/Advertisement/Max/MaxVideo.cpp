@@ -189,7 +189,8 @@ Task<> MaxVideo::WaitForEnd(std::shared_ptr<Showing> show, std::string placement
         if (_crashHandler)
             _crashHandler->HandleException(std::make_exception_ptr(std::runtime_error(silence)), "");
         SetStatus("timeout");
-        show->Result = AdShowResult::Unexpected(silence);
+        if (show->Result.State != AdShowState::Showed) // what was earned stays so
+            show->Result = AdShowResult::Unexpected(silence);
     }
 }
 

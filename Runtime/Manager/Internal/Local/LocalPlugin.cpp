@@ -428,6 +428,7 @@ PluginValue LocalPlugin::CompleteOffer(const PluginArguments& arguments)
     if (found == _offers.end())
         return {};
     Preferences::SetBool(OfferDoneKey(found->first), true);
+    Preferences::Save(); // before the game forgets how far the player came
     CallBack("OnOfferRemovedCallback", "onRemoved", {JsonText(found->second)});
     CallBack("OnLtoCompleteCallback", "onComplete", {JsonText(found->second)});
     _offers.erase(found);
