@@ -58,6 +58,8 @@ bool Picture::StandsStill(int width)
 
 TexturePart Picture::At(Vector2 pixels)
 {
+    if (_source->Texture())
+        return _source->Texture();
     int width = WidthFor(pixels);
     Arrive(false);
     auto nearest = Nearest(width);
