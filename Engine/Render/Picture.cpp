@@ -10,6 +10,9 @@ namespace {
 constexpr int StillFrames = 4;
 // A texture of this share of the wanted size or more is not yet disturbingly blurred.
 constexpr float GoodEnough = 0.7f;
+// From this width on nobody sees that a texture is a pixel too narrow or too broad, and making another takes longer
+// than a frame.
+constexpr int LargeWidth = 500;
 
 } // namespace
 
@@ -58,6 +61,8 @@ bool Picture::StandsStill(int width)
 
 TexturePart Picture::At(Vector2 pixels)
 {
+    if (_source->Texture())
+        return _source->Texture();
     int width = WidthFor(pixels);
     Arrive(false);
     auto nearest = Nearest(width);
@@ -71,7 +76,7 @@ TexturePart Picture::At(Vector2 pixels)
         if (nearest || width < usual * (1 - GoodEnough))
             width = std::max(width, usual);
         nearest = &Keep(width, *_source->Make(width));
-    } else if (nearest->width != width && StandsStill(width)) {
+    } else if (std::abs(nearest->width - width) > (width < LargeWidth ? 0 : 1) && StandsStill(width)) {
         if (Textures::InBackground())
             Prepare(pixels);
         else

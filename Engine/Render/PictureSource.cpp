@@ -1,6 +1,7 @@
 #include "Engine/Render/PictureSource.hpp"
 
 #include "Engine/Assets/Drawing.hpp"
+#include "Engine/Render/Textures.hpp"
 
 #include <SDL2/SDL_image.h>
 #include <charconv>
@@ -222,6 +223,14 @@ PictureSource::PictureSource(Surface pixels)
     : _name("a picture of this run"), _pixels(SDL_ConvertSurfaceFormat(pixels.get(), PixelFormat, 0))
 {
     _size = {static_cast<float>(_pixels->w), static_cast<float>(_pixels->h)};
+}
+
+PictureSource::PictureSource(const TexturePart& texture) : _name("a texture"), _texture(texture), _size(texture.Size) {}
+
+PictureSource::~PictureSource()
+{
+    if (_texture)
+        Textures::Free(_texture);
 }
 
 int PictureSource::MaximumWidth() const

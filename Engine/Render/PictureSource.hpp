@@ -13,9 +13,14 @@ public:
     // Throws if the bytes are no picture. The name is for messages.
     PictureSource(std::string_view name, std::string bytes);
     explicit PictureSource(Surface pixels);
+    // Takes over a texture of its own, which is then shown as it is at every size.
+    explicit PictureSource(const TexturePart& texture);
+    PictureSource(const PictureSource&) = delete;
+    ~PictureSource();
 
     // In the picture's own units.
     Vector2 Size() const { return _size; }
+    const TexturePart& Texture() const { return _texture; } // if it has one
     // No larger one has more to show.
     int MaximumWidth() const;
     // The picture at a width in pixels, its height to match, with a transparent edge of one pixel around it that
@@ -30,6 +35,7 @@ private:
     std::string _name;
     std::string _drawing; // the text of an SVG file
     Surface _pixels;      // any other picture
+    TexturePart _texture;
     Vector2 _size;
 };
 

@@ -351,14 +351,12 @@ DrawList::Clip WholeScreen()
     return {0, 0, viewport.w, viewport.h};
 }
 
-void DrawAll(Pass pass, const DrawList::Clip& part)
+// Draws what the cameras see: onto a texture of the screen's size, or with null into the window.
+void DrawCameras(Pass pass, const DrawList::Clip& part, SDL_Texture* onto)
 {
     auto& state = State();
     auto viewport = Viewport();
-    SDL_Point window{0, 0};
-    SDL_GetRendererOutputSize(state.driver, &window.x, &window.y);
-    bool hasRoom = window.x > viewport.w || window.y > viewport.h;
-    state.onto = hasRoom ? state.picture.Sized(state.driver, {viewport.w, viewport.h}) : nullptr;
+    state.onto = onto;
     SDL_SetRenderTarget(state.driver, state.onto);
     SDL_RenderSetViewport(state.driver, nullptr);
     SDL_RenderSetClipRect(state.driver, nullptr);
@@ -377,9 +375,18 @@ void DrawAll(Pass pass, const DrawList::Clip& part)
     for (auto camera : Camera::InDrawingOrder())
         DrawCamera(*camera, screen, part, pass);
     Flush();
-    state.costs.batches = state.list.BatchCount();
-
     SDL_RenderSetClipRect(state.driver, nullptr);
+}
+
+void DrawAll(Pass pass, const DrawList::Clip& part)
+{
+    auto& state = State();
+    auto viewport = Viewport();
+    SDL_Point window{0, 0};
+    SDL_GetRendererOutputSize(state.driver, &window.x, &window.y);
+    bool hasRoom = window.x > viewport.w || window.y > viewport.h;
+    DrawCameras(pass, part, hasRoom ? state.picture.Sized(state.driver, {viewport.w, viewport.h}) : nullptr);
+    state.costs.batches = state.list.BatchCount();
     if (state.onto)
         ShowPicture(viewport, window, part);
     SDL_RenderSetViewport(state.driver, nullptr);
@@ -517,6 +524,38 @@ Surface Renderer::Picture()
         SDL_RenderReadPixels(State().driver, &place, SDL_PIXELFORMAT_RGBA32, picture->pixels, picture->pitch))
         throw std::runtime_error(std::string("The screen can't be read: ") + SDL_GetError());
     return picture;
+}
+
+Sprite Renderer::Snapshot()
+{
+    DriverMemory memory;
+    auto& state = State();
+    Target target;
+    auto place = Viewport();
+    auto texture = target.Sized(state.driver, {place.w, place.h});
+    if (!texture)
+        throw std::runtime_error(std::string("The screen can't be kept: ") + SDL_GetError());
+    auto snapshot = Sprite::FromSource(std::make_shared<PictureSource>(
+        TexturePart{.Texture = texture, .Size = {static_cast<float>(place.w), static_cast<float>(place.h)}}));
+    DrawCameras(Pass::Again, WholeScreen(), texture);
+    SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
+    SDL_SetRenderTarget(state.driver, nullptr);
+    return snapshot;
+}
+
+Surface Renderer::PixelsOf(const Sprite& snapshot)
+{
+    DriverMemory memory;
+    auto part = snapshot.At({});
+    Surface pixels(SDL_CreateRGBSurfaceWithFormat(0, static_cast<int>(part.Size.x), static_cast<int>(part.Size.y), 32,
+                                                  SDL_PIXELFORMAT_RGBA32));
+    SDL_SetRenderTarget(State().driver, part.Texture);
+    bool isRead = pixels && SDL_RenderReadPixels(State().driver, nullptr, SDL_PIXELFORMAT_RGBA32, pixels->pixels,
+                                                 pixels->pitch) == 0;
+    SDL_SetRenderTarget(State().driver, nullptr);
+    if (!isRead)
+        throw std::runtime_error(std::string("The kept screen can't be read: ") + SDL_GetError());
+    return pixels;
 }
 
 SDL_Window* Renderer::Window() { return State().window; }

@@ -31,6 +31,10 @@ public:
     static void DrawFrame();
     // What a player would see now, without the border around it.
     static Surface Picture();
+    // The same as a texture, without the debug windows. Nothing leaves the graphics card, so it costs no more than a
+    // frame.
+    static Sprite Snapshot();
+    static Surface PixelsOf(const Sprite& snapshot);
 
     static SDL_Window* Window();
     static SDL_Renderer* Driver();

@@ -341,6 +341,21 @@ TEST_F(RenderTest, ABlurredCaptureMixesNeighboursAndKeepsTheRest)
     EXPECT_NEAR(std::stoi(At(270, 430).substr(0, 2), nullptr, 16), 0x80, 20);
 }
 
+TEST_F(RenderTest, AKeptScreenCoversWhatComesAfterIt)
+{
+    auto& square = Square({100, 200}, 40, Red);
+    Look();
+    auto kept = Renderer::Snapshot();
+    square.GetNode().Destroy();
+    camera->Background = Green;
+    Plain(NewCanvas(), {0, 0}, {1080, 1920}, White).Sprite = kept;
+    Look();
+    EXPECT_EQ(At(100, 200), "FF0000");
+    EXPECT_EQ(At(100, 760), "000000");
+    EXPECT_EQ(At(440, 200), "000000");
+    EXPECT_EQ(Corvanne::At(*Renderer::PixelsOf(kept), 100, 200), "FF0000");
+}
+
 TEST_F(RenderTest, PicturesOfOneSizeShareTheirTextureAndCallsToTheDriver)
 {
     auto& canvas = NewCanvas();

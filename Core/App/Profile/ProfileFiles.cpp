@@ -194,6 +194,15 @@ void ProfileFiles::RemoveJournal() const
     }
 }
 
+bool ProfileFiles::Holds(std::string_view name, std::string_view text) const
+{
+    try {
+        return SafeFile::Read(SectionPath(name)) == text;
+    } catch (const std::exception&) {
+        return false; // writing it tells what is wrong
+    }
+}
+
 ProfileFiles::Failures ProfileFiles::Write(const Texts& texts) const
 {
     Failures failures;
@@ -201,6 +210,9 @@ ProfileFiles::Failures ProfileFiles::Write(const Texts& texts) const
     bool hasJournal = !unfinished.empty();
     auto all = texts;
     all.merge(unfinished); // of sections that are in both, the new text stays
+    // Most sections have not changed when all are to be saved, and each file costs a wait for the disk.
+    if (!hasJournal && all.size() > 1)
+        std::erase_if(all, [this](auto& entry) { return Holds(entry.first, entry.second); });
     try {
         if (!texts.empty() && (hasJournal || all.size() > 1)) {
             WriteJournal(all);

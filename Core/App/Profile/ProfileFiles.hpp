@@ -50,6 +50,7 @@ private:
     static std::string ToText(Content content);
     Texts ReadJournal() const;
     void WriteJournal(const Texts& texts) const;
+    bool Holds(std::string_view name, std::string_view text) const;
     void RemoveJournal() const;
     std::optional<Utilities::Json> FindContent(const std::string& name, bool& damaged) const;
     std::optional<Utilities::Json> ReadObject(const std::filesystem::path& path, std::string& problem) const;

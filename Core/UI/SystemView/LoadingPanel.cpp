@@ -76,13 +76,21 @@ Task<> LoadingPanel::SetupBlur()
     for (auto& animator : _animators)
         animator.ShowConfig.UseInstance = true; // it fades into the next scene, which may come a moment later
     auto leftOut = ScreenBlur::LeaveOut(GetNode());
-    _blurImage->Sprite = _screenBlur->CaptureScreenshotAndBlurIt();
     if (_stillImage && Renderer::IsRunning()) {
-        // Most modules come so quickly that a blurred screen would only flash.
-        _stillImage->Sprite = Sprite::FromPixels(Renderer::Picture());
+        _stillImage->Sprite = Renderer::Snapshot();
         _stillImage->GetNode().SetActive(true);
         _blurImage->Color.a = 0;
-        Tweens::Fade(*_blurImage, 1, BlurSeconds).Delay(BlurDelay);
+        // Most modules come so quickly that a blurred screen would only flash. Then it is never made.
+        auto fade = Tweens::Fade(*_blurImage, 1, BlurSeconds).Delay(BlurDelay);
+        fade.OnStart([this, screenshot = _screenBlur->CaptureScreenshot()] {
+            _blurImage->Sprite = _screenBlur->Blur(screenshot);
+        });
+        _disposers += State().SubscribeChanges([fade](PanelState state) {
+            if (IsHiddenOrHiding(state))
+                fade.Kill();
+        });
+    } else {
+        _blurImage->Sprite = _screenBlur->CaptureScreenshotAndBlurIt();
     }
     _blurImage->GetNode().SetActive(true);
     co_return;

@@ -74,7 +74,9 @@ Surface ToSurface(Pixels& pixels, int size)
 
 } // namespace
 
-Sprite ScreenBlur::CaptureScreenshotAndBlurIt()
+Sprite ScreenBlur::CaptureScreenshotAndBlurIt() { return Blur(CaptureScreenshot()); }
+
+Sprite ScreenBlur::CaptureScreenshot()
 {
     if (!Renderer::IsRunning())
         return {};
@@ -93,8 +95,15 @@ Sprite ScreenBlur::CaptureScreenshotAndBlurIt()
         for (auto& [camera, mask] : masks)
             camera->CullingMask = mask;
     });
+    return Renderer::Snapshot();
+}
+
+Sprite ScreenBlur::Blur(const Sprite& screenshot)
+{
+    if (!screenshot)
+        return {};
     auto step = 2 * Reduction(_commonConfig->BlurDownSamplingRate) * Reduction(_commonConfig->BlurReductionRate);
-    auto pixels = Shrink(*Renderer::Picture(), step);
+    auto pixels = Shrink(*Renderer::PixelsOf(screenshot), step);
     auto radius = std::max(static_cast<int>(std::lround(2 * _commonConfig->BlurFactor)), 1);
     // The more detail is wanted, the more often it is smoothed.
     for (int i = 0; i < _commonConfig->BlurIterations * static_cast<int>(_commonConfig->BlurMode); ++i) {

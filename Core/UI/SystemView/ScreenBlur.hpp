@@ -15,6 +15,9 @@ class ScreenBlur final : public Object, public IDisposable {
 public:
     // Empty when nothing is drawn at all.
     Sprite CaptureScreenshotAndBlurIt();
+    // The same in two steps: keeping the screen is quick, blurring it takes longer than a frame.
+    Sprite CaptureScreenshot();
+    Sprite Blur(const Sprite& screenshot);
     // A panel that covers the screen already does not belong into its picture until the handle is released.
     [[nodiscard]] static Subscription LeaveOut(Node& cover);
     void Release(const Sprite& texture);

@@ -251,6 +251,20 @@ TEST_F(ProfileServiceTest, LeavingSavesEverythingOnceAFrameUnlessTheDiskIsFull)
     EXPECT_THAT(run.saved, ElementsAre("Garden"));
 }
 
+TEST_F(ProfileServiceTest, WhatHasNotChangedIsNotWrittenAgain)
+{
+    Process run;
+    run.Load();
+    run.service.SaveAll(true);
+    auto longAgo = std::filesystem::file_time_type();
+    for (auto name : {"Garden", "Shed"})
+        std::filesystem::last_write_time(ProfileService::GetSectionPath(name), longAgo);
+    run.garden.Trees = 5;
+    run.service.SaveAll(true);
+    EXPECT_THAT(Get("Garden"), HasSubstr(R"("Trees":5)"));
+    EXPECT_EQ(std::filesystem::last_write_time(ProfileService::GetSectionPath("Shed")), longAgo);
+}
+
 TEST_F(ProfileServiceTest, NothingIsWrittenBeforeLoadingOrAfterClearing)
 {
     Process run;

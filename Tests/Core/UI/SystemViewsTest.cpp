@@ -190,10 +190,10 @@ TEST_F(PartsTest, AQuickLoadShowsTheBlurredScreenWithoutItsButtons)
     EXPECT_EQ(loading.State(), PanelState::Show) << "at once";
     EXPECT_EQ(Camera::Main()->CullingMask, mask);
     auto& blur = loading.GetNode().Find("Blur")->Require<Image>();
-    EXPECT_EQ(blur.Sprite.NaturalSize(), Vector2(90, 160));
-    EXPECT_EQ(blur.Color.a, 0) << "most loads are over before it would be more than a flash";
+    EXPECT_FALSE(blur.Sprite) << "most loads are over before it would be more than a flash";
     for (int i = 0; i < 40; ++i)
         Application::Frame(1.0 / 60);
+    EXPECT_EQ(blur.Sprite.NaturalSize(), Vector2(90, 160));
     EXPECT_EQ(blur.Color.a, 1);
     Look(loading, "LoadingBlur");
 }
