@@ -55,7 +55,7 @@ struct SpinOffersTest : GameTest {
         Write(Steps);
         OpenMenu();
     }
-    void Write(const std::string& steps) const
+    void Write(const std::string& steps, const char* kind = "Bonus") const
     {
         auto items = R"("productContext": { "items": [ { "bonus": "cancel_move", "count": 1 },
             { "bonus": "hop", "count": 1 }, { "bonus": "revive", "count": 6 } ] })";
@@ -63,10 +63,10 @@ struct SpinOffersTest : GameTest {
                    fmt::format(R"({{ "campaigns": [ {{ "name": "turn", "spot": "wheel_badge", "type": "mixed",
             "screen": {{ "type": "Bundle", "portraitUrl": "wheel-offer.json",
                          "attributes": {{ "screen_id": "wheel_offer_bundle", "wheel_spin_list": {} }} }},
-            "products": [ {{ "productId": "gift", "productType": "Bonus", {} }},
+            "products": [ {{ "productId": "hops", "productType": "{}", {} }},
                           {{ "productId": "film", "productType": "Rewarded", "count": 1, {} }} ] }} ],
             "offers": [ {{ "name": "turn", "spot": "wheel_badge", "badgeCreative": {{ "hasTimer": true }} }} ] }})",
-                               steps, items, items));
+                               steps, kind, items, items));
     }
     static Core::CommonProfile& Profile() { return Get<Core::CommonProfile>(); }
     static Core::BundleDataModel& Record() { return Profile().BundleInfo.at("turn"); }
@@ -139,15 +139,17 @@ TEST_F(SpinOffersTest, WhatWasPaidLateCountsAsASpinOnce)
     Tap("Leave");
     Play(1);
     auto pay = [](const char* offer) {
+        Orbisk::ProductDef::Payouts revives{{"revive", 6}};
         Get<Core::PurchaseHandler>().ApplyPurchase(
-            {.Product = std::make_shared<Orbisk::BonusProduct>("gift"), .ResultId = offer});
+            {.Product = std::make_shared<Orbisk::BonusProduct>("hops", nullptr, Utilities::BoxedMap(), revives),
+             .ResultId = offer});
         Play(0.2);
     };
     pay("another");
     EXPECT_EQ(Record().CurrentStep, 0);
     pay("turn");
     EXPECT_EQ(Record().CurrentStep, 1);
-    Record().PaidSteps = {"gift"};
+    Record().PaidSteps = {{"hops", {{"cancel_move", 1}}}};
     Profile().Save(true);
     for (int start = 1; start <= 2; ++start) {
         Quit();
@@ -171,6 +173,26 @@ TEST_F(SpinOffersTest, AnOfferWithNothingLeftIsGoneAtTheNextStart)
     OpenMenu();
     EXPECT_FALSE(World::FindActive("OfferBadge"));
     EXPECT_THAT(Profile().BundleInfo, IsEmpty());
+}
+
+// Who asked for a spin and then bought it himself has its reward twice; the next spin is still to come.
+TEST_F(SpinOffersTest, ASpinThatWasBoughtMeanwhileIsNotTheNextOne)
+{
+    Write(Steps, "Consumable");
+    Orbisk::OrbiskManager::Sync();
+    Play(0.5);
+    int revives = Owned(BaseCurrencyType::Revive);
+    Tap("OfferBadge");
+    WaitFor("WheelOfferPresenter");
+    for (auto answer : {"Later", "Buy"}) {
+        Tap("Spin");
+        WaitFor("StoreCard").FindDeep(answer)->Require<Button>().Click();
+        Play(2);
+    }
+    EXPECT_EQ(Owned(BaseCurrencyType::Revive), revives + 6);
+    Play(32);
+    EXPECT_EQ(Owned(BaseCurrencyType::Revive), revives + 12);
+    EXPECT_EQ(Record().CurrentStep, 1);
 }
 
 TEST_F(SpinOffersTest, KilledWhileAnOfferEndsItDoesntBeginAgain)
@@ -251,7 +273,7 @@ TEST_F(DiscountWheelTest, APaidSpinWaitsWhileItsPrizeIsUnknown)
     WaitFor("WheelDiscountPresenter");
     Tap("Leave");
     Play(1);
-    Record().PaidSteps = {"hops"};
+    Record().PaidSteps = {{"hops"}};
     Profile().Save(true);
     Offer("Consumable", "", 2); // by mistake
     Quit();

@@ -9,6 +9,18 @@
 
 namespace Corvanne::Core {
 
+// A product of an offer that was paid for, and what it gave.
+struct PaidStep {
+    std::string ProductId;
+    std::map<std::string, float> Items; // quantities by name in the wallet
+
+    static void Describe(Utilities::MemberTable& table)
+    {
+        table.Member("ProductId", &PaidStep::ProductId);
+        table.Member("Items", &PaidStep::Items);
+    }
+};
+
 // How far the player has come in one offer of several steps. What the numbers mean is up to the kind of offer.
 struct BundleDataModel {
     std::string Spot; // links the record to its limited-time offer
@@ -17,7 +29,7 @@ struct BundleDataModel {
     std::set<std::string> RewardCounterIds;                  // rewarded products whose counters go with the offer
     Property<int> Progress;
     int CurrentStep = 0;
-    std::vector<std::string> PaidSteps; // products that are paid, but not yet counted as steps
+    std::vector<PaidStep> PaidSteps; // not yet counted as steps
 
     static void Describe(Utilities::MemberTable& table)
     {

@@ -8,6 +8,20 @@
 
 namespace Corvanne::Core {
 
+namespace {
+
+// What is approved late may have been an earlier spin, which the player bought once more meanwhile.
+bool IsWonBy(const SpinStep& step, const Orbisk::ProductDef& sold, const Orbisk::ProductDef& paid)
+{
+    if (step.Reward < 0 || step.Reward >= std::ssize(sold.Payout))
+        return true; // the prize is none for the wallet
+    auto& won = sold.Payout[step.Reward];
+    return std::ranges::any_of(
+        paid.Payout, [&](auto& payout) { return payout.Type == won.Type && payout.Quantity == won.Quantity; });
+}
+
+} // namespace
+
 SpinOfferProcessor::SpinOfferProcessor(std::string kind, std::string screenId, std::string stepsAttribute)
     : StepOfferProcessor(std::move(kind), {std::move(screenId)}), _stepsAttribute(std::move(stepsAttribute))
 {
@@ -25,7 +39,7 @@ bool SpinOfferProcessor::Book(BundleDataModel& record, const Campaign& campaign,
     auto steps = SpinStep::ListOf(campaign, _stepsAttribute);
     int index = record.CurrentStep;
     auto sold = index < std::ssize(steps) ? steps[index].ProductOf(campaign) : nullptr;
-    if (!sold || sold->Id != purchase.ProductId())
+    if (!sold || sold->Id != purchase.ProductId() || !IsWonBy(steps[index], *sold, *purchase.Product))
         return false;
     record.Progress = ProgressAfterSpin(record, steps, campaign);
     ++record.CurrentStep;

@@ -5,6 +5,7 @@
 #include "Core/App/Profile/ProfileService.hpp"
 #include "Core/App/StepOffers/ProfileCleanerService.hpp"
 #include "Core/App/Wallet/Wallet.hpp"
+#include "Core/Monetization/Purchases/ProductDefExtensions.hpp"
 #include "Core/Monetization/Purchases/PurchasesService.hpp"
 #include "Core/Monetization/Quellon/CampaignExtensions.hpp"
 #include "Core/Monetization/Quellon/Panels/CreativePanel.hpp"
@@ -72,7 +73,9 @@ void StepOfferProcessor::ApplyPurchase(const PurchaseInfo& purchase)
     auto record = _profile->BundleInfo.find(purchase.ResultId);
     if (record == _profile->BundleInfo.end() || !IsOurs(record->second.ScreenId))
         return;
-    record->second.PaidSteps.push_back(purchase.ProductId());
+    auto& paid = record->second.PaidSteps.emplace_back(purchase.ProductId());
+    for (auto& payout : purchase.Product->Payout)
+        paid.Items[payout.Type] += payout.Quantity;
     _profile->Save();
     Detach(CatchUp());
 }
@@ -105,10 +108,15 @@ void StepOfferProcessor::BookPaidSteps(BundleDataModel& record, const Orbisk::Ca
 {
     auto& products = CampaignExtensions::GetProducts(*campaign);
     for (auto& paid = record.PaidSteps; !paid.empty(); paid.erase(paid.begin())) {
-        if (auto product = std::ranges::find(products, paid.front(), &Orbisk::ProductDef::Id);
-            product != products.end())
+        auto& [id, items] = paid.front();
+        if (auto found = std::ranges::find(products, id, &Orbisk::ProductDef::Id); found != products.end()) {
+            Orbisk::ProductDef::Payouts payouts;
+            for (auto& [type, quantity] : items)
+                payouts.push_back({type, quantity});
+            auto product = ProductDefExtensions::CreateProduct(**found, std::move(payouts));
             TryBook(record, campaign,
-                    _purchases->WithPrice({.Product = *product, .Placement = record.Spot, .Campaign = campaign}));
+                    _purchases->WithPrice({.Product = product, .Placement = record.Spot, .Campaign = campaign}));
+        }
         _profile->Save();
     }
     int step = record.CurrentStep;
