@@ -10,7 +10,8 @@ std::string Without(std::string tag, std::string_view name)
 {
     auto value = AttributeOf(tag, name);
     if (!value.empty())
-        tag.erase(static_cast<std::size_t>(value.data() - tag.data()) - name.size() - 2, name.size() + value.size() + 3);
+        tag.erase(static_cast<std::size_t>(value.data() - tag.data()) - name.size() - 2,
+                  name.size() + value.size() + 3);
     return tag;
 }
 

@@ -49,6 +49,7 @@ TEST_F(OfferBadgesTest, StandWhereTheDesignerPutsThem)
     Arrange(R"({ "left": [ "weekend_badge", "disco_badge", "wheel_badge" ] })");
     EXPECT_EQ(Badges().size(), 3u);
     EXPECT_EQ(Badges().front()->OfferSpot, "weekend_badge");
+    EXPECT_FALSE(Badges()[1]->GetNode().FindDeep("Time")->IsActive()) << "it has nothing to say";
     Arrange(R"({ "left": [ "weekend_badge" ], "middle": [ "wheel_badge" ] })");
     EXPECT_EQ(Seen(), "Week! ");
     Arrange(R"("left")");

@@ -24,6 +24,7 @@ public:
     static void Describe(MemberTable& table);
 
 protected:
+    const std::string& Title() const { return _title->Text; }
     virtual void OnButtonClick() = 0;
     virtual std::string GetFormattedTitle() { return _offer->BadgeCreative ? _offer->BadgeCreative->LabelText : ""; }
     virtual std::string GetFormattedTimer();

@@ -10,6 +10,18 @@ SCENE_COMPONENT(PimbrelLtoBadge);
 PimbrelLtoBadge::PimbrelLtoBadge() = default;
 PimbrelLtoBadge::~PimbrelLtoBadge() = default;
 
+void PimbrelLtoBadge::Describe(MemberTable& table)
+{
+    LimitedTimeOffer::Describe(table);
+    table.Member("TitlePlate", &PimbrelLtoBadge::_titlePlate).Required();
+}
+
+void PimbrelLtoBadge::Update()
+{
+    LimitedTimeOffer::Update();
+    _titlePlate->SetActive(!Title().empty());
+}
+
 Task<> PimbrelLtoBadge::OpenOffer()
 {
     auto result = Core::ErrorResult::Retry;

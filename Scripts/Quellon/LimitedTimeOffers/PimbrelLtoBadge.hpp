@@ -15,12 +15,16 @@ public:
     PimbrelLtoBadge();
     ~PimbrelLtoBadge() override;
 
+    void Update() override;
+    static void Describe(MemberTable& table);
+
 protected:
     void OnButtonClick() override { Detach(OpenOffer()); }
 
 private:
     Task<> OpenOffer();
 
+    Handle<Node> _titlePlate; // hidden without a title
     Need<Core::NetworkService> _network{this};
     Need<Core::IPanel<Core::ErrorPanel>> _errorPanel{this};
 };
