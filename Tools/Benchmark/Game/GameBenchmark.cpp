@@ -23,6 +23,7 @@ namespace {
 
 constexpr double StartLimit = 2;      // seconds
 constexpr double FrameLimit = 0.0015; // seconds of the game's own work, without the driver's
+constexpr double PlayLimit = 0.025;   // seconds of the slowest frame after "Play", with the driver's work
 constexpr double RestLimit = 5;       // allocations for each frame in which nothing happens
 
 std::atomic<std::size_t> allocations = 0;
@@ -80,7 +81,19 @@ int main()
     Play(folder, "wait-for GameplayPimbrelMechanicPanel 20\n");
     double ready = Now() - start;
 
-    Play(folder, "wait 2\nskip-orders 20\ntap Restart\nwait 3\ncheck-board\n");
+    // The way from the home screen to the board. What the driver does counts here: it has new pictures to take in.
+    Play(folder, "wait 2\nskip-orders 2\nskip-tutorials\ntap Restart\nwait 1\ntap Pause\nwait 1\ntap Menu\n"
+                 "wait-for PimbrelMenuMainPanel 10\nwait 2\n");
+    double last = 0, slowest = 0;
+    auto timing = FrameLoop::Every(FramePhase::EndOfFrame, [&] {
+        if (last > 0)
+            slowest = std::max(slowest, ProcessorTime() - last);
+        last = ProcessorTime();
+    });
+    Play(folder, "tap Play\nwait-for GameplayPimbrelMechanicPanel 20\nwait 1\n");
+    timing.Dispose();
+
+    Play(folder, "wait 2\nskip-orders 18\ntap Restart\nwait 3\ncheck-board\n");
     auto before = allocations.load();
     auto firstFrame = Time::FrameCount();
     Play(folder, "wait 10\n");
@@ -88,8 +101,8 @@ int main()
 
     // The same board, played while every frame is timed.
     std::vector<double> frames;
-    double last = 0;
-    auto timing = FrameLoop::Every(FramePhase::Start, [&] {
+    last = 0;
+    timing = FrameLoop::Every(FramePhase::Start, [&] {
         if (last > 0)
             frames.push_back(ProcessorTime() - last - Renderer::LastFrame().driver);
         last = ProcessorTime();
@@ -104,5 +117,6 @@ int main()
     good &= Report("Frame of a large board while tiles fly", fmt::format("{:.2f} ms", Part(frames, 0.5) * 1000),
                    Part(frames, 0.5) < FrameLimit);
     Report("The slowest of a hundred such frames", fmt::format("{:.2f} ms", Part(frames, 0.99) * 1000), true);
+    good &= Report("The slowest frame after \"Play\"", fmt::format("{:.1f} ms", slowest * 1000), slowest < PlayLimit);
     return good ? 0 : 1;
 }

@@ -1,6 +1,7 @@
 #include "Scripts/Session/View/Board/BackgroundController.hpp"
 
 #include "Engine/Render/SpriteRenderer.hpp"
+#include "Engine/Render/Textures.hpp"
 #include "Engine/Screen.hpp"
 #include "Scripts/Session/IBoardSession.hpp"
 #include "Scripts/Session/Utils/CameraController.hpp"
@@ -19,6 +20,18 @@ void BackgroundController::Construct()
 {
     _scale = _background->GetNode().LocalScale();
     UntilDestroyed() += _cameraController->OnRefitted().Subscribe([this] { ApplyBackground(); });
+    Detach(PreparePicture());
+}
+
+// Another thread makes it while the first board is set up. However far the camera will see, it is as large on the
+// screen as the scene has it.
+Task<> BackgroundController::PreparePicture()
+{
+    auto picture = _viewAssets->GetBackgroundView(_session->CurrentMode());
+    auto screen = Screen::Size();
+    float unit = screen.y / (2 * _cameraController->Camera().OrthographicSize * Sprite::UnitsPerWorldUnit);
+    auto size = picture.NaturalSize() * _scale * unit;
+    co_await Textures::Preload(picture.Path, size * std::max(1.f, screen.x / size.x));
 }
 
 void BackgroundController::Initialize()

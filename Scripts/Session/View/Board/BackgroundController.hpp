@@ -26,6 +26,7 @@ public:
     static void Describe(MemberTable& table);
 
 private:
+    Task<> PreparePicture();
     void ApplyBackground();
 
     Handle<SpriteRenderer> _background;
