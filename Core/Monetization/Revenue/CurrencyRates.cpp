@@ -61,7 +61,7 @@ Task<> CurrencyRates::LoadDefaultRatesFile()
     auto text = co_await Utilities::EmbeddedAssets::LoadTextFileFromStreamingAssets(_quellonConfig->CurrencyRatePath,
                                                                                     Disposers().Token());
     // Downloaded rates may have been quicker, and they are newer.
-    if (_rates.empty() && !(text && Take(*text)))
+    if (text && _rates.empty() && !Take(*text))
         LogError("LoadDefaultRatesFile Error during deserialize default rates: result has not compatible format");
 }
 
