@@ -27,9 +27,13 @@ Task<> DailyGiftProcessorBase::Start()
     _initialized = true;
 }
 
+// At each return the server is asked for its time anew; a gift that was told of is no news then.
 void DailyGiftProcessorBase::Tick()
 {
-    _onDailyGiftAvailable = IsAvailable() && _networkTimeService->IsNetworkTimeProtected();
+    if (!IsAvailable())
+        _onDailyGiftAvailable = false;
+    else if (_networkTimeService->IsNetworkTimeProtected())
+        _onDailyGiftAvailable = true;
 }
 
 // ---- When
