@@ -3,6 +3,7 @@
 #include "Engine/Assets/Assets.hpp"
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Log.hpp"
+#include "Engine/Render/Renderer.hpp"
 #include "Engine/Screen.hpp"
 
 #include <SDL2/SDL.h>
@@ -139,10 +140,10 @@ std::shared_ptr<Picture> Textures::Find(const std::string& path)
 Task<> Textures::Preload(std::string path, Vector2 pixels)
 {
     auto picture = Find(path);
-    if (!picture)
+    if (!picture || !Renderer::IsRunning())
         co_return;
     picture->Prepare(pixels);
-    while (picture->IsPreparing()) {
+    while (Renderer::IsRunning() && picture->IsPreparing()) {
         co_await NextFrame();
         picture->Arrive(false);
     }

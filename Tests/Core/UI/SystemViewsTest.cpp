@@ -132,7 +132,9 @@ TEST_F(PartsTest, ControlsOfAllScreensAnswerToTouches)
         rect.Position = {x, y};
         return node;
     };
-    put("Ribbon", 0, 800).Find("Title")->Require<Label>().Text = "Order 12";
+    auto& ribbon = put("Ribbon", 0, 800);
+    ribbon.Rect().Size.x += 800; // it is as much wider than its window
+    ribbon.Find("Title")->Require<Label>().Text = "Order 12";
     auto& counter = put("Counter", -250, 600);
     counter.Find("Text")->Require<Label>().Text = "1 250";
     auto& badge = put("Badge", -100, 650);
