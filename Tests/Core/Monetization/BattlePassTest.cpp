@@ -3,6 +3,8 @@
 #include "Core/App/Localization/StringTableLocalizer.hpp"
 #include "Tests/Core/UI/CampaignClient.hpp"
 
+#include <atomic>
+
 namespace Corvanne::Core {
 
 using testing::ElementsAre;
@@ -49,13 +51,16 @@ struct BattlePassTest : PanelsTest {
     void Write(const std::string& file)
     {
         data.Write("Campaigns.json", file);
+        std::atomic_bool isRead = false; // on the SDK's own thread
+        auto reading = Orbisk::OrbiskManager::OnConfigLoaded().Subscribe([&] { isRead = true; });
         if (Orbisk::OrbiskManager::Initialized())
             Orbisk::OrbiskManager::Sync();
         else
             Orbisk::OrbiskManager::Initialize({.AppNameGP = "game", .ConfigPathGP = "none.json"});
-        for (int i = 0; i < 5; ++i) {
+        for (int i = 0, left = 5; left > 0 && i < 1000; ++i) {
             PlayFrames(1);
-            std::this_thread::sleep_for(std::chrono::milliseconds(5)); // the SDK has a thread of its own
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+            left -= isRead;
         }
     }
     void Start(const std::string& file)
