@@ -44,13 +44,12 @@ DebugEntryResult ConfigsDebugEntry::Draw(Utilities::Prefs& prefs)
     }
     for (auto& entry : _sections)
         _isEdited |= DrawSection(entry, prefs);
-    SaveEdits();
     return DebugEntryResult::Nothing;
 }
 
-void ConfigsDebugEntry::SaveEdits()
+// Once, when a slider is let go. The press that ended an edit may have folded the page.
+void ConfigsDebugEntry::Tick()
 {
-    // Once, when a slider is let go.
     if (!_isEdited || ImGui::IsAnyItemActive())
         return;
     _isEdited = false;

@@ -21,7 +21,7 @@ public:
 
 private:
     void Construct() override;
-    void Tick() override { SaveEdits(); } // the press that ended an edit may have folded the page
+    void Tick() override;
     struct Entry {
         ConfigSection* section;
         std::unique_ptr<IConfigSectionDrawer> drawer;
@@ -29,7 +29,6 @@ private:
     // True when a setting was edited.
     static bool DrawSection(const Entry& entry, Utilities::Prefs& prefs);
     static void Share(const ConfigSection& section);
-    void SaveEdits();
 
     Need<ConfigService> _service{this};
     std::vector<Entry> _sections; // in the order of the page

@@ -243,8 +243,8 @@ void BeginPass()
     auto& state = State();
     auto& io = ImGui::GetIO();
     MakeLetters();
-    io.FontGlobalScale =
-        State().letterPixels / io.Fonts->Fonts[0]->FontSize / Scale(); // drawn as big as they were made
+    // Drawn as big as they were made.
+    io.FontGlobalScale = state.letterPixels / io.Fonts->Fonts[0]->FontSize / Scale();
     io.DisplaySize = {Screen::Size().x / Scale(), Screen::Size().y / Scale()};
     io.DeltaTime = std::max(static_cast<float>(Time::UnscaledDelta()), 1e-4f);
     for (PassInput pass; !state.inputs.empty() && pass.Take(state.inputs.front());)

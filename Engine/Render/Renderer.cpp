@@ -357,9 +357,8 @@ void DrawCameras(Pass pass, const DrawList::Clip& part, SDL_Texture* onto)
     auto& state = State();
     auto viewport = Viewport();
     state.onto = onto;
-    SDL_SetRenderTarget(state.driver, state.onto);
+    SetTarget(onto);
     SDL_RenderSetViewport(state.driver, nullptr);
-    SDL_RenderSetClipRect(state.driver, nullptr);
     SDL_SetRenderDrawColor(state.driver, BorderColor.r, BorderColor.g, BorderColor.b, BorderColor.a);
     auto screen = WholeScreen();
     if (part == screen)

@@ -1,4 +1,4 @@
-#include "Core/DebugMenu/DeclaredItems.hpp"
+#include "Core/App/Config/DeclaredItems.hpp"
 
 #include "Scripts/App/LevelBasedSounds.hpp"
 #include "Scripts/Configs/BaseCurrencyType.hpp"

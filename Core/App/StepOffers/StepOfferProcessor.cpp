@@ -73,9 +73,7 @@ void StepOfferProcessor::ApplyPurchase(const PurchaseInfo& purchase)
     auto record = _profile->BundleInfo.find(purchase.ResultId);
     if (record == _profile->BundleInfo.end() || !IsOurs(record->second.ScreenId))
         return;
-    auto& paid = record->second.PaidSteps.emplace_back(purchase.ProductId());
-    for (auto& payout : purchase.Product->Payout)
-        paid.Items[payout.Type] += payout.Quantity;
+    record->second.PaidSteps.emplace_back(purchase.ProductId(), ProductDefExtensions::QuantitiesOf(*purchase.Product));
     _profile->Save();
     Detach(CatchUp());
 }
@@ -110,10 +108,7 @@ void StepOfferProcessor::BookPaidSteps(BundleDataModel& record, const Orbisk::Ca
     for (auto& paid = record.PaidSteps; !paid.empty(); paid.erase(paid.begin())) {
         auto& [id, items] = paid.front();
         if (auto found = std::ranges::find(products, id, &Orbisk::ProductDef::Id); found != products.end()) {
-            Orbisk::ProductDef::Payouts payouts;
-            for (auto& [type, quantity] : items)
-                payouts.push_back({type, quantity});
-            auto product = ProductDefExtensions::CreateProduct(**found, std::move(payouts));
+            auto product = ProductDefExtensions::CreateProduct(**found, ProductDefExtensions::PayoutsOf(items));
             TryBook(record, campaign,
                     _purchases->WithPrice({.Product = product, .Placement = record.Spot, .Campaign = campaign}));
         }

@@ -2,9 +2,9 @@
 
 #include "Core/App/Config/CommonConfig.hpp"
 #include "Core/App/Config/ConfigService.hpp"
+#include "Core/App/Config/DeclaredItems.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/App/Profile/ProfileService.hpp"
-#include "Core/DebugMenu/DeclaredItems.hpp"
 #include "Core/Monetization/Purchases/ProductDefExtensions.hpp"
 
 #include <limits>
@@ -53,9 +53,9 @@ Property<int>& CurrencyWalletHandler::Amount(const std::string& name)
     return amount;
 }
 
-bool NonConsumableWalletHandler::IsOwned(NonConsumableType type) const
+bool NonConsumableWalletHandler::IsOwned(const std::string& id) const
 {
-    auto owned = _wallet._profile->NonConsumables.Find(Utilities::EnumText(type));
+    auto owned = _wallet._profile->NonConsumables.Find(OwnedId(id));
     return owned && *owned;
 }
 
@@ -150,13 +150,13 @@ void Wallet::Set(NonConsumableType type, bool isOwned, const std::string& source
     Finish(change);
 }
 
-bool Wallet::Owns(const Orbisk::ProductDef& product)
+bool Wallet::Owns(const Orbisk::ProductDef& product) const
 {
     if (ProductDefExtensions::ToProductType(product) != StoreProductType::NonConsumable)
         return false;
     return _profile->BoughtNonConsumables.contains(product.Id) ||
            (!product.Payout.empty() && std::ranges::all_of(product.Payout, [this](auto& payout) {
-               return IsNonConsumable(payout.Type) && NonConsumables.Get(payout.Type);
+               return IsNonConsumable(payout.Type) && NonConsumables.IsOwned(payout.Type);
            }));
 }
 

@@ -58,7 +58,8 @@ class NonConsumableWalletHandler {
 public:
     const Property<bool>& Get(const std::string& id) { return Owned(id); }
     const Property<bool>& Get(NonConsumableType type) { return Get(Utilities::EnumText(type)); }
-    bool IsOwned(NonConsumableType type) const;
+    bool IsOwned(const std::string& id) const; // makes nothing, as Count above
+    bool IsOwned(NonConsumableType type) const { return IsOwned(Utilities::EnumText(type)); }
 
 private:
     friend class Wallet;
@@ -113,7 +114,7 @@ public:
     }
 
     // Whether the product is had once and for all, and the player has it or all that it gives.
-    bool Owns(const Orbisk::ProductDef& product);
+    bool Owns(const Orbisk::ProductDef& product) const;
 
     // Gives the player everything that a product contains, and has it written at once.
     void ApplyPurchase(const PurchaseInfo& purchase) override;

@@ -1,6 +1,6 @@
 #include "Core/DebugMenu/Drawers/AudioConfigDrawer.hpp"
 
-#include "Core/DebugMenu/DeclaredItems.hpp"
+#include "Core/App/Config/DeclaredItems.hpp"
 #include "Utilities/Scene/Inspector.hpp"
 
 namespace Corvanne::Core {

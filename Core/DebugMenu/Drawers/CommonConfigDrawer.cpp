@@ -1,6 +1,6 @@
 #include "Core/DebugMenu/Drawers/CommonConfigDrawer.hpp"
 
-#include "Core/DebugMenu/DeclaredItems.hpp"
+#include "Core/App/Config/DeclaredItems.hpp"
 #include "Engine/Render/GuiPass.hpp"
 #include "Utilities/Scene/Inspector.hpp"
 

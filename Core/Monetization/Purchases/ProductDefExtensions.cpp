@@ -63,6 +63,22 @@ std::shared_ptr<const ProductDef> ProductDefExtensions::CreateProduct(const Prod
     throw std::logic_error("A product of the class " + TypeName(typeid(product)) + " can't be made with other payouts");
 }
 
+std::map<std::string, float> ProductDefExtensions::QuantitiesOf(const ProductDef& product)
+{
+    std::map<std::string, float> quantities;
+    for (auto& payout : product.Payout)
+        quantities[payout.Type] += payout.Quantity;
+    return quantities;
+}
+
+ProductDef::Payouts ProductDefExtensions::PayoutsOf(const std::map<std::string, float>& quantities)
+{
+    ProductDef::Payouts payouts;
+    for (auto& [type, quantity] : quantities)
+        payouts.push_back({type, quantity});
+    return payouts;
+}
+
 Orbisk::ProductDef::Payouts ProductDefExtensions::Unpack(const Orbisk::PayoutDef& payout)
 {
     return payout.Context.contains("items") ? Orbisk::ProductDef::PayoutsOf(payout.Context)

@@ -4,6 +4,7 @@
 #include "Runtime/Core/Products/ProductDef.hpp"
 #include "Utilities/DictionaryExtensions.hpp"
 
+#include <map>
 #include <memory>
 #include <string>
 
@@ -26,6 +27,9 @@ public:
     // The same product with other payouts.
     static std::shared_ptr<const Orbisk::ProductDef> CreateProduct(const Orbisk::ProductDef& product,
                                                                    Orbisk::ProductDef::Payouts payouts);
+    // All that the product gives, by name, as profiles keep it; and back.
+    static std::map<std::string, float> QuantitiesOf(const Orbisk::ProductDef& product);
+    static Orbisk::ProductDef::Payouts PayoutsOf(const std::map<std::string, float>& quantities);
     // A payout that lists "items" of its own stands for these.
     static Orbisk::ProductDef::Payouts Unpack(const Orbisk::PayoutDef& payout);
     // "2/5" on the way to the reward; the default text for one that needs no goal. Repeated, the count begins anew

@@ -43,9 +43,7 @@ Task<bool> EndsWithin(Task<T> work, double seconds)
 std::shared_ptr<const Orbisk::ProductDef> MakeProduct(const StoreTransaction& transaction,
                                                       const OfferedProduct& offered)
 {
-    Orbisk::ProductDef::Payouts payouts;
-    for (auto& [type, quantity] : offered.Items)
-        payouts.push_back({type, quantity});
+    auto payouts = ProductDefExtensions::PayoutsOf(offered.Items);
     if (transaction.Type == StoreProductType::Subscription)
         return std::make_shared<Orbisk::SubscriptionProduct>(transaction.ProductId, nullptr, Utilities::BoxedMap(),
                                                              std::move(payouts));
@@ -216,11 +214,10 @@ Task<StorePurchase> PurchasesService::BuyInStore(std::string productId)
 // Should the program end while the store's window stands, the next start still knows what was paid for.
 void PurchasesService::Offer(const PurchaseInfo& purchase)
 {
-    OfferedProduct offered{purchase.Placement};
+    OfferedProduct offered{.Placement = purchase.Placement,
+                           .Items = ProductDefExtensions::QuantitiesOf(*purchase.Product)};
     if (auto campaign = dynamic_cast<const Orbisk::ICampaignWithCreative*>(purchase.Campaign.get()))
         CampaignExtensions::TryGetResultIdAttribute(*campaign, offered.ResultId);
-    for (auto& payout : purchase.Product->Payout)
-        offered.Items[payout.Type] += payout.Quantity;
     _purchases->Offered[purchase.ProductId()] = std::move(offered);
     _purchases->Save(true);
 }

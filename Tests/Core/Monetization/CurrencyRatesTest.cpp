@@ -1,11 +1,11 @@
 #include "Core/Monetization/Revenue/CurrencyRates.hpp"
 
-#include "Core/Analytics/ICrashHandler.hpp"
 #include "Core/App/Config/CommonConfig.hpp"
 #include "Core/App/Modules/ILoadingView.hpp"
 #include "Core/Monetization/Quellon/QuellonConfig.hpp"
 #include "Core/Systems/Network/NetworkService.hpp"
 #include "Tests/Core/CoreTest.hpp"
+#include "Tests/Core/CrashReports.hpp"
 #include "Tests/Engine/WebServer.hpp"
 
 namespace Corvanne::Core {
@@ -16,16 +16,9 @@ using testing::IsEmpty;
 
 namespace {
 
-struct Crashes final : Object, ICrashHandler {
-    std::vector<std::string> reported;
-    void HandleException(std::exception_ptr, std::string_view log) override { reported.emplace_back(log); }
-    void SetCustomKey(std::string_view, std::string_view) override {}
-    void HandleLog(std::string_view) override {}
-};
-
 struct CurrencyRatesTest : CoreTest {
     std::shared_ptr<Container> container = Container::Create();
-    Crashes& crashes = container->Bind<Crashes>();
+    CrashReports& crashes = container->Bind<CrashReports>();
     NetworkService& network = container->Bind<NetworkService>();
     CommonConfig& config = container->Bind<CommonConfig>();
 
@@ -63,7 +56,8 @@ TEST_F(CurrencyRatesTest, ARateThatIsNoneGivesNothingAndIsReported)
         EXPECT_THAT(std::exchange(errors, {}), ElementsAre(HasSubstr("has incorrect value"))) << currency;
     }
     EXPECT_EQ(rates->Exchange("words", 5), 0);
-    EXPECT_THAT(crashes.reported, ElementsAre("[EXCEPTION][CurrencyRates]: Exchange"));
+    EXPECT_THAT(crashes.texts,
+                ElementsAre(HasSubstr("[EXCEPTION][CurrencyRates]: Exchange/The rate of words is no number")));
     EXPECT_THAT(errors, IsEmpty());
     rates->Dispose();
 }

@@ -1,6 +1,5 @@
 #include "Core/Monetization/Advertisement/Max/MaxMediator.hpp"
 #include "Core/Analytics/AnalyticsService.hpp"
-#include "Core/Analytics/ICrashHandler.hpp"
 #include "Core/App/Config/CommonConfig.hpp"
 #include "Core/App/Config/ConfigService.hpp"
 #include "Core/App/ConsentFlow/UserConsent.hpp"
@@ -16,6 +15,7 @@
 #include "Core/Monetization/Quellon/QuellonConfig.hpp"
 #include "Core/Systems/Network/NetworkService.hpp"
 #include "Tests/Core/CoreTest.hpp"
+#include "Tests/Core/CrashReports.hpp"
 #include "Tests/Core/Monetization/TestMaxSdk.hpp"
 
 namespace Corvanne::Core {
@@ -28,17 +28,6 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 
-struct Crashes final : Object, ICrashHandler {
-    std::string status, reported;
-    void HandleException(std::exception_ptr failure, std::string_view) override { reported = Describe(failure); }
-    void SetCustomKey(std::string_view key, std::string_view value) override
-    {
-        if (key == "last_ad_show_status")
-            status = value;
-    }
-    void HandleLog(std::string_view) override {}
-};
-
 struct Filter final : Object, IBannerAdFilter {
     bool isAllowed = true;
     bool IsBannerAllowed() override { return isAllowed; }
@@ -47,7 +36,7 @@ struct Filter final : Object, IBannerAdFilter {
 struct MaxMediatorTest : CoreTest {
     std::shared_ptr<Container> container = Container::Create();
     TestMaxSdk& sdk = container->Bind<TestMaxSdk>();
-    Crashes& crashes = container->Bind<Crashes>();
+    CrashReports& crashes = container->Bind<CrashReports>();
     Filter& filter = container->Bind<Filter>();
     CommonProfile& profile = container->Bind<CommonProfile>();
     MaxMediatorConfig& config = container->Bind<MaxMediatorConfig>();
@@ -148,9 +137,9 @@ TEST_F(MaxMediatorTest, EveryShowEndsWithAnAnswer)
         ASSERT_TRUE(answer.IsFinished()) << name;
         EXPECT_EQ(answer.Get().State, state) << name;
         EXPECT_EQ(answer.Get().Displayed, isDisplayed) << name;
-        EXPECT_EQ(crashes.status, status) << name;
+        EXPECT_EQ(crashes.keys["last_ad_show_status"], status) << name;
     }
-    EXPECT_THAT(crashes.reported, HasSubstr("MaxSdk not responding."));
+    EXPECT_THAT(crashes.texts, testing::Contains(HasSubstr("MaxSdk not responding.")));
 
     sdk.Tell(Rewarded, Loaded);
     auto shows = sdk.shows;

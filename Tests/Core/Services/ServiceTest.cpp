@@ -1,6 +1,6 @@
 #include "Core/App/Services/Service.hpp"
-#include "Core/Analytics/ICrashHandler.hpp"
 #include "Tests/Core/CoreTest.hpp"
+#include "Tests/Core/CrashReports.hpp"
 
 namespace Corvanne::Core {
 
@@ -28,16 +28,6 @@ struct TestService : Service {
 struct Shop final : TestService, IStore {};
 struct Market final : TestService, IStore {};
 struct Wallet final : TestService {};
-
-struct CrashReports final : Object, ICrashHandler {
-    std::vector<std::string> texts;
-    void HandleException(std::exception_ptr failure, std::string_view log) override
-    {
-        texts.push_back(std::string(log) + "/" + Describe(failure));
-    }
-    void SetCustomKey(std::string_view, std::string_view) override {}
-    void HandleLog(std::string_view) override {}
-};
 
 struct ServiceTest : CoreTest {
     std::shared_ptr<Container> container = Container::Create();

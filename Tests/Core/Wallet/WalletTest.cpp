@@ -1,8 +1,8 @@
 #include "Core/App/Wallet/Wallet.hpp"
 
 #include "Core/App/Config/CommonConfig.hpp"
+#include "Core/App/Config/DeclaredItems.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
-#include "Core/DebugMenu/DeclaredItems.hpp"
 #include "Engine/Container/Container.hpp"
 #include "Tests/Core/CoreTest.hpp"
 

@@ -9,6 +9,7 @@
 #include "Scripts/Services/Levels/Manifest.hpp"
 #include "Tests/Gameplay/Boards.hpp"
 #include "Utilities/EncryptionUtils.hpp"
+#include "Utilities/ListExtensions.hpp"
 
 #include <gmock/gmock.h>
 
@@ -118,8 +119,7 @@ struct Robot {
     bool Loses()
     {
         for (int turn = 0; turn < 300 && Verdict == ContinueGameState::Continue; ++turn) {
-            auto moves = FindMoves(*Game.State());
-            auto& move = moves[static_cast<std::size_t>(Random.Next(static_cast<int>(moves.size())))];
+            auto move = Utilities::GetRandom(FindMoves(*Game.State()), Random).value();
             Verdict = Game.MoveCells(move.MoveCells, move.RevertCells, true);
         }
         return Verdict != ContinueGameState::Continue && Verdict != ContinueGameState::Win;

@@ -10,7 +10,8 @@
 namespace Corvanne::Core {
 
 // What the code knows by name and the settings describe: all that a wallet can hold, and every sound. Each floor lists
-// its enumerations in a DeclaredItems.cpp, and the debug menu offers nothing else.
+// its enumerations in a DeclaredItems.cpp. A wallet holds these even without settings, and the debug menu offers no
+// others.
 struct DeclaredItems {
     using Names = std::vector<std::string>;
     struct Items {
