@@ -47,7 +47,7 @@ struct ApplicationState {
     std::string deviceModel, system; // empty until somebody asks
 };
 
-std::unique_ptr<ApplicationState>& State()
+std::unique_ptr<ApplicationState>& TheApplication()
 {
     static auto state = std::make_unique<ApplicationState>();
     return state;
@@ -122,11 +122,11 @@ void Application::Start(const ApplicationOptions& options)
                      .firstPicture = options.FirstPicture,
                      .offscreen = options.Offscreen,
                      .inBackground = !options.SteppedTime});
-    State()->hasDisplay = !options.Offscreen;
+    TheApplication()->hasDisplay = !options.Offscreen;
     Preferences::Open(DataFolder() / "Preferences.json");
     World::Start();
     // Canvases are fitted before anybody lays out or measures what is on them.
-    auto& layout = State()->layout;
+    auto& layout = TheApplication()->layout;
     layout += Screen::SizeChanged().SubscribeChanges([](auto&) { Canvas::FitAll(); });
     layout += FrameLoop::Every(FramePhase::Start, Canvas::FitAll);
     layout += FrameLoop::Every(FramePhase::LateUpdate, [] {
@@ -138,7 +138,7 @@ void Application::Start(const ApplicationOptions& options)
 
 void Application::Stop()
 {
-    State()->layout.Clear();
+    TheApplication()->layout.Clear();
     World::Clear();
     EventSystem::Reset();
     FlowRegistry::DestroyAll();
@@ -192,12 +192,12 @@ std::string Application::Version()
     return version;
 }
 
-PlatformKind Application::Platform() { return State()->platform; }
-void Application::SetPlatform(PlatformKind platform) { State()->platform = platform; }
+PlatformKind Application::Platform() { return TheApplication()->platform; }
+void Application::SetPlatform(PlatformKind platform) { TheApplication()->platform = platform; }
 
 std::string Application::DeviceModel()
 {
-    auto& model = State()->deviceModel;
+    auto& model = TheApplication()->deviceModel;
     if (model.empty())
         model = FirstLine("/sys/class/dmi/id/product_name");
     return model.empty() ? "Desktop" : model;
@@ -205,7 +205,7 @@ std::string Application::DeviceModel()
 
 std::string Application::SystemDescription()
 {
-    auto& system = State()->system;
+    auto& system = TheApplication()->system;
     if (system.empty()) {
         system = FirstLine("/etc/os-release", "PRETTY_NAME=");
         std::erase(system, '"');
@@ -215,8 +215,8 @@ std::string Application::SystemDescription()
 
 void Application::SetDevice(std::string model, std::string system)
 {
-    State()->deviceModel = std::move(model);
-    State()->system = std::move(system);
+    TheApplication()->deviceModel = std::move(model);
+    TheApplication()->system = std::move(system);
 }
 
 std::string Application::DeviceId()
@@ -233,7 +233,7 @@ std::string Application::DeviceId()
 
 void Application::OpenAddress(const std::string& address)
 {
-    if (!State()->hasDisplay)
+    if (!TheApplication()->hasDisplay)
         Log::Info("Opens " + address);
     else if (SDL_OpenURL(address.c_str()) != 0)
         Log::Warning(fmt::format("{} can't be opened: {}", address, SDL_GetError()));
@@ -241,7 +241,7 @@ void Application::OpenAddress(const std::string& address)
 
 void Application::Alert(const std::string& message)
 {
-    if (!State()->hasDisplay)
+    if (!TheApplication()->hasDisplay)
         Log::Info("Alerts: " + message);
     else if (SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, ProductName().c_str(), message.c_str(), Renderer::Window()))
         Log::Warning(fmt::format("\"{}\" can't be shown: {}", message, SDL_GetError()));
@@ -250,7 +250,7 @@ void Application::Alert(const std::string& message)
 void Application::Notify(const std::string& title, const std::string& text)
 {
     Log::Info(fmt::format("Reminds: {} {}", title, text));
-    if (!State()->hasDisplay)
+    if (!TheApplication()->hasDisplay)
         return;
     // Where the program is missing, the line in the log has to do. A desktop that doesn't answer holds nobody up.
     std::thread([name = ProductName(), title, text] {
@@ -278,40 +278,40 @@ void Application::SetClipboard(const std::string& text)
 
 std::filesystem::path Application::DataFolder()
 {
-    auto& folder = State()->dataFolder;
+    auto& folder = TheApplication()->dataFolder;
     if (folder.empty())
         folder = DefaultDataFolder();
     return folder;
 }
 
-void Application::SetDataFolder(std::filesystem::path folder) { State()->dataFolder = std::move(folder); }
+void Application::SetDataFolder(std::filesystem::path folder) { TheApplication()->dataFolder = std::move(folder); }
 
-const Property<std::string>& Application::Link() { return State()->link; }
-void Application::OpenLink(const std::string& link) { State()->link.SetAndNotify(link); }
+const Property<std::string>& Application::Link() { return TheApplication()->link; }
+void Application::OpenLink(const std::string& link) { TheApplication()->link.SetAndNotify(link); }
 
-const Property<bool>& Application::Focus() { return State()->focus; }
-const Property<bool>& Application::Paused() { return State()->paused; }
-void Application::SetFocus(bool focus) { State()->focus = focus; }
+const Property<bool>& Application::Focus() { return TheApplication()->focus; }
+const Property<bool>& Application::Paused() { return TheApplication()->paused; }
+void Application::SetFocus(bool focus) { TheApplication()->focus = focus; }
 void Application::SetPaused(bool paused)
 {
     AudioOutput::SetPaused(paused);
-    State()->paused = paused;
+    TheApplication()->paused = paused;
 }
 
-Subject<>& Application::Resting() { return State()->resting; }
-Subject<>& Application::Quitting() { return State()->quitting; }
-bool Application::IsQuitting() { return State()->isQuitting; }
+Subject<>& Application::Resting() { return TheApplication()->resting; }
+Subject<>& Application::Quitting() { return TheApplication()->quitting; }
+bool Application::IsQuitting() { return TheApplication()->isQuitting; }
 
 void Application::Quit()
 {
-    if (!std::exchange(State()->isQuitting, true))
-        State()->quitting.Publish();
+    if (!std::exchange(TheApplication()->isQuitting, true))
+        TheApplication()->quitting.Publish();
 }
 
 void Application::Reset()
 {
     AudioOutput::SetPaused(false);
-    State() = std::make_unique<ApplicationState>();
+    TheApplication() = std::make_unique<ApplicationState>();
 }
 
 } // namespace Corvanne

@@ -17,7 +17,7 @@ struct LogState {
 };
 
 // Leaked on purpose: objects that die at the program's end still write.
-LogState& State()
+LogState& TheLog()
 {
     static auto state = new LogState;
     return *state;
@@ -50,9 +50,9 @@ void Log::Write(LogKind kind, std::string_view message)
     std::string text(message);
     std::vector<std::shared_ptr<Listener>> listeners;
     {
-        std::lock_guard lock(State().mutex);
+        std::lock_guard lock(TheLog().mutex);
         std::fprintf(stderr, "%s%s\n", Prefix(kind), text.c_str());
-        listeners = State().listeners;
+        listeners = TheLog().listeners;
     }
     for (auto& listener : listeners)
         (*listener)(kind, text);
@@ -61,11 +61,11 @@ void Log::Write(LogKind kind, std::string_view message)
 Subscription Log::Listen(Listener listener)
 {
     auto entry = std::make_shared<Listener>(std::move(listener));
-    std::lock_guard lock(State().mutex);
-    State().listeners.push_back(entry);
+    std::lock_guard lock(TheLog().mutex);
+    TheLog().listeners.push_back(entry);
     return Subscription([entry] {
-        std::lock_guard inner(State().mutex);
-        std::erase(State().listeners, entry);
+        std::lock_guard inner(TheLog().mutex);
+        std::erase(TheLog().listeners, entry);
     });
 }
 

@@ -22,7 +22,7 @@ struct PreferenceState {
     Subscription saving;
 };
 
-PreferenceState& State()
+PreferenceState& ThePreferences()
 {
     static PreferenceState state;
     return state;
@@ -30,10 +30,10 @@ PreferenceState& State()
 
 void Changed()
 {
-    if (std::exchange(State().changed, true))
+    if (std::exchange(ThePreferences().changed, true))
         return;
-    State().saving = FrameLoop::Every(FramePhase::LateUpdate, [] {
-        if (Time::UnscaledNow() >= State().retryAt)
+    ThePreferences().saving = FrameLoop::Every(FramePhase::LateUpdate, [] {
+        if (Time::UnscaledNow() >= ThePreferences().retryAt)
             Preferences::Save();
     });
 }
@@ -50,7 +50,7 @@ void SetAside(const std::filesystem::path& file)
 
 void Set(std::string_view key, Json value)
 {
-    auto& place = State().values[std::string(key)];
+    auto& place = ThePreferences().values[std::string(key)];
     if (place == value && place.type() == value.type())
         return;
     place = std::move(value);
@@ -60,8 +60,8 @@ void Set(std::string_view key, Json value)
 template <class T>
 T Get(std::string_view key, T fallback, bool (Json::*isRight)() const noexcept)
 {
-    auto found = State().values.find(std::string(key));
-    return found != State().values.end() && ((*found).*isRight)() ? found->template get<T>() : fallback;
+    auto found = ThePreferences().values.find(std::string(key));
+    return found != ThePreferences().values.end() && ((*found).*isRight)() ? found->template get<T>() : fallback;
 }
 
 } // namespace
@@ -69,17 +69,17 @@ T Get(std::string_view key, T fallback, bool (Json::*isRight)() const noexcept)
 void Preferences::Open(std::filesystem::path file)
 {
     Save();
-    State() = {std::move(file)};
+    ThePreferences() = {std::move(file)};
     try {
-        auto text = Utilities::SafeFile::Read(State().file);
+        auto text = Utilities::SafeFile::Read(ThePreferences().file);
         if (!text)
             return;
-        auto values = Utilities::ParseJson(*text, State().file.string());
+        auto values = Utilities::ParseJson(*text, ThePreferences().file.string());
         if (!values.is_object())
-            throw Utilities::JsonError(State().file.string() + ": expected an object");
-        State().values = std::move(values);
+            throw Utilities::JsonError(ThePreferences().file.string() + ": expected an object");
+        ThePreferences().values = std::move(values);
     } catch (const Utilities::JsonError&) {
-        SetAside(State().file);
+        SetAside(ThePreferences().file);
         Log::Exception(std::current_exception(), "The preferences begin anew");
     } catch (const std::system_error&) {
         Log::Exception(std::current_exception(), "The preferences can't be read");
@@ -99,25 +99,25 @@ void Preferences::SetFloat(std::string_view key, float value) { Set(key, value);
 void Preferences::SetBool(std::string_view key, bool value) { Set(key, value); }
 void Preferences::SetText(std::string_view key, std::string_view value) { Set(key, value); }
 
-bool Preferences::Has(std::string_view key) { return State().values.contains(std::string(key)); }
+bool Preferences::Has(std::string_view key) { return ThePreferences().values.contains(std::string(key)); }
 
 void Preferences::Delete(std::string_view key)
 {
-    if (State().values.erase(std::string(key)))
+    if (ThePreferences().values.erase(std::string(key)))
         Changed();
 }
 
 void Preferences::DeleteAll()
 {
-    if (State().values.empty())
+    if (ThePreferences().values.empty())
         return;
-    State().values.clear();
+    ThePreferences().values.clear();
     Changed();
 }
 
 void Preferences::Save()
 {
-    auto& state = State();
+    auto& state = ThePreferences();
     if (!state.changed)
         return;
     try {

@@ -17,7 +17,7 @@ struct ScreenState {
     float left = 0, bottom = 0, right = 0, top = 0;
 };
 
-ScreenState& State()
+ScreenState& TheScreen()
 {
     static ScreenState state;
     return state;
@@ -48,7 +48,7 @@ Surface BlurredAndTurned(const SDL_Surface& from, int reach)
 
 } // namespace
 
-const Property<Vector2>& Screen::SizeChanged() { return State().size; }
+const Property<Vector2>& Screen::SizeChanged() { return TheScreen().size; }
 
 float Screen::Dpi()
 {
@@ -59,30 +59,30 @@ float Screen::Dpi()
 
 Rect Screen::SafeArea()
 {
-    auto& state = State();
+    auto& state = TheScreen();
     return {state.left, state.bottom, Size().x - state.left - state.right, Size().y - state.bottom - state.top};
 }
 
 void Screen::SetInsets(float left, float bottom, float right, float top)
 {
-    auto& state = State();
+    auto& state = TheScreen();
     state.left = left;
     state.bottom = bottom;
     state.right = right;
     state.top = top;
 }
 
-Rect Screen::PlaceInWindow() { return State().place; }
+Rect Screen::PlaceInWindow() { return TheScreen().place; }
 
 void Screen::SetProportions(float narrowest, float broadest)
 {
-    State().narrowest = narrowest;
-    State().broadest = broadest;
+    TheScreen().narrowest = narrowest;
+    TheScreen().broadest = broadest;
 }
 
 void Screen::SetWindow(Vector2 size, Vector2 pixels)
 {
-    auto& state = State();
+    auto& state = TheScreen();
     state.pixelsPerUnit = pixels.x / size.x;
     Vector2 seen{std::min(pixels.x, std::floor(pixels.y * state.broadest)),
                  std::min(pixels.y, std::floor(pixels.x / state.narrowest))};
@@ -92,7 +92,7 @@ void Screen::SetWindow(Vector2 size, Vector2 pixels)
 
 Vector2 Screen::FromWindow(Vector2 point)
 {
-    auto& state = State();
+    auto& state = TheScreen();
     auto pixel = point * state.pixelsPerUnit - state.place.Min();
     return {pixel.x, state.place.height - pixel.y};
 }

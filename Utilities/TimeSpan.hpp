@@ -14,6 +14,7 @@ namespace Corvanne::Utilities {
 class TimeSpan {
 public:
     static constexpr std::int64_t TicksPerSecond = 10'000'000;
+    static constexpr std::int64_t TicksPerMillisecond = TicksPerSecond / 1000;
 
     constexpr TimeSpan() = default;
     constexpr explicit TimeSpan(std::int64_t ticks) : _ticks(ticks) {}

@@ -8,7 +8,7 @@ namespace Corvanne::Core {
 
 namespace {
 
-constexpr char Name[] = "Firebase";
+constexpr char Firebase[] = "Firebase";
 constexpr char DroppingKey[] = "Firebase.Dropping";
 
 bool IsDropping() { return Preferences::GetBool(DroppingKey); }
@@ -17,31 +17,31 @@ bool IsDropping() { return Preferences::GetBool(DroppingKey); }
 
 Task<FirebaseStatus> LocalFirebase::CheckDependencies()
 {
-    return FinishedTask(_services->Failing.contains(Name) ? FirebaseStatus::UnavailableOther
-                                                          : FirebaseStatus::Available);
+    return FinishedTask(_services->Failing.contains(Firebase) ? FirebaseStatus::UnavailableOther
+                                                              : FirebaseStatus::Available);
 }
 
 void LocalFirebase::LogEvent(const std::string& name, const Utilities::NamedValues& params)
 {
     if (!IsDropping())
-        SentLog::WriteEvent(Name, name, params);
+        SentLog::WriteEvent(Firebase, name, params);
 }
 
 void LocalFirebase::SetUserProperties(const Utilities::NamedValues& properties)
 {
     if (!IsDropping())
-        SentLog::Write(Name, {{"user_properties", Utilities::JsonWriter().Write(properties)}});
+        SentLog::Write(Firebase, {{"user_properties", Utilities::JsonWriter().Write(properties)}});
 }
 
 void LocalFirebase::SetConsent(bool isGiven)
 {
     auto signal = isGiven ? "granted" : "denied";
-    SentLog::Write(Name, {{"consent",
-                           {{"analytics_storage", signal},
-                            {"ad_storage", signal},
-                            {"ad_user_data", signal},
-                            {"ad_personalization", signal}}},
-                          {"collection", isGiven}});
+    SentLog::Write(Firebase, {{"consent",
+                               {{"analytics_storage", signal},
+                                {"ad_storage", signal},
+                                {"ad_user_data", signal},
+                                {"ad_personalization", signal}}},
+                              {"collection", isGiven}});
     Preferences::SetBool(DroppingKey, !isGiven);
 }
 

@@ -6,7 +6,7 @@ SCENE_COMPONENT(BoxCollider);
 
 namespace {
 
-std::vector<BoxCollider*>& Active()
+std::vector<BoxCollider*>& ActiveColliders()
 {
     static std::vector<BoxCollider*> active;
     return active;
@@ -20,9 +20,9 @@ void BoxCollider::Describe(MemberTable& table)
     table.Member("Size", &BoxCollider::Size);
 }
 
-const std::vector<BoxCollider*>& BoxCollider::All() { return Active(); }
-void BoxCollider::Enabled() { Active().push_back(this); }
-void BoxCollider::Disabled() { std::erase(Active(), this); }
+const std::vector<BoxCollider*>& BoxCollider::All() { return ActiveColliders(); }
+void BoxCollider::Enabled() { ActiveColliders().push_back(this); }
+void BoxCollider::Disabled() { std::erase(ActiveColliders(), this); }
 
 bool BoxCollider::Contains(Vector2 point) const
 {

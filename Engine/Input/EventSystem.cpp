@@ -52,7 +52,7 @@ struct InputState {
 
 std::unique_ptr<InputState> inputState;
 
-InputState& State()
+InputState& TheInput()
 {
     if (!inputState)
         inputState = std::make_unique<InputState>();
@@ -153,7 +153,7 @@ void Ignore(Finger& finger)
 
 std::shared_ptr<Finger> FingerOf(int id)
 {
-    for (auto& finger : State().fingers)
+    for (auto& finger : TheInput().fingers)
         if (finger->event.PointerId == id)
             return finger;
     return nullptr;
@@ -161,7 +161,7 @@ std::shared_ptr<Finger> FingerOf(int id)
 
 void PutDown(const TouchInput& touch)
 {
-    auto& state = State();
+    auto& state = TheInput();
     bool isTouch = touch.finger >= 0;
     if (FingerOf(touch.finger) || (isTouch && !state.multiTouch && !state.touches.empty()))
         return;
@@ -184,7 +184,7 @@ void TakeInput(const TouchInput& touch)
 {
     if (GuiPass::TakeTouch(touch.kind, touch.finger, touch.position))
         return;
-    auto& state = State();
+    auto& state = TheInput();
     if (touch.finger == 0)
         state.primaryPosition = touch.position;
     if (touch.kind == TouchKind::Down)
@@ -223,23 +223,23 @@ void TakeInput(const WheelInput& wheel)
 void TakeInput(const KeyInput& input)
 {
     if (input.key == Key::LeftControl)
-        State().leftControl = input.down;
+        TheInput().leftControl = input.down;
     if (input.key == Key::RightControl)
-        State().rightControl = input.down;
+        TheInput().rightControl = input.down;
     if (GuiPass::TakeKey(input.key, input.down))
         return;
     if (input.down)
-        State().keyDown.Publish(input.key);
-    else if (State().swallowed == input.key)
-        State().swallowed.reset();
+        TheInput().keyDown.Publish(input.key);
+    else if (TheInput().swallowed == input.key)
+        TheInput().swallowed.reset();
     else
-        State().keyUp.Publish(input.key);
+        TheInput().keyUp.Publish(input.key);
 }
 
 void TakeInput(const std::string& text)
 {
     if (!GuiPass::TakeText(text))
-        State().text.Publish(text);
+        TheInput().text.Publish(text);
 }
 
 } // namespace
@@ -262,39 +262,39 @@ Vector3 PointerEvent::ToWorld(Vector2 screen) const
 
 Subscription EventSystem::Block()
 {
-    auto blocks = State().blocks;
+    auto blocks = TheInput().blocks;
     ++*blocks;
     return Subscription([blocks] { --*blocks; });
 }
 
-bool EventSystem::IsBlocked() { return *State().blocks > 0; }
-const std::vector<TouchInfo>& EventSystem::Touches() { return State().touches; }
-bool EventSystem::PrimaryWentDown() { return State().primaryWentDown; }
-bool EventSystem::PrimaryWentUp() { return State().primaryWentUp; }
+bool EventSystem::IsBlocked() { return *TheInput().blocks > 0; }
+const std::vector<TouchInfo>& EventSystem::Touches() { return TheInput().touches; }
+bool EventSystem::PrimaryWentDown() { return TheInput().primaryWentDown; }
+bool EventSystem::PrimaryWentUp() { return TheInput().primaryWentUp; }
 bool EventSystem::PrimaryIsHeld() { return FingerOf(0) != nullptr; }
-Vector2 EventSystem::PrimaryPosition() { return State().primaryPosition; }
-void EventSystem::SetMultiTouch(bool on) { State().multiTouch = on; }
+Vector2 EventSystem::PrimaryPosition() { return TheInput().primaryPosition; }
+void EventSystem::SetMultiTouch(bool on) { TheInput().multiTouch = on; }
 std::vector<Node*> EventSystem::HitAll(Vector2 screen) { return Picking::All(screen); }
-Subject<Key>& EventSystem::KeyDown() { return State().keyDown; }
-Subject<Key>& EventSystem::KeyUp() { return State().keyUp; }
-bool EventSystem::ControlIsHeld() { return State().leftControl || State().rightControl; }
-Subject<const std::string&>& EventSystem::TextEntered() { return State().text; }
-void EventSystem::SwallowRelease(Key key) { State().swallowed = key; }
-Node* EventSystem::Selected() { return State().selected; }
+Subject<Key>& EventSystem::KeyDown() { return TheInput().keyDown; }
+Subject<Key>& EventSystem::KeyUp() { return TheInput().keyUp; }
+bool EventSystem::ControlIsHeld() { return TheInput().leftControl || TheInput().rightControl; }
+Subject<const std::string&>& EventSystem::TextEntered() { return TheInput().text; }
+void EventSystem::SwallowRelease(Key key) { TheInput().swallowed = key; }
+Node* EventSystem::Selected() { return TheInput().selected; }
 
 void EventSystem::Select(Node* node)
 {
-    if (State().selected == node)
+    if (TheInput().selected == node)
         return;
-    auto before = std::exchange(State().selected, Handle<Node>(node));
+    auto before = std::exchange(TheInput().selected, Handle<Node>(node));
     Send(before, &ISelected::OnDeselected);
-    if (State().selected == node)
+    if (TheInput().selected == node)
         Send(node, &ISelected::OnSelected);
 }
 
 void EventSystem::Touch(TouchKind kind, int finger, Vector2 position)
 {
-    auto& queue = State().queue;
+    auto& queue = TheInput().queue;
     // One movement a frame is enough.
     auto last = queue.empty() ? nullptr : std::get_if<TouchInput>(&queue.back());
     if (last && kind == TouchKind::Move && last->kind == kind && last->finger == finger)
@@ -303,9 +303,9 @@ void EventSystem::Touch(TouchKind kind, int finger, Vector2 position)
         queue.push_back(TouchInput{kind, finger, position});
 }
 
-void EventSystem::Wheel(Vector2 position, Vector2 steps) { State().queue.push_back(WheelInput{position, steps}); }
-void EventSystem::EnterText(std::string text) { State().queue.push_back(std::move(text)); }
-void EventSystem::PutKey(Key key, bool down) { State().queue.push_back(KeyInput{key, down}); }
+void EventSystem::Wheel(Vector2 position, Vector2 steps) { TheInput().queue.push_back(WheelInput{position, steps}); }
+void EventSystem::EnterText(std::string text) { TheInput().queue.push_back(std::move(text)); }
+void EventSystem::PutKey(Key key, bool down) { TheInput().queue.push_back(KeyInput{key, down}); }
 
 void EventSystem::PressKey(Key key)
 {
@@ -315,7 +315,7 @@ void EventSystem::PressKey(Key key)
 
 void EventSystem::Dispatch()
 {
-    auto& state = State();
+    auto& state = TheInput();
     state.primaryWentDown = state.primaryWentUp = false;
     for (auto& input : std::exchange(state.queue, {}))
         std::visit([](auto& known) { TakeInput(known); }, input);

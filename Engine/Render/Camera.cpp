@@ -6,7 +6,7 @@ SCENE_COMPONENT(Camera);
 
 namespace {
 
-std::vector<Camera*>& Active()
+std::vector<Camera*>& ActiveCameras()
 {
     static std::vector<Camera*> active;
     return active;
@@ -30,8 +30,8 @@ void Camera::Describe(MemberTable& table)
     table.Member("Background", &Camera::Background);
 }
 
-void Camera::Enabled() { Active().push_back(this); }
-void Camera::Disabled() { std::erase(Active(), this); }
+void Camera::Enabled() { ActiveCameras().push_back(this); }
+void Camera::Disabled() { std::erase(ActiveCameras(), this); }
 
 Vector2 Camera::ViewSize() const { return Screen::Size() / PixelsPerUnit(); }
 
@@ -54,9 +54,9 @@ Vector2 Camera::WorldToViewport(Vector3 world) const
 std::vector<Camera*> Camera::InDrawingOrder()
 {
     std::vector<Camera*> bases, all;
-    bases.reserve(Active().size());
-    all.reserve(Active().size());
-    for (auto camera : Active())
+    bases.reserve(ActiveCameras().size());
+    all.reserve(ActiveCameras().size());
+    for (auto camera : ActiveCameras())
         if (camera->Kind == CameraKind::Base)
             bases.insert(std::ranges::upper_bound(bases, camera->Depth, {}, &Camera::Depth), camera);
     for (auto base : bases) {
@@ -71,7 +71,7 @@ std::vector<Camera*> Camera::InDrawingOrder()
 Camera* Camera::Main()
 {
     Camera* main = nullptr;
-    for (auto camera : Active())
+    for (auto camera : ActiveCameras())
         if (camera->Kind == CameraKind::Base && (!main || camera->Depth < main->Depth))
             main = camera;
     return main;
@@ -82,7 +82,7 @@ Camera* Camera::For(const Node& node)
     // Every canvas asks in every frame, so this makes no list.
     const Camera* last = nullptr;
     Camera* found = nullptr;
-    for (auto base : Active()) {
+    for (auto base : ActiveCameras()) {
         if (base->Kind != CameraKind::Base || (last && base->Depth < last->Depth))
             continue;
         Camera* shows = base->ShowsLayer(node.Layer) ? base : nullptr;

@@ -9,7 +9,7 @@ SCENE_COMPONENT(Canvas);
 
 namespace {
 
-std::vector<Canvas*>& Active()
+std::vector<Canvas*>& ActiveCanvases()
 {
     static std::vector<Canvas*> active;
     return active;
@@ -76,17 +76,17 @@ void Canvas::Fit()
 
 void Canvas::FitAll()
 {
-    for (auto canvas : Active())
+    for (auto canvas : ActiveCanvases())
         canvas->Fit();
 }
 
 void Canvas::Enabled()
 {
-    Active().push_back(this);
+    ActiveCanvases().push_back(this);
     Fit();
 }
 
-void Canvas::Disabled() { std::erase(Active(), this); }
+void Canvas::Disabled() { std::erase(ActiveCanvases(), this); }
 
 void Canvas::Apply(DrawScope& scope, SceneDrawer& drawer)
 {

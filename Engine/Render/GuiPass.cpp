@@ -54,7 +54,7 @@ struct GuiState {
     bool isScrolling = false; // to the one that was found, so the places of this pass don't last
 };
 
-GuiState& State()
+GuiState& TheGui()
 {
     static GuiState state;
     return state;
@@ -159,7 +159,7 @@ private:
 
 void MakeLetters()
 {
-    auto& state = State();
+    auto& state = TheGui();
     auto& io = ImGui::GetIO();
     auto pixels = std::round(LetterSize * Scale());
     if (state.letterPixels == pixels)
@@ -231,16 +231,16 @@ void Open()
         io.KeyMap[known] = known;
     io.SetClipboardTextFn = [](void*, const char* text) { Application::SetClipboard(text); };
     io.GetClipboardTextFn = [](void*) {
-        State().clipboard = Application::Clipboard();
-        return State().clipboard.c_str();
+        TheGui().clipboard = Application::Clipboard();
+        return TheGui().clipboard.c_str();
     };
     SetLook();
-    State().isOpen = true;
+    TheGui().isOpen = true;
 }
 
 void BeginPass()
 {
-    auto& state = State();
+    auto& state = TheGui();
     auto& io = ImGui::GetIO();
     MakeLetters();
     // Drawn as big as they were made.
@@ -292,7 +292,7 @@ bool IsDisabled() { return (ImGui::GetCurrentContext()->CurrentItemFlags & ImGui
 // Only what stood there in the last pass can be pressed.
 bool IsOnWindow(Vector2 position)
 {
-    if (!State().isOpen || !State().hasPicture)
+    if (!TheGui().isOpen || !TheGui().hasPicture)
         return false;
     auto place = ToUnits(position);
     return std::ranges::any_of(ImGui::GetCurrentContext()->Windows, [&](const ImGuiWindow* window) {
@@ -322,7 +322,7 @@ Subscription GuiPass::Cover()
 
 bool GuiPass::TakeTouch(TouchKind kind, int finger, Vector2 position)
 {
-    auto& state = State();
+    auto& state = TheGui();
     if (!state.isOpen || !state.hasPicture || finger < 0)
         return false;
     if (kind == TouchKind::Down && !state.finger && (IsCovering() || IsOnWindow(position)))
@@ -342,13 +342,13 @@ bool GuiPass::TakeWheel(Vector2 position, Vector2 steps)
 {
     if (!IsCovering() && !IsOnWindow(position))
         return false;
-    State().inputs.push_back(Wheel{steps});
+    TheGui().inputs.push_back(Wheel{steps});
     return true;
 }
 
 bool GuiPass::TakeKey(Key key, bool down)
 {
-    auto& state = State();
+    auto& state = TheGui();
     bool isOurs = down ? IsCovering() || (state.isOpen && ImGui::GetIO().WantTextInput) : state.keys.erase(key) > 0;
     if (!isOurs)
         return false;
@@ -360,15 +360,15 @@ bool GuiPass::TakeKey(Key key, bool down)
 
 bool GuiPass::TakeText(const std::string& text)
 {
-    if (!IsCovering() && !(State().isOpen && ImGui::GetIO().WantTextInput))
+    if (!IsCovering() && !(TheGui().isOpen && ImGui::GetIO().WantTextInput))
         return false;
-    State().inputs.push_back(text);
+    TheGui().inputs.push_back(text);
     return true;
 }
 
 void GuiPass::Run()
 {
-    auto& state = State();
+    auto& state = TheGui();
     state.hasPicture = !GuiPages::IsEmpty() && Renderer::IsRunning();
     if (!state.hasPicture) {
         state.cornersBefore = std::exchange(state.corners, 0);
@@ -391,11 +391,11 @@ void GuiPass::Run()
 }
 
 // The first frame after the last window went has to be drawn, too.
-bool GuiPass::HasPicture() { return State().corners > 0 || State().cornersBefore > 0; }
+bool GuiPass::HasPicture() { return TheGui().corners > 0 || TheGui().cornersBefore > 0; }
 
 void GuiPass::Draw()
 {
-    if (!State().isOpen || !State().hasPicture)
+    if (!TheGui().isOpen || !TheGui().hasPicture)
         return;
     auto data = ImGui::GetDrawData();
     if (!data) // a page that is being drawn wants a picture of the game
@@ -408,7 +408,7 @@ void GuiPass::Draw()
 
 void GuiPass::Stop()
 {
-    auto state = std::exchange(State(), {});
+    auto state = std::exchange(TheGui(), {});
     if (!state.isOpen)
         return;
     if (state.letters)
@@ -418,7 +418,7 @@ void GuiPass::Stop()
 
 void GuiPass::Mark(std::string_view label)
 {
-    auto& state = State();
+    auto& state = TheGui();
     bool isWanted = !state.wanted.empty() && (state.isWhole ? label == state.wanted : label.starts_with(state.wanted));
     if (!isWanted || state.found || state.isScrolling || IsDisabled())
         return;
@@ -433,7 +433,7 @@ void GuiPass::Mark(std::string_view label)
 
 std::optional<Vector2> GuiPass::Find(std::string_view label)
 {
-    auto& state = State();
+    auto& state = TheGui();
     state.wanted = label;
     state.found.reset();
     for (bool isWhole : {true, false}) {

@@ -72,7 +72,7 @@ struct RendererState {
     bool isWhole = false; // the last frame stands where the next one is drawn
 };
 
-RendererState& State()
+RendererState& TheRenderer()
 {
     static RendererState state;
     return state;
@@ -81,13 +81,13 @@ RendererState& State()
 // Counts what the driver takes while it lives.
 struct DriverTime {
     double start = ProcessorTime();
-    ~DriverTime() { State().costs.driver += ProcessorTime() - start; }
+    ~DriverTime() { TheRenderer().costs.driver += ProcessorTime() - start; }
 };
 
 void Flush(std::optional<int> blendMode = std::nullopt)
 {
     DriverTime time;
-    State().list.Flush(State().driver, blendMode);
+    TheRenderer().list.Flush(TheRenderer().driver, blendMode);
 }
 
 void OpenVideo(bool offscreen)
@@ -141,7 +141,7 @@ bool KeepsWindow()
 
 void MeasureWindow()
 {
-    auto& state = State();
+    auto& state = TheRenderer();
     int width = 0, height = 0, pixelWidth = 0, pixelHeight = 0;
     SDL_GetWindowSize(state.window, &width, &height);
     SDL_GetRendererOutputSize(state.driver, &pixelWidth, &pixelHeight);
@@ -163,13 +163,13 @@ SDL_Rect Viewport()
 // SDL keeps a clip's place from the other target if it is not taken away: there it was counted from the other end.
 void SetTarget(SDL_Texture* target)
 {
-    SDL_SetRenderTarget(State().driver, target);
-    SDL_RenderSetClipRect(State().driver, nullptr);
+    SDL_SetRenderTarget(TheRenderer().driver, target);
+    SDL_RenderSetClipRect(TheRenderer().driver, nullptr);
 }
 
 void BeginLayer()
 {
-    auto& state = State();
+    auto& state = TheRenderer();
     Flush();
     auto screen = Viewport();
     SetTarget(state.layer.Sized(state.driver, {screen.w, screen.h}));
@@ -179,7 +179,7 @@ void BeginLayer()
 
 void DrawMasks(const Camera& camera, const DrawList::Clip& screen)
 {
-    auto& state = State();
+    auto& state = TheRenderer();
     auto view = SceneDrawer::ViewOf(camera);
     state.list.SetClip(screen);
     for (auto mask : SpriteMask::Active()) {
@@ -194,7 +194,7 @@ void DrawMasks(const Camera& camera, const DrawList::Clip& screen)
 // For drivers that can't wipe: the same by hand, from the pixels of the pictures and of the masks.
 void WipeByHand(const Camera& camera, const DrawList::Clip& screen)
 {
-    auto& state = State();
+    auto& state = TheRenderer();
     auto read = [&] {
         std::vector<std::array<std::uint8_t, 4>> pixels(static_cast<std::size_t>(screen.width) * screen.height);
         SDL_RenderReadPixels(state.driver, nullptr, SDL_PIXELFORMAT_RGBA32, pixels.data(), screen.width * 4);
@@ -219,7 +219,7 @@ void WipeByHand(const Camera& camera, const DrawList::Clip& screen)
 
 void EndLayer(const Camera& camera, const DrawList::Clip& screen, const DrawList::Clip& part)
 {
-    auto& state = State();
+    auto& state = TheRenderer();
     Flush();
     constexpr auto keep = SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA;
     constexpr auto add = SDL_BLENDOPERATION_ADD;
@@ -246,7 +246,7 @@ enum class Pass {
 // Draws what can be seen in one part of the screen.
 void DrawCamera(const Camera& camera, const DrawList::Clip& screen, const DrawList::Clip& part, Pass pass)
 {
-    auto& state = State();
+    auto& state = TheRenderer();
     auto view = SceneDrawer::ViewOf(camera);
     auto& last = state.views[&camera];
     if (pass != Pass::Again)
@@ -284,7 +284,7 @@ void DrawCamera(const Camera& camera, const DrawList::Clip& screen, const DrawLi
 // Halves the picture until little of it is left, and doubles that again: an even blur that costs next to nothing.
 const Target& BlurPicture()
 {
-    auto& state = State();
+    auto& state = TheRenderer();
     auto from = &state.picture;
     auto copy = [&](std::size_t step) {
         auto size = state.picture.size;
@@ -316,7 +316,7 @@ bool ReachesBars(const DrawList::Clip& part, const SDL_Rect& place, SDL_Point wi
 // In a window that is broader or longer than the picture the scene goes on to the window's rim, blurred.
 void ShowPicture(const SDL_Rect& place, SDL_Point window, const DrawList::Clip& part)
 {
-    auto& state = State();
+    auto& state = TheRenderer();
     if (!ReachesBars(part, place, window)) {
         SDL_SetRenderTarget(state.driver, nullptr);
         SDL_Rect from{part.x, part.y, part.width, part.height}, to{place.x + part.x, place.y + part.y, from.w, from.h};
@@ -354,7 +354,7 @@ DrawList::Clip WholeScreen()
 // Draws what the cameras see: onto a texture of the screen's size, or with null into the window.
 void DrawCameras(Pass pass, const DrawList::Clip& part, SDL_Texture* onto)
 {
-    auto& state = State();
+    auto& state = TheRenderer();
     auto viewport = Viewport();
     state.onto = onto;
     SetTarget(onto);
@@ -379,7 +379,7 @@ void DrawCameras(Pass pass, const DrawList::Clip& part, SDL_Texture* onto)
 
 void DrawAll(Pass pass, const DrawList::Clip& part)
 {
-    auto& state = State();
+    auto& state = TheRenderer();
     auto viewport = Viewport();
     SDL_Point window{0, 0};
     SDL_GetRendererOutputSize(state.driver, &window.x, &window.y);
@@ -395,7 +395,7 @@ void DrawAll(Pass pass, const DrawList::Clip& part)
 // Where the picture differs from the one before.
 DrawList::Clip FindChange()
 {
-    auto& state = State();
+    auto& state = TheRenderer();
     auto screen = WholeScreen();
     state.list.Begin(screen);
     state.scene.Collect(false);
@@ -412,7 +412,7 @@ DrawList::Clip FindChange()
 bool DrawChange()
 {
     constexpr int enough = 4, refresh = 64;
-    auto& state = State();
+    auto& state = TheRenderer();
     auto change = FindChange();
     state.alike = change.IsEmpty() ? state.alike + 1 : 0;
     bool isRefreshed = state.alike > 0 && state.alike % refresh == 0;
@@ -428,7 +428,7 @@ bool DrawChange()
 
 void Renderer::Start(const Options& options)
 {
-    auto& state = State();
+    auto& state = TheRenderer();
     if (state.window)
         throw std::logic_error("The window is already open");
     DriverMemory memory;
@@ -460,7 +460,7 @@ void Renderer::Start(const Options& options)
 
 void Renderer::Stop()
 {
-    auto& state = State();
+    auto& state = TheRenderer();
     DriverMemory memory;
     GuiPass::Stop();
     if (state.driver) {
@@ -481,8 +481,8 @@ void Renderer::Handle(const SDL_Event& event)
     // It was covered, hidden or has another size: what stands on the screen is not what was drawn last.
     if (event.type == SDL_WINDOWEVENT || event.type == SDL_RENDER_TARGETS_RESET ||
         event.type == SDL_RENDER_DEVICE_RESET) {
-        State().alike = 0;
-        State().isWhole = false;
+        TheRenderer().alike = 0;
+        TheRenderer().isWhole = false;
     }
     // The driver has lost its pictures.
     if (event.type == SDL_RENDER_DEVICE_RESET)
@@ -493,34 +493,34 @@ void Renderer::DrawFrame()
 {
     Textures::BeginFrame();
     DriverMemory memory;
-    State().costs = {};
-    if (State().isOffscreen) {
+    TheRenderer().costs = {};
+    if (TheRenderer().isOffscreen) {
         DrawAll(Pass::Draw, WholeScreen());
     } else if (!DrawChange()) {
-        if (State().waitsForDisplay)
+        if (TheRenderer().waitsForDisplay)
             SDL_Delay(15); // as long as showing a frame would take
         return;
     }
     DriverTime time;
-    SDL_RenderPresent(State().driver);
-    if (!State().isOffscreen || Time::FrameCount() % 16 != 0)
+    SDL_RenderPresent(TheRenderer().driver);
+    if (!TheRenderer().isOffscreen || Time::FrameCount() % 16 != 0)
         return;
     // Without a display nobody takes the pictures away, and the driver keeps all that it was told. Reading one spot
     // makes it finish.
     SDL_Rect spot{0, 0, 1, 1};
     std::uint32_t pixel = 0;
-    SDL_RenderReadPixels(State().driver, &spot, SDL_PIXELFORMAT_RGBA32, &pixel, sizeof pixel);
+    SDL_RenderReadPixels(TheRenderer().driver, &spot, SDL_PIXELFORMAT_RGBA32, &pixel, sizeof pixel);
 }
 
 Surface Renderer::Picture()
 {
     DriverMemory memory;
     DrawAll(Pass::Again, WholeScreen());
-    State().isWhole = false;
+    TheRenderer().isWhole = false;
     auto place = Viewport();
     Surface picture(SDL_CreateRGBSurfaceWithFormat(0, place.w, place.h, 32, SDL_PIXELFORMAT_RGBA32));
     if (!picture ||
-        SDL_RenderReadPixels(State().driver, &place, SDL_PIXELFORMAT_RGBA32, picture->pixels, picture->pitch))
+        SDL_RenderReadPixels(TheRenderer().driver, &place, SDL_PIXELFORMAT_RGBA32, picture->pixels, picture->pitch))
         throw std::runtime_error(std::string("The screen can't be read: ") + SDL_GetError());
     return picture;
 }
@@ -528,7 +528,7 @@ Surface Renderer::Picture()
 Sprite Renderer::Snapshot()
 {
     DriverMemory memory;
-    auto& state = State();
+    auto& state = TheRenderer();
     Target target;
     auto place = Viewport();
     auto texture = target.Sized(state.driver, {place.w, place.h});
@@ -548,18 +548,18 @@ Surface Renderer::PixelsOf(const Sprite& snapshot)
     auto part = snapshot.At({});
     Surface pixels(SDL_CreateRGBSurfaceWithFormat(0, static_cast<int>(part.Size.x), static_cast<int>(part.Size.y), 32,
                                                   SDL_PIXELFORMAT_RGBA32));
-    SDL_SetRenderTarget(State().driver, part.Texture);
-    bool isRead = pixels && SDL_RenderReadPixels(State().driver, nullptr, SDL_PIXELFORMAT_RGBA32, pixels->pixels,
+    SDL_SetRenderTarget(TheRenderer().driver, part.Texture);
+    bool isRead = pixels && SDL_RenderReadPixels(TheRenderer().driver, nullptr, SDL_PIXELFORMAT_RGBA32, pixels->pixels,
                                                  pixels->pitch) == 0;
-    SDL_SetRenderTarget(State().driver, nullptr);
+    SDL_SetRenderTarget(TheRenderer().driver, nullptr);
     if (!isRead)
         throw std::runtime_error(std::string("The kept screen can't be read: ") + SDL_GetError());
     return pixels;
 }
 
-SDL_Window* Renderer::Window() { return State().window; }
-SDL_Renderer* Renderer::Driver() { return State().driver; }
-bool Renderer::WaitsForDisplay() { return State().waitsForDisplay; }
-const Renderer::Costs& Renderer::LastFrame() { return State().costs; }
+SDL_Window* Renderer::Window() { return TheRenderer().window; }
+SDL_Renderer* Renderer::Driver() { return TheRenderer().driver; }
+bool Renderer::WaitsForDisplay() { return TheRenderer().waitsForDisplay; }
+const Renderer::Costs& Renderer::LastFrame() { return TheRenderer().costs; }
 
 } // namespace Corvanne

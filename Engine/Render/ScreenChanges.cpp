@@ -6,10 +6,9 @@ namespace Corvanne {
 
 namespace {
 
-using Clip = DrawList::Clip;
 using Shapes = std::vector<DrawList::Shape>;
 
-void Include(Clip& part, const Clip& place)
+void Include(DrawList::Clip& part, const DrawList::Clip& place)
 {
     if (place.IsEmpty())
         return;
@@ -26,7 +25,7 @@ void Include(Clip& part, const Clip& place)
 }
 
 // The fingerprints of the shapes that the other frame has, too. The places of all others are included in the part.
-std::vector<std::uint64_t> FindCommon(const Shapes& shapes, const Shapes& others, Clip& part)
+std::vector<std::uint64_t> FindCommon(const Shapes& shapes, const Shapes& others, DrawList::Clip& part)
 {
     std::vector<std::uint64_t> known, common;
     for (auto& other : others)
@@ -42,11 +41,11 @@ std::vector<std::uint64_t> FindCommon(const Shapes& shapes, const Shapes& others
 
 } // namespace
 
-Clip ScreenChanges::Find(Shapes shapes, const Clip& screen)
+DrawList::Clip ScreenChanges::Find(Shapes shapes, const DrawList::Clip& screen)
 {
     bool isOther = std::exchange(_screen, screen) != screen;
     auto last = std::exchange(_last, std::move(shapes));
-    Clip part;
+    DrawList::Clip part;
     bool isInOrder = FindCommon(last, _last, part) == FindCommon(_last, last, part);
     return isOther || !isInOrder ? screen : part;
 }

@@ -89,7 +89,7 @@ struct TexturesState {
     std::unique_ptr<Workshop> workshop = std::make_unique<Workshop>();
 };
 
-TexturesState& State()
+TexturesState& TheTextures()
 {
     static TexturesState state;
     return state;
@@ -97,7 +97,8 @@ TexturesState& State()
 
 SDL_Texture* NewTexture(int width, int height)
 {
-    auto texture = SDL_CreateTexture(State().renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
+    auto texture =
+        SDL_CreateTexture(TheTextures().renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
     if (!texture)
         throw std::runtime_error(fmt::format("No texture of {} x {} pixels: {}", width, height, SDL_GetError()));
     SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
@@ -110,7 +111,7 @@ Sprite::Borders BordersOf(const std::string& path)
 {
     auto slash = path.rfind('/');
     auto folder = path.substr(0, slash == path.npos ? 0 : slash + 1);
-    auto [known, isNew] = State().slices.try_emplace(folder);
+    auto [known, isNew] = TheTextures().slices.try_emplace(folder);
     if (isNew && Assets::Exists(folder + "slices.json"))
         known->second = Assets::Json(folder + "slices.json");
     auto own = known->second.find(path.substr(folder.size()));
@@ -125,7 +126,7 @@ Sprite::Borders BordersOf(const std::string& path)
 
 std::shared_ptr<Picture> Textures::Find(const std::string& path)
 {
-    auto [known, isNew] = State().pictures.try_emplace(path);
+    auto [known, isNew] = TheTextures().pictures.try_emplace(path);
     if (isNew) {
         try {
             known->second =
@@ -178,11 +179,11 @@ TexturePart Textures::Add(const SDL_Surface& pixels)
     return Upload(*WithEdge(*converted));
 }
 
-int Textures::Generation() { return State().generation; }
+int Textures::Generation() { return TheTextures().generation; }
 
 TexturePart Textures::White()
 {
-    auto& white = State().white;
+    auto& white = TheTextures().white;
     if (!white) {
         Surface spot(SDL_CreateRGBSurfaceWithFormat(0, 4, 4, 32, SDL_PIXELFORMAT_RGBA32));
         SDL_FillRect(spot.get(), nullptr, 0xFFFFFFFF);
@@ -194,13 +195,13 @@ TexturePart Textures::White()
 
 void Textures::Start(SDL_Renderer* renderer, bool inBackground)
 {
-    State().renderer = renderer;
-    State().inBackground = inBackground;
+    TheTextures().renderer = renderer;
+    TheTextures().inBackground = inBackground;
 }
 
 void Textures::BeginFrame()
 {
-    auto& state = State();
+    auto& state = TheTextures();
     if (++state.frame % 300 == 0)
         for (auto picture : state.frame > KeepFrames ? All() : std::vector<Picture*>())
             picture->DropUnused(state.frame - KeepFrames);
@@ -210,7 +211,7 @@ void Textures::BeginFrame()
 
 void Textures::Clear()
 {
-    auto& state = State();
+    auto& state = TheTextures();
     for (auto picture : All())
         picture->DropUnused(std::numeric_limits<std::int64_t>::max());
     for (auto& page : state.pages)
@@ -223,10 +224,10 @@ void Textures::Clear()
 void Textures::Stop()
 {
     Clear();
-    State().workshop = std::make_unique<Workshop>();
-    State().pictures.clear();
-    State().slices.clear();
-    State().renderer = nullptr;
+    TheTextures().workshop = std::make_unique<Workshop>();
+    TheTextures().pictures.clear();
+    TheTextures().slices.clear();
+    TheTextures().renderer = nullptr;
 }
 
 std::vector<Picture*>& Textures::All()
@@ -235,15 +236,18 @@ std::vector<Picture*>& Textures::All()
     return *all;
 }
 
-std::int64_t Textures::Frame() { return State().frame; }
-bool Textures::InBackground() { return State().inBackground; }
+std::int64_t Textures::Frame() { return TheTextures().frame; }
+bool Textures::InBackground() { return TheTextures().inBackground; }
 float Textures::CanvasScale() { return std::min(Screen::Size().x / 1080, Screen::Size().y / 1920); }
 
-void Textures::Work(std::packaged_task<Surface()> work, bool urgent) { State().workshop->Add(std::move(work), urgent); }
+void Textures::Work(std::packaged_task<Surface()> work, bool urgent)
+{
+    TheTextures().workshop->Add(std::move(work), urgent);
+}
 
 TexturePart Textures::Upload(const SDL_Surface& withEdge)
 {
-    auto& state = State();
+    auto& state = TheTextures();
     int width = withEdge.w, height = withEdge.h;
     auto part = [&](SDL_Texture* texture, SDL_Point at, float textureWidth, float textureHeight) {
         SDL_Rect place{at.x, at.y, width, height};
@@ -264,7 +268,7 @@ TexturePart Textures::Upload(const SDL_Surface& withEdge)
 
 void Textures::Free(const TexturePart& part)
 {
-    auto& state = State();
+    auto& state = TheTextures();
     auto page = std::ranges::find(state.pages, part.Texture, &Page::texture);
     if (page != state.pages.end())
         --page->pictures;

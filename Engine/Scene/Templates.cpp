@@ -38,7 +38,7 @@ struct SceneState {
     Subscription loading;
 };
 
-SceneState& State()
+SceneState& TheScenes()
 {
     static SceneState state;
     return state;
@@ -269,23 +269,23 @@ Node& Scenes::Load(std::string_view name, bool activate)
     if (!activate)
         root->SetActive(false);
     auto& scene = World::Add(std::move(root));
-    State().scenes.push_back(scene);
-    if (!State().active)
-        State().active = scene;
+    TheScenes().scenes.push_back(scene);
+    if (!TheScenes().active)
+        TheScenes().active = scene;
     return scene;
 }
 
 void Scenes::Unload(Node& scene)
 {
     scene.Destroy();
-    std::erase_if(State().scenes, [](auto& loaded) { return !loaded; });
-    if (!State().active && !State().scenes.empty())
-        State().active = State().scenes.front();
+    std::erase_if(TheScenes().scenes, [](auto& loaded) { return !loaded; });
+    if (!TheScenes().active && !TheScenes().scenes.empty())
+        TheScenes().active = TheScenes().scenes.front();
 }
 
 Node* Scenes::Find(std::string_view name)
 {
-    for (auto& scene : State().scenes)
+    for (auto& scene : TheScenes().scenes)
         if (scene && scene->Name == name)
             return scene;
     return nullptr;
@@ -294,31 +294,31 @@ Node* Scenes::Find(std::string_view name)
 int Scenes::Count()
 {
     return static_cast<int>(
-        std::ranges::count_if(State().scenes, [](auto& scene) { return static_cast<bool>(scene); }));
+        std::ranges::count_if(TheScenes().scenes, [](auto& scene) { return static_cast<bool>(scene); }));
 }
 
-Node* Scenes::Active() { return State().active; }
-void Scenes::SetActive(Node& scene) { State().active = scene; }
+Node* Scenes::Active() { return TheScenes().active; }
+void Scenes::SetActive(Node& scene) { TheScenes().active = scene; }
 
 void Scenes::LoadAlone(std::string_view name)
 {
-    State().loadAlone = name;
-    State().loading = FrameLoop::Every(FramePhase::EndOfFrame, [] {
-        auto next = std::exchange(State().loadAlone, {});
+    TheScenes().loadAlone = name;
+    TheScenes().loading = FrameLoop::Every(FramePhase::EndOfFrame, [] {
+        auto next = std::exchange(TheScenes().loadAlone, {});
         if (next.empty())
             return;
         for (auto roots = World::Roots(); auto& root : roots)
-            if (std::ranges::none_of(State().kept, [&](auto& kept) { return kept == root.get(); }))
+            if (std::ranges::none_of(TheScenes().kept, [&](auto& kept) { return kept == root.get(); }))
                 root->Destroy();
-        State().scenes.clear();
+        TheScenes().scenes.clear();
         Load(next);
     });
 }
 
 void Scenes::Keep(Node& root)
 {
-    std::erase_if(State().kept, [](auto& node) { return !node; });
-    State().kept.push_back(root);
+    std::erase_if(TheScenes().kept, [](auto& node) { return !node; });
+    TheScenes().kept.push_back(root);
 }
 
 int Layers::Index(std::string_view name)

@@ -12,7 +12,7 @@ struct WorldState {
     Disposables phases;
 };
 
-WorldState& State()
+WorldState& TheWorld()
 {
     static WorldState state;
     return state;
@@ -35,12 +35,12 @@ void ForEachLive(std::vector<std::shared_ptr<Component>>& list, Visit visit)
 
 } // namespace
 
-const std::vector<std::shared_ptr<Node>>& World::Roots() { return State().roots; }
+const std::vector<std::shared_ptr<Node>>& World::Roots() { return TheWorld().roots; }
 
 Node& World::Add(std::shared_ptr<Node> root)
 {
     auto& node = *root;
-    State().roots.push_back(std::move(root));
+    TheWorld().roots.push_back(std::move(root));
     node._isRoot = true;
     node.RefreshActivity();
     return node;
@@ -73,7 +73,7 @@ Node* World::FindActive(std::string_view name)
 
 void World::Start()
 {
-    auto& phases = State().phases;
+    auto& phases = TheWorld().phases;
     phases.Clear();
     phases += FrameLoop::Every(FramePhase::Start, RunStarts);
     phases += FrameLoop::Every(FramePhase::Update, [] { RunUpdates(false); });
@@ -83,30 +83,30 @@ void World::Start()
 
 void World::Clear()
 {
-    while (!State().roots.empty())
-        State().roots.back()->Destroy();
-    State().starting.clear();
-    State().updating.clear();
-    State().updatingLate.clear();
+    while (!TheWorld().roots.empty())
+        TheWorld().roots.back()->Destroy();
+    TheWorld().starting.clear();
+    TheWorld().updating.clear();
+    TheWorld().updatingLate.clear();
     FreeDestroyed();
-    State().phases.Clear();
+    TheWorld().phases.Clear();
 }
 
 void World::Register(Component& component)
 {
     auto shared = Share(component);
     if (component._type->updates)
-        State().updating.push_back(shared);
+        TheWorld().updating.push_back(shared);
     if (component._type->updatesLate)
-        State().updatingLate.push_back(shared);
-    State().starting.push_back(std::move(shared));
+        TheWorld().updatingLate.push_back(shared);
+    TheWorld().starting.push_back(std::move(shared));
 }
 
-void World::DropLater(std::shared_ptr<Object> object) { State().dropped.push_back(std::move(object)); }
+void World::DropLater(std::shared_ptr<Object> object) { TheWorld().dropped.push_back(std::move(object)); }
 
 void World::RunStarts()
 {
-    auto& starting = State().starting;
+    auto& starting = TheWorld().starting;
     for (std::size_t i = 0; i < starting.size(); ++i) {
         auto component = starting[i].get();
         if (!component->IsAlive() || !component->_running || component->_started)
@@ -123,7 +123,7 @@ void World::RunStarts()
 
 void World::RunUpdates(bool late)
 {
-    ForEachLive(late ? State().updatingLate : State().updating, [&](Component& component) {
+    ForEachLive(late ? TheWorld().updatingLate : TheWorld().updating, [&](Component& component) {
         if (!component._running || !component._started)
             return;
         try {
@@ -138,8 +138,8 @@ void World::RunUpdates(bool late)
 void World::FreeDestroyed()
 {
     // Destructors may destroy more.
-    while (!State().dropped.empty()) {
-        auto dropped = std::exchange(State().dropped, {});
+    while (!TheWorld().dropped.empty()) {
+        auto dropped = std::exchange(TheWorld().dropped, {});
         dropped.clear();
     }
 }

@@ -27,7 +27,7 @@ struct OutputState {
     }
 };
 
-OutputState& State()
+OutputState& TheOutput()
 {
     static OutputState state;
     return state;
@@ -42,12 +42,12 @@ bool OpenDevice()
 
 } // namespace
 
-VoiceMixer& AudioOutput::Voices() { return State().voices; }
-void AudioOutput::Close() { State().Close(); }
+VoiceMixer& AudioOutput::Voices() { return TheOutput().voices; }
+void AudioOutput::Close() { TheOutput().Close(); }
 
 void AudioOutput::SetPaused(bool paused)
 {
-    auto& state = State();
+    auto& state = TheOutput();
     if (paused == state.pausedAt.has_value())
         return;
     if (paused)
@@ -57,11 +57,11 @@ void AudioOutput::SetPaused(bool paused)
     state.voices.SetPaused(paused);
 }
 
-double AudioOutput::Now() { return State().pausedAt.value_or(Time::SinceStart() - State().pausedFor); }
+double AudioOutput::Now() { return TheOutput().pausedAt.value_or(Time::SinceStart() - TheOutput().pausedFor); }
 
 void AudioOutput::Open()
 {
-    if (State().open)
+    if (TheOutput().open)
         return;
     if (!OpenDevice()) {
         Log::Info(std::string("There is no sound: ") + SDL_GetError());
@@ -70,13 +70,13 @@ void AudioOutput::Open()
         if (!OpenDevice())
             throw std::runtime_error(std::string("Not even a silent sound output can be opened: ") + SDL_GetError());
     }
-    State().open = true;
+    TheOutput().open = true;
     Mix_HookMusic(
         [](void* voices, Uint8* samples, int bytes) {
             static_cast<VoiceMixer*>(voices)->Mix(
                 {reinterpret_cast<std::int16_t*>(samples), static_cast<std::size_t>(bytes) / 2});
         },
-        &State().voices);
+        &TheOutput().voices);
 }
 
 } // namespace Corvanne

@@ -44,7 +44,7 @@ struct Walk {
     Subscription log;
 };
 
-Walk& State()
+Walk& TheWalk()
 {
     static Walk walk;
     return walk;
@@ -138,7 +138,7 @@ std::map<std::filesystem::path, std::string> KeptFiles()
 
 void Remember()
 {
-    auto& walk = State();
+    auto& walk = TheWalk();
     walk.files = KeptFiles();
     std::lock_guard lock(walk.complaintsAccess);
     walk.complaints.clear();
@@ -157,7 +157,7 @@ std::string Without(const std::string& member, const std::string& content)
 
 void ExpectUnchanged(const std::string& leftOut)
 {
-    auto& walk = State();
+    auto& walk = TheWalk();
     auto files = KeptFiles();
     for (auto& [file, content] : walk.files)
         if (Without(leftOut, files[file]) != Without(leftOut, content))
@@ -179,7 +179,7 @@ void StartAgain(std::string_view leftOut)
     for (std::string word; std::getline(file, word, '\0');)
         if (word != leftOut)
             words.push_back(word);
-    words.insert(words.end(), {"--from", std::to_string(State().line + 1)});
+    words.insert(words.end(), {"--from", std::to_string(TheWalk().line + 1)});
     std::vector<char*> arguments;
     for (auto& word : words)
         arguments.push_back(word.data());
@@ -221,17 +221,17 @@ void AddOwnCommands(Walk& walk)
                                    Walkthrough::Find({to + 1, words.end()}));
     });
     add("hold", [](Words words) -> Task<> {
-        State().finger = Walkthrough::Find({words.begin() + 1, words.end()});
-        EventSystem::Touch(TouchKind::Down, 0, State().finger);
+        TheWalk().finger = Walkthrough::Find({words.begin() + 1, words.end()});
+        EventSystem::Touch(TouchKind::Down, 0, TheWalk().finger);
         co_await NextFrame();
     });
     add("move", [](Words words) -> Task<> {
-        State().finger = Walkthrough::Find({words.begin() + 1, words.end()});
-        EventSystem::Touch(TouchKind::Move, 0, State().finger);
+        TheWalk().finger = Walkthrough::Find({words.begin() + 1, words.end()});
+        EventSystem::Touch(TouchKind::Move, 0, TheWalk().finger);
         co_await NextFrame();
     });
     add("release", [](Words) -> Task<> {
-        EventSystem::Touch(TouchKind::Up, 0, State().finger);
+        EventSystem::Touch(TouchKind::Up, 0, TheWalk().finger);
         co_await NextFrame();
     });
     add("right-tap", [](Words words) -> Task<> {
@@ -296,7 +296,7 @@ void AddOwnCommands(Walk& walk)
     });
     add("shot", [](Words words) -> Task<> {
         std::filesystem::path path = words.at(1);
-        Screen::Shot(path.is_absolute() ? path : State().folder / path);
+        Screen::Shot(path.is_absolute() ? path : TheWalk().folder / path);
         co_await NextFrame();
     });
     add("start-again", [](Words words) -> Task<> {
@@ -309,7 +309,7 @@ void AddOwnCommands(Walk& walk)
         co_return;
     });
     add("frames-of", [](Words words) -> Task<> {
-        State().frame = Number(words, 1, 1 / 60.0);
+        TheWalk().frame = Number(words, 1, 1 / 60.0);
         co_return;
     });
     add("insets", [](Words words) -> Task<> {
@@ -353,16 +353,16 @@ void AddOwnTargets(Walk& walk)
 
 void Walkthrough::AddCommand(std::string name, Command command)
 {
-    State().commands[std::move(name)] = std::move(command);
+    TheWalk().commands[std::move(name)] = std::move(command);
 }
 
-void Walkthrough::AddTarget(std::string name, Target target) { State().targets[std::move(name)] = std::move(target); }
+void Walkthrough::AddTarget(std::string name, Target target) { TheWalk().targets[std::move(name)] = std::move(target); }
 
 Vector2 Walkthrough::Find(const Words& words)
 {
     if (words.empty())
         throw std::runtime_error("expected a target");
-    if (auto target = State().targets.find(words[0]); target != State().targets.end())
+    if (auto target = TheWalk().targets.find(words[0]); target != TheWalk().targets.end())
         if (auto place = target->second(words))
             return *place;
     bool isPart = words.size() == 3 && words[1] == "of";
@@ -399,7 +399,7 @@ Task<> Walkthrough::Drag(Vector2 from, Vector2 to)
 
 bool Walkthrough::Play(const std::filesystem::path& file, int firstLine)
 {
-    auto& walk = State();
+    auto& walk = TheWalk();
     AddOwnCommands(walk);
     AddOwnTargets(walk);
     walk.folder = std::filesystem::absolute(file).parent_path();

@@ -33,7 +33,7 @@ struct LayoutState {
     std::uint64_t pass = 0; // 0 outside of a pass, when nothing may be taken for measured
 };
 
-LayoutState& State()
+LayoutState& TheLayout()
 {
     static LayoutState state;
     if (std::exchange(state.version, Node::StructureVersion()) != Node::StructureVersion()) {
@@ -45,7 +45,7 @@ LayoutState& State()
 
 Parts& PartsOf(const Node& node)
 {
-    auto [place, isNew] = State().parts.try_emplace(&node);
+    auto [place, isNew] = TheLayout().parts.try_emplace(&node);
     auto& parts = place->second;
     if (!isNew)
         return parts;
@@ -98,7 +98,7 @@ void Collect(const Node& node, Arrangers& found)
 
 void ArrangeAll(const Arrangers& arrangers)
 {
-    auto& state = State();
+    auto& state = TheLayout();
     auto outer = state.pass;
     for (auto axis : {Axis::Horizontal, Axis::Vertical}) {
         state.pass = ++state.lastPass;
@@ -120,9 +120,9 @@ void Layout::Rebuild(Node& node)
 
 void Layout::RebuildAll()
 {
-    auto arrangers = State().arrangers; // a change of the tree on the way drops the list
+    auto arrangers = TheLayout().arrangers; // a change of the tree on the way drops the list
     if (!arrangers) {
-        arrangers = State().arrangers = std::make_shared<Arrangers>();
+        arrangers = TheLayout().arrangers = std::make_shared<Arrangers>();
         for (auto& root : World::Roots())
             Collect(*root, *arrangers);
     }
@@ -156,7 +156,7 @@ RoomWish Layout::WishOf(const Node& node, Axis axis, bool expand)
 
 float Layout::ContentSize(const Node& node, Axis axis)
 {
-    auto pass = State().pass;
+    auto pass = TheLayout().pass;
     auto& parts = PartsOf(node);
     if (!pass || std::exchange(parts.measuredIn, pass) != pass)
         parts.measured = Measure(parts, axis);

@@ -12,7 +12,6 @@ SCENE_COMPONENT(LevelButton);
 
 namespace {
 
-constexpr int MaxNumber = std::numeric_limits<int>::max();
 constexpr int DefaultSolveLimit = 100;
 constexpr float MinRowsOffset = 1.5f, MinColumnsOffset = 2;
 
@@ -60,7 +59,7 @@ void LevelButton::OnMoveChange(const std::string&) { TryGetMoves(LevelData.Moves
 
 bool LevelButton::TryGetMoves(int& moves) const
 {
-    if (!UiHelper::TryParseValue(*_moves, 0, MaxNumber, moves))
+    if (!UiHelper::TryParseValue(*_moves, 0, moves))
         moves = 1;
     else if (moves == 0)
         moves = -1; // as many as the player likes
@@ -87,7 +86,7 @@ void LevelButton::SetLevelGroupNumber(int number) { _levelsGroup->Text = std::to
 
 bool LevelButton::TryGetLevelGroup(int& number) const
 {
-    bool isNumber = UiHelper::TryParseValue(*_levelsGroup, 0, MaxNumber, number);
+    bool isNumber = UiHelper::TryParseValue(*_levelsGroup, 0, number);
     if (!isNumber)
         Log::Error("Wrong group number on " + InfoText());
     return isNumber;
@@ -157,7 +156,7 @@ void LevelButton::OnClickLevel()
 void LevelButton::TrySolveLevel()
 {
     int limit = 0;
-    UiHelper::TryParseValue(*_solveLimit, 0, MaxNumber, limit);
+    UiHelper::TryParseValue(*_solveLimit, 0, limit);
     _solver->TrySolveLevel(LevelData, limit > 0 ? limit : DefaultSolveLimit);
 }
 

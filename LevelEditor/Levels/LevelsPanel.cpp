@@ -26,8 +26,6 @@ SCENE_COMPONENT(LevelsPanel);
 
 namespace {
 
-constexpr int MaxNumber = std::numeric_limits<int>::max();
-
 std::filesystem::path GroupsPath(const std::string& packName, const std::filesystem::path& levelsPath)
 {
     return levelsPath / fmt::format("{}_levels_groups.json", packName);
@@ -382,7 +380,7 @@ void LevelsPanel::OnLevelCopy(LevelButton& row)
 void LevelsPanel::ChangeLevelPosition()
 {
     int position = 0;
-    if (!UiHelper::TryParseValue(*_changeLevelPositionInputField, 1, MaxNumber, position) ||
+    if (!UiHelper::TryParseValue(*_changeLevelPositionInputField, 1, position) ||
         position > static_cast<int>(_levelButtons.size()))
         return;
     auto row = _currentLevelButton;
@@ -468,7 +466,7 @@ void LevelsPanel::ApplyGroupData(const LevelButton& row)
 void LevelsPanel::FillGroupsNumber()
 {
     int size = 0, number = 1;
-    UiHelper::TryParseValue(*_groupSizeInputField, 1, MaxNumber, size);
+    UiHelper::TryParseValue(*_groupSizeInputField, 1, size);
     for (std::size_t i = 0; i < _levelButtons.size(); ++i) {
         _levelButtons[i]->SetLevelGroupNumber(number);
         if (size > 0 && (i + 1) % static_cast<std::size_t>(size) == 0)
@@ -479,7 +477,7 @@ void LevelsPanel::FillGroupsNumber()
 void LevelsPanel::FillStars()
 {
     int count = 0;
-    UiHelper::TryParseValue(*_starsValueInputField, 1, MaxNumber, count);
+    UiHelper::TryParseValue(*_starsValueInputField, 1, count);
     auto star = Utilities::EnumText(RewardsType::Star);
     for (auto& row : _levelButtons) {
         auto rewards = row->LevelData.Rewards.value_or(std::vector<RewardData>());

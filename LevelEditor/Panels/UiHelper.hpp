@@ -54,6 +54,10 @@ public:
     {
         return TryParseValue(field.Text.Value(), min, max, value);
     }
+    static bool TryParseValue(const InputField& field, int min, int& value)
+    {
+        return TryParseValue(field, min, std::numeric_limits<int>::max(), value);
+    }
 };
 
 } // namespace Corvanne::LevelEditor

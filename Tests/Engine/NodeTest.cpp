@@ -6,17 +6,17 @@ namespace Corvanne {
 
 namespace {
 
-std::string heard;
+std::string calls;
 
 struct Witness : Component {
     bool* freed = nullptr;
-    void Created() override { heard += "created "; }
-    void Awake() override { heard += "awake "; }
-    void Enabled() override { heard += "enabled "; }
-    void Started() override { heard += "started "; }
-    void Update() override { heard += "update "; }
-    void Disabled() override { heard += "disabled "; }
-    void Destroyed() override { heard += "destroyed "; }
+    void Created() override { calls += "created "; }
+    void Awake() override { calls += "awake "; }
+    void Enabled() override { calls += "enabled "; }
+    void Started() override { calls += "started "; }
+    void Update() override { calls += "update "; }
+    void Disabled() override { calls += "disabled "; }
+    void Destroyed() override { calls += "destroyed "; }
     ~Witness() override
     {
         if (freed)
@@ -32,7 +32,7 @@ struct NodeTest : testing::Test {
     Node* root;
     NodeTest()
     {
-        heard.clear();
+        calls.clear();
         World::Start();
         root = &World::Add(Node::Create("Root"));
     }
@@ -51,7 +51,7 @@ TEST_F(NodeTest, HooksComeInOrderAndOnlyWhileActive)
     child.SetActive(false);
     child.Add<Witness>();
     FrameLoop::RunFrame(0.01);
-    EXPECT_EQ(heard, "created ");
+    EXPECT_EQ(calls, "created ");
     child.SetActive(true);
     FrameLoop::RunFrame(0.01);
     root->SetActive(false);
@@ -60,16 +60,16 @@ TEST_F(NodeTest, HooksComeInOrderAndOnlyWhileActive)
     FrameLoop::RunFrame(0.01);
     child.Destroy();
     FrameLoop::RunFrame(0.01);
-    EXPECT_EQ(heard, "created awake enabled started update disabled enabled update disabled destroyed ");
+    EXPECT_EQ(calls, "created awake enabled started update disabled enabled update disabled destroyed ");
 }
 
 TEST_F(NodeTest, WhoFailsToAwakeStaysOff)
 {
     auto& sleeper = root->AddChild("Child").Add<Sleeper>();
     root->Add<Witness>();
-    heard.clear();
+    calls.clear();
     FrameLoop::RunFrame(0.01);
-    EXPECT_EQ(heard, "started update ");
+    EXPECT_EQ(calls, "started update ");
     EXPECT_FALSE(sleeper.IsEnabled());
 }
 
@@ -102,7 +102,7 @@ TEST_F(NodeTest, ARecycledNodeEmptiesOldHandlesButGoesOnLiving)
     EXPECT_FALSE(old);
     EXPECT_TRUE(fresh);
     FrameLoop::RunFrame(0.01);
-    EXPECT_EQ(heard, "created awake enabled started update ");
+    EXPECT_EQ(calls, "created awake enabled started update ");
 }
 
 TEST_F(NodeTest, ANewParentKeepsTheWorldPlaceOnRequest)

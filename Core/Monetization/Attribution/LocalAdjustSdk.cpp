@@ -9,7 +9,7 @@ namespace Corvanne::Core {
 
 namespace {
 
-constexpr char Name[] = "Adjust";
+constexpr char Adjust[] = "Adjust";
 
 } // namespace
 
@@ -18,11 +18,11 @@ LocalAdjustSdk::~LocalAdjustSdk() = default;
 
 void LocalAdjustSdk::Start(const AdjustSettings& settings)
 {
-    SentLog::Write(Name, {{"start",
-                           {{"environment", settings.IsProduction ? "production" : "sandbox"},
-                            {"advertising_id", settings.MayReadAdvertisingId},
-                            {"client_id", settings.ClientId}}}});
-    if (_services->Failing.contains(Name))
+    SentLog::Write(Adjust, {{"start",
+                             {{"environment", settings.IsProduction ? "production" : "sandbox"},
+                              {"advertising_id", settings.MayReadAdvertisingId},
+                              {"client_id", settings.ClientId}}}});
+    if (_services->Failing.contains(Adjust))
         return;
     MainThread::Post([weak = weak_from_this()] {
         if (auto self = std::static_pointer_cast<LocalAdjustSdk>(weak.lock()))
@@ -39,23 +39,23 @@ void LocalAdjustSdk::Answer()
         _deeplink.Publish(link);
 }
 
-void LocalAdjustSdk::SetOffline(bool isOffline) { SentLog::Write(Name, {{"offline", isOffline}}); }
-void LocalAdjustSdk::SetPushToken(const std::string& token) { SentLog::Write(Name, {{"push_token", token}}); }
+void LocalAdjustSdk::SetOffline(bool isOffline) { SentLog::Write(Adjust, {{"offline", isOffline}}); }
+void LocalAdjustSdk::SetPushToken(const std::string& token) { SentLog::Write(Adjust, {{"push_token", token}}); }
 
 void LocalAdjustSdk::TrackEvent(const std::string& token, const Utilities::NamedValues& params)
 {
-    SentLog::WriteEvent(Name, token, params);
+    SentLog::WriteEvent(Adjust, token, params);
 }
 
 void LocalAdjustSdk::TrackAdRevenue(const AdjustRevenue& revenue)
 {
-    SentLog::Write(Name, {{"ad_revenue",
-                           {{"source", revenue.Source},
-                            {"revenue", revenue.Revenue},
-                            {"currency", revenue.Currency},
-                            {"network", revenue.Network},
-                            {"unit", revenue.Unit},
-                            {"placement", revenue.Placement}}}});
+    SentLog::Write(Adjust, {{"ad_revenue",
+                             {{"source", revenue.Source},
+                              {"revenue", revenue.Revenue},
+                              {"currency", revenue.Currency},
+                              {"network", revenue.Network},
+                              {"unit", revenue.Unit},
+                              {"placement", revenue.Placement}}}});
 }
 
 } // namespace Corvanne::Core

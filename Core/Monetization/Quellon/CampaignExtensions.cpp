@@ -8,16 +8,6 @@ namespace Corvanne::Core {
 
 using namespace Orbisk;
 
-namespace {
-
-template <class Creative>
-const Creative* CreativeOf(const ICampaignWithCreative& campaign)
-{
-    return dynamic_cast<const Creative*>(campaign.Creative.get());
-}
-
-} // namespace
-
 const ProductList& CampaignExtensions::GetProducts(const ICampaign& campaign)
 {
     static const ProductList none;

@@ -12,6 +12,12 @@ class CampaignExtensions {
 public:
     // Empty for a campaign that has none.
     static const Orbisk::ProductList& GetProducts(const Orbisk::ICampaign& campaign);
+    // Null for a campaign whose creative is of another kind.
+    template <class Kind>
+    static const Kind* CreativeOf(const Campaign& campaign)
+    {
+        return dynamic_cast<const Kind*>(campaign.Creative.get());
+    }
     // Under which the campaign's panel is bound, and its processor, if it has one. Empty for a campaign without a
     // panel.
     static std::string GetScreenId(const Campaign& campaign);

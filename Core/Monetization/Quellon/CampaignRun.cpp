@@ -36,12 +36,6 @@ bool Is(const Orbisk::ProductPtr& product)
 
 std::type_index ClassOf(const Orbisk::ICampaign& campaign) { return typeid(campaign); }
 
-template <class Kind>
-const Kind* CreativeOf(const Orbisk::ICampaignWithCreative& campaign)
-{
-    return dynamic_cast<const Kind*>(campaign.Creative.get());
-}
-
 } // namespace
 
 CampaignRun::CampaignRun(CampaignHandle campaign)
@@ -67,7 +61,7 @@ Task<CampaignResult> CampaignRun::ShowCampaign(std::stop_token token)
             TellSdk([&] { OrbiskManager::Lto::CompleteActiveLto(_campaign->Name); });
         co_return None;
     }
-    if (!CreativeOf<Orbisk::NoUiCreative>(*_campaign))
+    if (!CampaignExtensions::CreativeOf<Orbisk::NoUiCreative>(*_campaign))
         co_return co_await ProcessCampaignWithCreative(std::move(token));
     if (!sells)
         co_return None;
@@ -159,7 +153,7 @@ Task<CampaignResult> CampaignRun::PrepareCreativeForShow(std::string id, std::st
         Log::Error("Can't find screen " + id + " with type " + TypeName(typeid(CreativePanel)));
         co_return None;
     }
-    bool isOwnScreen = CreativeOf<Orbisk::CustomCreative>(*_campaign);
+    bool isOwnScreen = CampaignExtensions::CreativeOf<Orbisk::CustomCreative>(*_campaign);
     bool isDownloadNeeded = co_await _loader->GetDownloadSize() != 0 ||
                             (!isOwnScreen && !OrbiskManager::IsRemoteCreativeDownloaded(*_campaign));
     bool isOnline = _network->IsNetworkReachable();
@@ -375,7 +369,8 @@ bool CampaignRun::TrySwap(const Orbisk::CampaignPtr& campaign)
     auto next = std::dynamic_pointer_cast<const Orbisk::ICampaignWithCreative>(campaign);
     if (!next || ClassOf(*next) != ClassOf(*_campaign))
         return false;
-    auto screen = CreativeOf<Orbisk::CustomCreative>(*next), present = CreativeOf<Orbisk::CustomCreative>(*_campaign);
+    auto screen = CampaignExtensions::CreativeOf<Orbisk::CustomCreative>(*next),
+         present = CampaignExtensions::CreativeOf<Orbisk::CustomCreative>(*_campaign);
     auto products = ProductsOf(*next);
     if (!screen || !present || screen->ScreenId != present->ScreenId || products.empty())
         return false;

@@ -15,7 +15,6 @@ bool IsHalfAPair(char16_t value) { return value >= 0xd800 && value < 0xe000; }
 
 constexpr std::uint32_t SignBit = 1u << 31; // in the last word of a decimal number, beside its places
 constexpr int PlacesShift = 16;
-constexpr auto TicksPerMillisecond = Utilities::TimeSpan::TicksPerSecond / 1000;
 
 const Utilities::DateTime FirstOf1970(1970, 1, 1, 0, 0, 0, Utilities::DateTimeKind::Utc);
 
@@ -159,9 +158,9 @@ void BinaryReader::Read(Utilities::DateTime& value)
     Read(milliseconds);
     milliseconds = std::trunc(milliseconds + std::copysign(0.5, milliseconds));
     constexpr double span = 315537897600000; // of all the years that a date knows
-    auto ticks = std::abs(milliseconds) < span
-                     ? FirstOf1970.Ticks() + static_cast<std::int64_t>(milliseconds) * TicksPerMillisecond
-                     : -1;
+    auto ticks = std::abs(milliseconds) < span ? FirstOf1970.Ticks() + static_cast<std::int64_t>(milliseconds) *
+                                                                           Utilities::TimeSpan::TicksPerMillisecond
+                                               : -1;
     value = Utilities::DateTime(ticks, Utilities::DateTimeKind::Utc);
     if (value.Ticks() != ticks)
         Fail("A date lies outside of the years 1 to 9999");

@@ -12,8 +12,6 @@ using namespace Utilities;
 
 namespace {
 
-constexpr auto TicksPerMillisecond = TimeSpan::TicksPerSecond / 1000;
-
 double MillisecondsOf(TimeUnit unit)
 {
     switch (unit) {
@@ -38,7 +36,7 @@ Json UnitTimeConverterUtilities::WriteValue(TimeSpan duration, TimeUnit unit, bo
 {
     if (unit == TimeUnit::Ticks)
         return duration.Ticks();
-    auto total = static_cast<double>(duration.Ticks()) / TicksPerMillisecond / MillisecondsOf(unit);
+    auto total = static_cast<double>(duration.Ticks()) / TimeSpan::TicksPerMillisecond / MillisecondsOf(unit);
     return fractions ? Json(total) : Json(static_cast<std::int64_t>(total));
 }
 
@@ -57,9 +55,9 @@ std::optional<TimeSpan> UnitTimeConverterUtilities::ReadTimeSpan(const Json& jso
     if (!number)
         throw JsonError(fmt::format("Invalid date value. {}={}", json.type_name(), JsonText(json)));
     auto milliseconds = std::round((fractions ? *number : std::trunc(*number)) * MillisecondsOf(unit));
-    if (!(std::abs(milliseconds) < 0x1p63 / TicksPerMillisecond))
+    if (!(std::abs(milliseconds) < 0x1p63 / TimeSpan::TicksPerMillisecond))
         throw JsonError(fmt::format("The time {} is too long", JsonText(json)));
-    return TimeSpan(static_cast<std::int64_t>(milliseconds) * TicksPerMillisecond);
+    return TimeSpan(static_cast<std::int64_t>(milliseconds) * TimeSpan::TicksPerMillisecond);
 }
 
 Json UnitTimeSpanConverter::Write(std::optional<TimeSpan> duration) const

@@ -85,7 +85,7 @@ struct CarConfig final : ConfigSection {
     void OnConfigUpdated() override { ++updated; }
 };
 
-struct LoadingView final : Service, ILoadingView {
+struct NoLoadingView final : Service, ILoadingView {
     Task<> ShowLoading(float) override { return FinishedTask(); }
     Task<> HideLoading() override { return FinishedTask(); }
 };
@@ -122,7 +122,7 @@ struct ConfigTest : CoreTest {
     {
         Assets::SetFolder(assets.path);
         BuildInfo::Load(R"({"BUILD_TYPE": "Release"})");
-        container->Bind<LoadingView>();
+        container->Bind<NoLoadingView>();
         container->Bind<ConfigService>();
         container->Bind<DefaultJsonSerializer>();
         container->Bind<RemoteConfigService>();

@@ -4,8 +4,6 @@ namespace Corvanne::Core {
 
 SCENE_COMPONENT(ConsentLayerPanel);
 
-using Constants = UsercentricsConsentConstants;
-
 void ConsentLayerPanel::Describe(MemberTable& table)
 {
     using P = ConsentLayerPanel;
@@ -30,13 +28,15 @@ void ConsentLayerPanel::Initialize()
 void ConsentLayerPanel::ArgumentsUpdated()
 {
     for (auto& consent : Arguments)
-        (consent.TemplateId == Constants::FirebaseVendorId ? _analyticsToggle : _attributionToggle)->IsOn =
-            consent.Status;
+        (consent.TemplateId == UsercentricsConsentConstants::FirebaseVendorId ? _analyticsToggle : _attributionToggle)
+            ->IsOn = consent.Status;
 }
 
 void ConsentLayerPanel::Answer(ConsentInteraction interaction, bool analytics, bool attribution)
 {
-    HideWithResult({interaction, {{Constants::FirebaseVendorId, analytics}, {Constants::AdjustVendorId, attribution}}});
+    HideWithResult({interaction,
+                    {{UsercentricsConsentConstants::FirebaseVendorId, analytics},
+                     {UsercentricsConsentConstants::AdjustVendorId, attribution}}});
 }
 
 } // namespace Corvanne::Core

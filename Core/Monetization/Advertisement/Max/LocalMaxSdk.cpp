@@ -18,7 +18,7 @@ using enum MaxAdEventKind;
 
 namespace {
 
-constexpr char Name[] = "Applovin";
+constexpr char Applovin[] = "Applovin";
 const MaxErrorInfo NotFound{"NoFill", "There is no advertisement"};
 constexpr double FailureTime = 1; // seconds until an advertisement counts as not found
 
@@ -50,7 +50,7 @@ void LocalMaxSdk::Dispose()
     _disposers.Dispose();
 }
 
-void LocalMaxSdk::Tell(const char* what, const Utilities::Json& value) { SentLog::Write(Name, {{what, value}}); }
+void LocalMaxSdk::Tell(const char* what, const Utilities::Json& value) { SentLog::Write(Applovin, {{what, value}}); }
 
 Task<std::string> LocalMaxSdk::Start()
 {
@@ -75,7 +75,7 @@ bool LocalMaxSdk::IsReady(MaxAdFormat format, const std::string& unitId) const
     return _loaded.contains(unitId) && !_network->ForceDisabled;
 }
 
-bool LocalMaxSdk::IsFailing() const { return _outside->Failing.contains(Name); }
+bool LocalMaxSdk::IsFailing() const { return _outside->Failing.contains(Applovin); }
 
 Task<> LocalMaxSdk::Find(MaxAdFormat format, std::string unitId)
 {

@@ -8,7 +8,7 @@ namespace Corvanne::Pimbrel {
 
 namespace {
 
-Task<> Move(MergesBoard& board, std::span<const Gameplay::CellPair> cells, MovingType type)
+Task<> MoveSelected(MergesBoard& board, std::span<const Gameplay::CellPair> cells, MovingType type)
 {
     MovingItems items;
     for (auto& pair : cells) {
@@ -23,7 +23,7 @@ Task<> Move(MergesBoard& board, std::span<const Gameplay::CellPair> cells, Movin
 
 } // namespace
 
-Task<> MoveCellsVisualizeStep::Apply() { return Move(Board, Step->ApplyCells, MovingType::Default); }
-Task<> InvertedMoveCellsVisualizeStep::Apply() { return Move(Board, Step->ApplyCells, MovingType::Revert); }
+Task<> MoveCellsVisualizeStep::Apply() { return MoveSelected(Board, Step->ApplyCells, MovingType::Default); }
+Task<> InvertedMoveCellsVisualizeStep::Apply() { return MoveSelected(Board, Step->ApplyCells, MovingType::Revert); }
 
 } // namespace Corvanne::Pimbrel
