@@ -395,6 +395,7 @@ def particles():
     particle("snow", snowflake(32, 32, 27, WHITE, 5))
     particle("snow_dot", disc(32, 32, 26, spread([(0, WHITE, 1), (0.5, WHITE, 0.8), (1, WHITE, 0)], 32, 32, 26)))
     particle("heart", heart(32, 32, 26, PINK, 4))
+    particle("confetti", box(10, 20, 44, 24, 5, WHITE) + area("M10 38H54V39Q54 44 49 44H15Q10 44 10 39Z", SHADOW, alpha=0.14))
     rays = "".join(
         straight([polar(128, 128, 26, a - 16), polar(128, 128, 124 if i % 2 else 96, a), polar(128, 128, 26, a + 16)])
         for i, a in enumerate(range(0, 360, 30))

@@ -6,6 +6,7 @@ a cell, y down.
 """
 import json
 import pathlib
+import re
 
 import bakery
 import festive
@@ -52,6 +53,25 @@ SILHOUETTES = {
 MARGIN = 22  # the glow reaches this far beyond the cell
 
 
+RIM = 2.2  # how far the light edge reaches beyond the outline
+SUGAR = "#fff0d2"
+
+
+def rim(body):
+    """All that a sweet is made of once more, in one light colour and a little wider: dark ones stand out from the dark tray."""
+
+    def widen(match):
+        tag = match[0]
+        if "opacity=" in tag:
+            return ""  # a gleam within the sweet
+        width = re.search(r'stroke-width="([\d.]+)"', tag)
+        tag = re.sub(r' (?:fill|stroke|stroke-width)="[^"]*"', "", tag)
+        fill = "none" if 'fill="none"' in match[0] else SUGAR
+        return f'{tag[:-2]} fill="{fill}" stroke="{SUGAR}" stroke-width="{(float(width[1]) if width else 0) + 2 * RIM:g}"/>'
+
+    return re.sub(r"<(?!g\b)\w+ [^>]*/>", widen, body)
+
+
 def shadow(ground, half):
     """A soft pool of shade under the tile."""
     paint = spread([(0, SHADOW, 0.46), (0.45, SHADOW, 0.34), (0.8, SHADOW, 0.1), (1, SHADOW, 0)], 0, 0, 10)
@@ -76,7 +96,7 @@ def main():
         tall = 200 if silhouette == "tall" else 100
         for i, body in enumerate(draw()):
             name = f"cell_{category}_{i + 1:02d}"
-            write(FOLDER / f"{name}.svg", 100, tall, body)
+            write(FOLDER / f"{name}.svg", 100, tall, group(rim(body) + body, 2, tall / 50, 0.96))
             icons[name] = {
                 "Shadow": f"shadow_{silhouette}.svg",
                 "ShadowOffset": [0, 5 - higher],

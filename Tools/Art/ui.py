@@ -585,27 +585,36 @@ def stand():
     return body + oval(250, 34, 110, 7, "#ffffff", alpha=0.9, turn=-4)
 
 
-def tower():
-    """The stand full of sweets, 840 by 930; every sweet rests on those below it."""
+def treats():
+    """What lies on the stand, from the back to the front: every sweet rests on those below it."""
     pink = donut("#ff9dbb", "#d9527e", ("#ffffff", "#ffe25e", "#7fd6ff"))
     chocolate = donut("#95603f", "#5d3320", ("#ffd34d", "#ff7d9c", "#8be07a"))
     lemon = donut("#fff0a8", "#e9b93c", ("#ff7d9c", "#ffffff", "#7fd6ff"))
-    sweets = (
+    return {
         # sweet, x, y, scale, turn
-        (macaron("#b7e08a", "#6ba33c"), 132, 472, 2.1, 0),
-        (lemon, 482, 466, 2.15, 10),
-        (chocolate, 291, 452, 2.3, -8),
-        (cookie(), 196, 330, 2.0, -10),
-        (pink, 398, 302, 2.15, 8),
-        (macaron("#f7a8c4", "#c75f87"), 298, 176, 2.0, -7),
-        (cupcake("#fffaf5", "#eab0be", "#7cc7e8", "#3f87b0"), 281, 12, 2.2, -3),
-        (croissant(), 586, 556, 1.5, 6),
-        (candy("#8c6be0", "#5b3bb0"), 102, 558, 1.45, -8),
-    )
+        "pistachio": (macaron("#b7e08a", "#6ba33c"), 132, 472, 2.1, 0),
+        "lemon": (lemon, 482, 466, 2.15, 10),
+        "chocolate": (chocolate, 291, 452, 2.3, -8),
+        "cookie": (cookie(), 196, 330, 2.0, -10),
+        "pink": (pink, 398, 302, 2.15, 8),
+        "macaron": (macaron("#f7a8c4", "#c75f87"), 298, 176, 2.0, -7),
+        "cupcake": (cupcake("#fffaf5", "#eab0be", "#7cc7e8", "#3f87b0"), 281, 12, 2.2, -3),
+        "croissant": (croissant(), 586, 556, 1.5, 6),
+        "candy": (candy("#8c6be0", "#5b3bb0"), 102, 558, 1.45, -8),
+    }
+
+
+LIVELY = ("cupcake", "croissant", "candy")  # these move on the home screen, so they have pictures of their own
+
+
+def tower(without=()):
+    """The stand full of sweets, 840 by 930."""
+    sweets = treats()
     # Narrow enough for badges on both sides.
     body = f'<g transform="translate(92 590) scale(0.78 1)">{stand()}</g>' + oval(410, 656, 290, 22, SHADOW, alpha=0.16)
-    for sweet, x, y, scale, turn in sweets:
-        body += group(sweet, (x, y), scale, turn, (50, 50))
+    for name, (sweet, x, y, scale, turn) in sweets.items():
+        if name not in without:
+            body += group(sweet, (x, y), scale, turn, (50, 50))
     return body + cherry(560, 676, 19) + line("M562 660 Q570 642 588 640", "#6b8f2e", 5)
 
 
@@ -672,8 +681,9 @@ def shelf(x, y, things):
 def room(width, height, counter):
     """A sunny bakery: wall, pale shelves, light from the window, and a wooden counter."""
     body = box(0, 0, width, height, 0, down("#fff1d6", "#f7c99a", 0, height))
-    shelves = shelf(150, 860, ("jar", "loaf")) + shelf(930, 960, ("cake", "cups")) + shelf(110, 1230, ("cups", "jar"))
-    shelves += shelf(970, 1330, ("loaf", "jar"))
+    # They end before the rim, from which a wide window goes on.
+    shelves = shelf(210, 860, ("jar", "loaf")) + shelf(870, 960, ("cake", "cups")) + shelf(206, 1230, ("cups", "jar"))
+    shelves += shelf(874, 1330, ("loaf", "jar"))
     body += group(shelves, alpha=0.2)
     body += disc(860, 420, 800, glow("#fffaf0", "#fffaf0", 860, 420, 800, 0.95, 0))
     for x, y, r, alpha in ((130, 600, 120, 0.16), (940, 1080, 150, 0.16), (700, 250, 90, 0.2), (330, 300, 60, 0.18)):
@@ -839,6 +849,10 @@ def large():
     save("logo", 860, 300, group(logo(), (10, 12)))
     save("cake_stand", 840, 290, stand())
     save("treats", 840, 880, tower())
+    save("treats_still", 840, 880, tower(without=LIVELY))
+    for name in LIVELY:
+        sweet, _, _, _, turn = treats()[name]
+        save(f"treat_{name}", 120, 120, group(sweet, (10, 10), 1, turn, (50, 50)))
     save("awning", 1080, 132, awning())
     save("background_home", 1080, 2340, room(1080, 2340, 1560))
     save("splash", 1080, 2340, room(1080, 2340, 1700) + awning() + group(logo(), (130, 470))
