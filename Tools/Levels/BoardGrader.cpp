@@ -55,12 +55,13 @@ std::vector<BoxMove> BoardGrader::SensibleMoves(const MergesState& state, const 
             if (&to == &from || move == BoxMove{last.To, last.From})
                 continue;
             bool isFree = !HasTiles(state, to);
-            if (isFree && static_cast<std::size_t>(tiles) == run.size())
+            bool isHome = isFree && run.size() == to.Cells.size(); // among boxes of unequal size
+            if (isFree && !isHome && static_cast<std::size_t>(tiles) == run.size())
                 continue; // nothing changes
             auto plan = MovingUtils::TryApplyCells(run, to, false, board);
             if (!plan || plan->MoveCells.empty() || !plan->RevertCells.empty())
                 continue;
-            moves.insert(moves.end(), isFree ? 1 : 4, move); // who sees two of a kind brings them together
+            moves.insert(moves.end(), isFree && !isHome ? 1 : 4, move); // who sees two of a kind brings them together
         }
     }
     return moves;

@@ -5,13 +5,12 @@
 
 #include <fmt/format.h>
 
+#include <cmath>
 #include <numeric>
 
 namespace Corvanne::Gameplay::Levels {
 
 namespace {
-
-constexpr int GapBetweenRows = 1;
 
 // The pictures of a family by the colour that catches the eye: Pink, Brown, White, Tan, Green, blUe, Orange, Violet,
 // Yellow, Red.
@@ -54,14 +53,9 @@ LevelData BoardMaker::Make()
 
     LevelData level;
     level.Version = LevelData::CurrentVersion;
-    level.Rows = -GapBetweenRows;
-    for (auto& row : _wish.Rows) {
-        level.Columns = std::max(level.Columns, _wish.WidthOf(row));
-        level.Rows += _wish.HeightOf(row) + GapBetweenRows;
-    }
-    // Sweets are as large as the height allows; few columns have room to stand apart.
-    level.ColumnsOffset = level.Columns > 5 || _wish.HasLying() ? 2.2f : level.Columns == 5 ? 2.4f : 2.9f;
-    level.RowsOffset = 2;
+    level.Columns = _wish.Outline.Columns;
+    level.Rows = _wish.Outline.Rows;
+    Spread(level);
     level.SkinsParams = ChooseSkins();
 
     std::vector<std::vector<CellData>> boxes;
@@ -89,10 +83,9 @@ LevelData BoardMaker::Make()
     auto& columns = level.InitialValues.emplace().Cells;
     columns.assign(static_cast<std::size_t>(level.Columns),
                    std::vector<CellData>(static_cast<std::size_t>(level.Rows), {.CellType = CellType::Void}));
-    auto places = PlaceBoxes();
     std::size_t next = 0;
     for (std::size_t box = 0; box < boxes.size(); ++box) {
-        auto [anchor, step] = places[box];
+        auto& [anchor, step, size] = _wish.Outline.Boxes[box];
         auto at = anchor;
         for (auto& cell : boxes[box]) {
             cell.BoxCell = {static_cast<std::int16_t>(anchor.X - at.X), static_cast<std::int16_t>(anchor.Y - at.Y)};
@@ -113,30 +106,19 @@ LevelData BoardMaker::Make()
     return level;
 }
 
-// The first row is the highest. Each row stands in the middle of the board.
-std::vector<BoardMaker::Place> BoardMaker::PlaceBoxes() const
+// Sweets are as large as the height allows; where there is room, columns stand apart. What the HUD of a phone leaves
+// free is 1200 x 1500 pixels of a screen 1080 wide, a cell's breadth around the board included. A sweet that is 1.65
+// units wide gets 12 % of the screen's width in the room below, more on smaller boards; lying boxes need higher rows.
+void BoardMaker::Spread(LevelData& level) const
 {
-    int widest = 0, top = -GapBetweenRows - 1;
-    for (auto& row : _wish.Rows) {
-        widest = std::max(widest, _wish.WidthOf(row));
-        top += _wish.HeightOf(row) + GapBetweenRows;
-    }
-    std::vector<Place> places;
-    for (auto& row : _wish.Rows) {
-        int height = _wish.HeightOf(row), column = (widest - _wish.WidthOf(row)) / 2;
-        for (char sign : row)
-            if (sign == '-') {
-                int count = _wish.LyingIn(row);
-                for (int i = 0; i < count; ++i)
-                    places.push_back({{column, top - i * (height - 1) / std::max(count - 1, 1)}, {1, 0}});
-                column += _wish.High;
-            } else {
-                for (int i = 0; i < sign - '0'; ++i, column += 1 + _wish.Apart)
-                    places.push_back({{column, top}, {0, -1}});
-            }
-        top -= height + GapBetweenRows;
-    }
-    return places;
+    bool hasLying = _wish.Outline.HasLying();
+    double width = hasLying ? 15.1 : 14.3, height = hasLying ? 19 : 18;
+    auto fit = [](double wish, double room, int cells, double least, double most) {
+        return static_cast<float>(wish > 0 ? wish
+                                           : std::round(std::clamp(room / (cells + 1), least, most) * 100) / 100);
+    };
+    level.ColumnsOffset = fit(_wish.Across, width, level.Columns, 2.1, hasLying ? 2.2 : 2.6);
+    level.RowsOffset = fit(_wish.Down, height, level.Rows, 1.7, 2);
 }
 
 // Where tiles, free and locked slots and ovens come; the tiles are still unknown.
@@ -144,29 +126,41 @@ BoardMaker::Sketch BoardMaker::SketchBoxes()
 {
     if (!_wish.Draw.empty())
         return _wish.Draw;
-    auto count = static_cast<std::size_t>(_wish.Boxes());
-    auto high = static_cast<std::size_t>(_wish.High);
-    Sketch boxes(count, std::string(high, '?'));
-    for (std::size_t i = 0; i < static_cast<std::size_t>(_wish.Locked); ++i)
-        boxes[--count].assign(high, '#');
-    if (_wish.Shut > 0)
-        boxes[--count] = std::string(high - static_cast<std::size_t>(_wish.Shut), '.') +
-                         std::string(static_cast<std::size_t>(_wish.Shut), '#');
+    Sketch boxes;
+    for (auto& box : _wish.Outline.Boxes)
+        boxes.emplace_back(static_cast<std::size_t>(box.Size), '?');
+    auto count = boxes.size();
+    for (int i = 0; i < _wish.Locked; ++i)
+        std::ranges::fill(boxes[--count], '#');
+    if (_wish.Shut > 0) {
+        auto& box = boxes[--count];
+        box = std::string(box.size() - static_cast<std::size_t>(_wish.Shut), '.') +
+              std::string(static_cast<std::size_t>(_wish.Shut), '#');
+    }
 
-    int slots = static_cast<int>(count * high) - _wish.Ovens;
-    int free = slots - (_wish.Kinds * _wish.High - _wish.Ovens * _wish.Bakes);
+    int slots = -_wish.Ovens, tiles = -_wish.Ovens * _wish.Bakes;
+    for (auto& box : boxes)
+        slots += static_cast<int>(std::ranges::count(box, '?'));
+    for (int kind = 0; kind < _wish.Kinds; ++kind)
+        tiles += _wish.SizeOf(kind);
+    int free = slots - tiles;
     if (free < 0)
         throw std::invalid_argument(fmt::format("{} kinds need more than {} slots", _wish.Kinds, slots));
     auto loose = std::min(free, _wish.Loose);
-    for (; free - loose >= _wish.High; free -= _wish.High)
-        boxes[--count].assign(high, '.');
+    while (count > 0 && free - loose >= static_cast<int>(boxes[count - 1].size())) {
+        std::ranges::fill(boxes[--count], '.');
+        free -= static_cast<int>(boxes[count].size());
+    }
 
     std::vector<std::size_t> order(count);
     std::iota(order.begin(), order.end(), 0);
     Utilities::Shuffle(order, _random);
     for (int i = 0; i < _wish.Ovens; ++i, order.pop_back())
         boxes[order.back()].front() = 'O';
-    if (order.empty() || free >= static_cast<int>(order.size() * high))
+    int room = 0;
+    for (auto box : order)
+        room += static_cast<int>(boxes[box].size()) - 1;
+    if (free > room)
         throw std::invalid_argument("there are too few boxes with tiles for the loose slots");
     for (std::size_t i = 0; free > 0; i = (i + 1) % order.size())
         if (auto& box = boxes[order[i]]; box[1] == '?') {
@@ -183,7 +177,7 @@ bool BoardMaker::Fill(Sketch& boxes, std::string& baked)
     std::string tiles;
     for (int kind = 0; kind < _wish.Kinds; ++kind) {
         auto sign = static_cast<char>('A' + kind);
-        auto left = _wish.High;
+        auto left = _wish.SizeOf(kind);
         for (auto& box : boxes)
             left -= static_cast<int>(std::ranges::count(box, sign));
         tiles.append(static_cast<std::size_t>(std::max(left, 0)), sign);
@@ -207,7 +201,10 @@ bool BoardMaker::Fill(Sketch& boxes, std::string& baked)
 
 bool BoardMaker::PlaceLongTiles(Sketch& boxes)
 {
-    for (int tile = 0; tile < _wish.Long * _wish.High / 2; ++tile) {
+    std::string tiles;
+    for (int kind = 0; kind < _wish.Long; ++kind)
+        tiles.append(static_cast<std::size_t>(_wish.SizeOf(kind) / 2), static_cast<char>('A' + kind));
+    for (char tile : tiles) {
         std::vector<char*> places;
         for (auto& box : boxes)
             for (std::size_t i = 0; i + 1 < box.size(); ++i)
@@ -216,7 +213,7 @@ bool BoardMaker::PlaceLongTiles(Sketch& boxes)
         auto place = Utilities::GetRandom(places, _random);
         if (!place)
             return false;
-        (*place)[0] = (*place)[1] = static_cast<char>('A' + tile * 2 / _wish.High);
+        (*place)[0] = (*place)[1] = tile;
     }
     return true;
 }

@@ -24,11 +24,7 @@ private:
     Sketch SketchBoxes();
     bool Fill(Sketch& boxes, std::string& baked);
     bool PlaceLongTiles(Sketch& boxes);
-    // Where each box is closed, and the way to its next cell.
-    struct Place {
-        Coord Anchor, Step;
-    };
-    std::vector<Place> PlaceBoxes() const;
+    void Spread(LevelData& level) const;
     void Hide(std::vector<std::vector<CellData>>& boxes, const Sketch& sketch);
     void Freeze(std::vector<std::vector<CellData>>& boxes, const Sketch& sketch);
     std::vector<SkinParam> ChooseSkins();

@@ -57,6 +57,7 @@ Pack::Pack(const std::filesystem::path& plan) : _tag(plan.stem())
     std::ifstream file(plan);
     if (!file)
         throw std::runtime_error("There is no plan " + plan.string());
+    auto outlines = ReadOutlines(plan.parent_path().parent_path() / "Outlines.txt");
     std::size_t boards = 0;
     int number = 0;
     for (std::string line; std::getline(file, line);) {
@@ -69,7 +70,7 @@ Pack::Pack(const std::filesystem::path& plan) : _tag(plan.stem())
             continue;
         }
         try {
-            _wishes.push_back(Wish::Parse(line));
+            _wishes.push_back(Wish::Parse(line, outlines));
         } catch (const std::exception& error) {
             throw std::runtime_error(fmt::format("{}:{}: {}", plan.string(), number, error.what()));
         }
