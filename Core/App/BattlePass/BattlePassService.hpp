@@ -93,6 +93,7 @@ private:
     BattlePassInfo& AddBattlePass(const std::string& id, const Utilities::BoxedMap& attributes,
                                   const Orbisk::ProductList& products);
     void TryInterruptOldActiveBattlePasses(const std::string& lastBattlePassId);
+    void PayForOldBattlePasses(const Orbisk::ProductDef& bonus);
     void WatchCurrency(const std::string& currency);
 
     std::string GetRequired(const Utilities::BoxedMap& attributes, std::string_view key) const;

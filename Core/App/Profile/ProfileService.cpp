@@ -71,7 +71,8 @@ void ProfileService::LoadSections()
             LogError(fmt::format("Failed to load {} from file {}", section->Name(),
                                  _files.SectionPath(section->Name()).string()));
     }
-    if (_common->FirstOpen == DateTime())
+    // A first start can't lie ahead; then the clock did.
+    if (_common->FirstOpen == DateTime() || _common->FirstOpen > Time::UtcNow())
         _common->FirstOpen = Time::UtcNow();
     // Hooks may look at other sections, so all are filled before the first one runs. Most look at the common profile,
     // which has to have today's shape by then.

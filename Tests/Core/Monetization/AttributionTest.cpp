@@ -36,13 +36,18 @@ using testing::IsEmpty;
 // An attribution SDK that remembers what it was told.
 struct ToldSdk final : Object, IAdjustSdk {
     std::vector<std::string> told;
+    Utilities::NamedValues details; // of the last
     Subject<const AttributionInfo&> attribution;
     Subject<const std::string&> session, deeplink;
 
     void Start(const AdjustSettings&) override {}
     void SetOffline(bool) override {}
     void SetPushToken(const std::string&) override {}
-    void TrackEvent(const std::string& token, const Utilities::NamedValues&) override { told.push_back(token); }
+    void TrackEvent(const std::string& token, const Utilities::NamedValues& parameters) override
+    {
+        told.push_back(token);
+        details = parameters;
+    }
     void TrackAdRevenue(const AdjustRevenue&) override {}
     std::optional<AttributionInfo> Attribution() const override { return {}; }
     const Subject<const AttributionInfo&>& OnAttribution() const override { return attribution; }
@@ -243,6 +248,8 @@ TEST_F(AttributionTest, ActivePlayIsToldEveryFiveMinutesToWhomeverTheCampaignBro
     EventSystem::Dispatch();
     play(301);
     EXPECT_THAT(Told(), ElementsAre("active_play"));
+    EXPECT_THAT(Utilities::JsonText(Utilities::JsonWriter().Write(sdk.details)),
+                testing::ContainsRegex(R"("TimeStamp":"2026-03-01T00:[0-9:]{5}[.][0-9]{7}[+])"));
     EventSystem::Touch(TouchKind::Up, 0, {10, 10});
     EventSystem::Dispatch();
     adjust.Dispose();

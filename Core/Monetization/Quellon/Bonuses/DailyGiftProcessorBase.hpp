@@ -59,6 +59,7 @@ private:
     std::optional<DailyGiftModel> LoadModel() const;
     std::optional<ErrorType> Obstacle() const;
     void WaitForNext();
+    void FollowClock();
 
     std::optional<DailyGiftModel> _model;
     Property<bool> _onDailyGiftAvailable;

@@ -23,7 +23,7 @@ public:
     Property<Month> SelectedMonth; // the one that the calendar shows
 
     const Subject<>& OnDayChanged() const { return _onDayChanged; } // within a month
-    // True when the next month has begun, false after a longer break.
+    // True when the next month has begun, false after a longer break or a wrong clock.
     const Subject<bool>& OnMonthChanged() const { return _onMonthChanged; }
     // The level of that day must begin now.
     const Subject<Utilities::DateTime>& OnLevelStarted() const { return _onLevelStarted; }
@@ -57,8 +57,6 @@ protected:
 
 private:
     void CheckNewDate();
-    void AddNewCurrentMonth(bool isNextMonth);
-    void NewDay();
 
     Subject<> _onDayChanged;
     Subject<bool> _onMonthChanged;

@@ -7,6 +7,7 @@ namespace Corvanne::Pimbrel {
 
 class BoardSettings;
 class MovingManager;
+class NotificationsProfile;
 class OrderPlayer;
 
 // The screen of an order: brings up the HUD, and hears when the player first does something on a board.
@@ -18,14 +19,15 @@ public:
     void SubscribeLevelStarted();
 
 protected:
-    virtual void OnFirstTouch();
-
     Need<OrderPlayer> Order{this};
 
 private:
+    void OnFirstTouch();
+
     Need<Core::IPanel<PimbrelGameplayHudPanel>> _hud{this};
     Need<BoardSettings> _boardSettings{this};
     Need<MovingManager> _movingManager{this};
+    Need<NotificationsProfile> _notifications{this};
     Disposables _levelStart;
 };
 
