@@ -27,7 +27,6 @@ DateTime Now() { return DateTime(Time::UtcNow()).ToLocal(); }
 } // namespace
 
 NotificationService::NotificationService() : _serializer(Application::DataFolder() / "notifications.bin") {}
-NotificationService::~NotificationService() = default;
 
 Task<> NotificationService::InitializeAsync(std::stop_token)
 {

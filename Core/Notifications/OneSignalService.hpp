@@ -14,10 +14,6 @@ struct IPushMessages;
 
 // Starts push messages as soon as the player allows notifications, and leads whoever taps one to where it points.
 class OneSignalService final : public Service {
-public:
-    OneSignalService();
-    ~OneSignalService() override;
-
 protected:
     Task<> InitializeAsync(std::stop_token token) override;
 

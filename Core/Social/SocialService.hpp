@@ -20,9 +20,6 @@ class SocialService final : public Service {
 public:
     using ContactUsResult = Core::ContactUsResult;
 
-    SocialService();
-    ~SocialService() override;
-
     void OpenTermsOfUse();
     void OpenPrivacyPolicy();
     // Ends when the player has chosen whom to share the game's link with, or nobody. The source is for the report.

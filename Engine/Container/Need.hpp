@@ -9,7 +9,6 @@
 #pragma once
 
 #include "Engine/Container/Container.hpp"
-#include "Engine/Container/Need.hpp"
 #include "Engine/Scene/SceneObject.hpp"
 
 namespace Corvanne {

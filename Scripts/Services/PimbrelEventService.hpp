@@ -52,8 +52,6 @@ public:
     Pimbrel::GameplaySource GameplaySource = Pimbrel::GameplaySource::Menu; // told with the next LevelOpen
     Pimbrel::MenuSource MenuSource = Pimbrel::MenuSource::Start;            // told with the next menu
 
-    PimbrelEventService();
-    ~PimbrelEventService() override;
     void Construct() override;
 
     void UpdateUserAnalytics();

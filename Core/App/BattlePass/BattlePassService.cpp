@@ -21,9 +21,6 @@ namespace Corvanne::Core {
 using Orbisk::OrbiskManager, Orbisk::ProductDef, Orbisk::ProductList;
 using Utilities::BoxedMap, Utilities::DictionaryExtensions;
 
-BattlePassService::BattlePassService() = default;
-BattlePassService::~BattlePassService() = default;
-
 // ---- Passes come
 
 Task<> BattlePassService::InitializeAsync(std::stop_token)

@@ -43,9 +43,6 @@ public:
         bool operator==(const PassProgress&) const = default;
     };
 
-    BattlePassService();
-    ~BattlePassService() override;
-
     // A pass has new stages.
     const Subject<>& BattlePassUpdated() const { return _battlePassUpdated; }
 

@@ -22,8 +22,6 @@ EndlessPromoProcessorBase::EndlessPromoProcessorBase(std::vector<std::string> sc
 {
 }
 
-EndlessPromoProcessorBase::~EndlessPromoProcessorBase() = default;
-
 bool EndlessPromoProcessorBase::Book(BundleDataModel& record, const Campaign& campaign, const PurchaseInfo& purchase)
 {
     EndlessPromoOffer offer(campaign);

@@ -50,9 +50,7 @@ protected:
     template <class T>
     void StartAfter()
     {
-        using Value = std::remove_pointer_t<T>;
-        _awaited.push_back({TypeName(typeid(Value)), !std::is_pointer_v<T>,
-                            [](Service& service) { return dynamic_cast<Value*>(&service) != nullptr; }});
+        _awaited.push_back({&ClassOf<std::remove_pointer_t<T>>(), !std::is_pointer_v<T>});
     }
 
     virtual Task<> InitializeAsync(std::stop_token token) { return FinishedTask(); }
@@ -81,9 +79,8 @@ private:
     friend class After;
 
     struct Awaited {
-        std::string name;
+        const std::type_info* type;
         bool atLeastOne;
-        bool (*matches)(Service& service);
     };
 
     void SetState(ServiceState state) { _state = state; }

@@ -48,8 +48,6 @@ WheelDiscountProcessor::WheelDiscountProcessor()
 {
 }
 
-WheelDiscountProcessor::~WheelDiscountProcessor() = default;
-
 void WheelDiscountProcessor::Initialize(const std::string& campaignName, const Campaign& campaign,
                                         const Orbisk::ProductList& products)
 {

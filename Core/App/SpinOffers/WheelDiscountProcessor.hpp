@@ -28,7 +28,6 @@ struct WheelDiscountRewardData {
 class WheelDiscountProcessor final : public SpinOfferProcessor {
 public:
     WheelDiscountProcessor();
-    ~WheelDiscountProcessor() override;
 
     void Initialize(const std::string& campaignName, const Campaign& campaign,
                     const Orbisk::ProductList& products) override;

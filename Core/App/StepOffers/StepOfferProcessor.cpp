@@ -1,6 +1,5 @@
 #include "Core/App/StepOffers/StepOfferProcessor.hpp"
 
-#include "Core/Analytics/AnalyticsService.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/App/Profile/ProfileService.hpp"
 #include "Core/App/StepOffers/ProfileCleanerService.hpp"
@@ -21,8 +20,6 @@ StepOfferProcessor::StepOfferProcessor(std::string kind, std::vector<std::string
     : _kind(std::move(kind)), _screenIds(std::move(screenIds))
 {
 }
-
-StepOfferProcessor::~StepOfferProcessor() = default;
 
 BundleDataModel* StepOfferProcessor::FindRecord(CommonProfile& profile, const Campaign& campaign)
 {

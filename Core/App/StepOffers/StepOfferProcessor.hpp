@@ -29,8 +29,6 @@ class StepOfferProcessor : public Object, public IBonusProcessor, public IPurcha
 public:
     using Campaign = Orbisk::ICampaignWithCreative;
 
-    ~StepOfferProcessor() override;
-
     bool IsAvailableToSwapCampaign() override { return false; }
     void Initialize(const std::string& campaignName, const Campaign& campaign,
                     const Orbisk::ProductList& products) override;

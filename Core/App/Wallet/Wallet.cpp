@@ -71,9 +71,6 @@ const Property<Orbisk::SubscriptionStatus>& SubscriptionWalletHandler::Status() 
 
 // ---- Start
 
-Wallet::Wallet() = default;
-Wallet::~Wallet() = default;
-
 Task<> Wallet::InitializeAsync(std::stop_token)
 {
     CompleteSettings();

@@ -89,9 +89,6 @@ public:
     NonConsumableWalletHandler NonConsumables{*this};
     SubscriptionWalletHandler Subscription{*this};
 
-    Wallet();
-    ~Wallet() override;
-
     void Add(const std::string& name, int amount, const std::string& source);
     // False, and nothing is taken, when there is less.
     bool Remove(const std::string& name, int amount, const std::string& source);

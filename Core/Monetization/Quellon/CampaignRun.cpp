@@ -45,8 +45,6 @@ CampaignRun::CampaignRun(CampaignHandle campaign)
 {
 }
 
-CampaignRun::~CampaignRun() = default;
-
 Task<CampaignResult> CampaignRun::ShowCampaign(std::stop_token token)
 {
     bool sells = dynamic_cast<const Orbisk::ICampaignWithProducts*>(_campaign.get()) != nullptr;

@@ -25,7 +25,6 @@ class CampaignRun final : public Object {
 public:
     // The campaign has a creative.
     explicit CampaignRun(CampaignHandle campaign);
-    ~CampaignRun() override;
 
     Task<CampaignResult> ShowCampaign(std::stop_token token);
 

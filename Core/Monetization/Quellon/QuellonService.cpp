@@ -27,9 +27,6 @@ Task<CampaignResult> AskForRating(SocialService& social, std::stop_token token)
 
 } // namespace
 
-QuellonService::QuellonService() = default;
-QuellonService::~QuellonService() = default;
-
 Task<> QuellonService::InitializeAsync(std::stop_token)
 {
     AddDisposer(OrbiskManager::Lto::OnFinished().Subscribe([this](const Orbisk::LtoInfo& offer) {

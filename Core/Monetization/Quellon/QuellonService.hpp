@@ -26,9 +26,6 @@ class QuellonService final : public Service {
 public:
     using Parameters = Utilities::NamedValues;
 
-    QuellonService();
-    ~QuellonService() override;
-
     // None when there is no campaign, or when one of its type is running already. A request whose token is cancelled
     // takes its panel away and ends as Aborted.
     Task<CampaignResult> RequestCampaign(std::string spot, std::stop_token token, Parameters parameters = {});

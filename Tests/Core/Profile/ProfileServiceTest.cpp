@@ -1,6 +1,4 @@
 #include "Core/App/Profile/ProfileService.hpp"
-#include "Core/App/Config/ConfigService.hpp"
-#include "Core/App/Modules/ILoadingView.hpp"
 
 #include "Core/App/Config/CommonConfig.hpp"
 #include "Core/App/Memory/DiskSpaceService.hpp"

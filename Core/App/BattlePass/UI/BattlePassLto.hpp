@@ -18,8 +18,6 @@ class Wallet;
 // while he has completed a stage that the pass's panel hasn't shown him yet.
 class BattlePassLto final : public Orbisk::LimitedTimeOfferBase {
 public:
-    BattlePassLto();
-    ~BattlePassLto() override;
     void Destroyed() override;
     static void Describe(MemberTable& table);
 

@@ -15,9 +15,6 @@
 
 namespace Corvanne::Core {
 
-Gdpr::Gdpr() = default;
-Gdpr::~Gdpr() = default;
-
 // The background stays until everything is answered that the player may be asked; UserConsent takes it away.
 Task<> Gdpr::InitializeAsync(std::stop_token token)
 {

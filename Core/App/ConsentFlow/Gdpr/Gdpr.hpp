@@ -20,10 +20,6 @@ class IPanel;
 // Asks at the start whether the player agrees to the terms and the privacy policy, until the answer is yes. The game
 // goes on with every answer; what may use personal data goes by it.
 class Gdpr final : public Service {
-public:
-    Gdpr();
-    ~Gdpr() override;
-
 protected:
     Task<> InitializeAsync(std::stop_token token) override;
 

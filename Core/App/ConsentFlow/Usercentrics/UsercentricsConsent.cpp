@@ -29,9 +29,6 @@ void TellAttribution(bool isAllowed, bool isInEea)
 
 } // namespace
 
-UsercentricsConsent::UsercentricsConsent() = default;
-UsercentricsConsent::~UsercentricsConsent() = default;
-
 Task<> UsercentricsConsent::InitializeAsync(std::stop_token)
 {
     auto token = _termination.get_token();

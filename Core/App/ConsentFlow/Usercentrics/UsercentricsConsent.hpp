@@ -26,9 +26,6 @@ class IPanel;
 // may do. A refusal is asked about again a day later, a few times; the settings lead there at any time.
 class UsercentricsConsent final : public Service {
 public:
-    UsercentricsConsent();
-    ~UsercentricsConsent() override;
-
     Task<bool> CheckRequiredAtLocationAsync(std::stop_token token);
     Task<> ShowPrivacyOptionsForm(std::stop_token token);
 

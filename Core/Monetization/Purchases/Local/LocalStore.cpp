@@ -49,8 +49,6 @@ LocalStore::LocalStore()
 {
 }
 
-LocalStore::~LocalStore() = default;
-
 void LocalStore::Entry::Describe(MemberTable& table)
 {
     StoreTransaction::Describe(table);

@@ -18,9 +18,6 @@ bool IsSameMonth(const DateTime& a, const DateTime& b) { return a.Year() == b.Ye
 
 } // namespace
 
-DailyChallengeService::DailyChallengeService() = default;
-DailyChallengeService::~DailyChallengeService() = default;
-
 Task<> DailyChallengeService::InitializeAsync(std::stop_token)
 {
     CheckNewDate();

@@ -17,9 +17,6 @@ class DailyChallengeService final : public Service, public ITickable {
 public:
     enum class Month { Current, Previous };
 
-    DailyChallengeService();
-    ~DailyChallengeService() override;
-
     Property<Month> SelectedMonth; // the one that the calendar shows
 
     const Subject<>& OnDayChanged() const { return _onDayChanged; } // within a month

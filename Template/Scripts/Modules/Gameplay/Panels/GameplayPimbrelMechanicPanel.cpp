@@ -7,9 +7,6 @@ namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(GameplayPimbrelMechanicPanel);
 
-GameplayPimbrelMechanicPanel::GameplayPimbrelMechanicPanel() = default;
-GameplayPimbrelMechanicPanel::~GameplayPimbrelMechanicPanel() = default;
-
 void GameplayPimbrelMechanicPanel::Describe(MemberTable& table)
 {
     Panel::Describe(table);

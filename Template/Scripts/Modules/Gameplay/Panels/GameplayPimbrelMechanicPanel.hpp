@@ -9,8 +9,6 @@ class NotificationsProfile;
 // The screen of an order of the regular game. Controls of a scene may end the order at once.
 class GameplayPimbrelMechanicPanel final : public GameplayMechanicPanelBase {
 public:
-    GameplayPimbrelMechanicPanel();
-    ~GameplayPimbrelMechanicPanel() override;
     void OnSuccess();
     void OnFail();
     static void Describe(MemberTable& table);
