@@ -22,6 +22,8 @@ EndlessPromoProcessorBase::EndlessPromoProcessorBase(std::vector<std::string> sc
 {
 }
 
+std::string EndlessPromoProcessorBase::SuccessPopupId() const { return PanelIds::EndlessPromoSuccess; }
+
 bool EndlessPromoProcessorBase::Book(BundleDataModel& record, const Campaign& campaign, const PurchaseInfo& purchase)
 {
     EndlessPromoOffer offer(campaign);

@@ -11,6 +11,9 @@ struct IItemGroupClassifier;
 // Offers that sell several products, each of them until it is done. What they bring for the progress bar is added up,
 // and whatever stages are complete with it are paid at once, together with the purchase.
 class EndlessPromoProcessorBase : public StepOfferProcessor {
+public:
+    std::string SuccessPopupId() const override;
+
 protected:
     explicit EndlessPromoProcessorBase(std::vector<std::string> screenIds);
 

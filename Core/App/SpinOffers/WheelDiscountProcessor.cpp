@@ -79,6 +79,14 @@ void WheelDiscountProcessor::Report(const std::vector<SpinStep>& steps, int inde
 
 // ---- The discount
 
+CampaignResult WheelDiscountProcessor::FinalResult(bool isClosedByPlayer, CampaignResult lastAttempt,
+                                                   const Orbisk::ProductList& bought) const
+{
+    if (!isClosedByPlayer)
+        return lastAttempt;
+    return bought.empty() ? CampaignResult::Declined : CampaignResult::Aborted;
+}
+
 void WheelDiscountProcessor::PostprocessHide(CampaignResult) { Detach(OfferDiscount(_campaignName, _infoId)); }
 
 Task<> WheelDiscountProcessor::OfferDiscount(std::string campaignName, std::string infoId)

@@ -56,6 +56,16 @@ void StepOfferProcessor::Initialize(const std::string& campaignName, const Campa
         Finish(campaignName, infoId);
 }
 
+CampaignResult StepOfferProcessor::FinalResult(bool isClosedByPlayer, CampaignResult lastAttempt,
+                                               const Orbisk::ProductList& bought) const
+{
+    if (!isClosedByPlayer)
+        return lastAttempt;
+    bool hasPaid = std::ranges::any_of(
+        bought, [](auto& product) { return dynamic_cast<const Orbisk::InAppProduct*>(product.get()) != nullptr; });
+    return hasPaid ? CampaignResult::Aborted : CampaignResult::Declined;
+}
+
 // ---- Steps
 
 // Without its campaign a step waits in the record, which is saved with the payment.
