@@ -25,7 +25,7 @@ private:
     Need<AnalyticsService> _analytics{this};
     Need<DeepLinkCampaignsService> _links{this};
     Need<NotificationsConfig> _config{this};
-    Need<CommonProfile> _profile{this};
+    Ready<CommonProfile> _profile{this};
     After<ConfigService, FirebaseMessagingInitializer> _after{this};
 };
 

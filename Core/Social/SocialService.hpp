@@ -40,7 +40,7 @@ private:
     Task<RateReviewResult> OpenStore(std::stop_token token);
     std::string StoreAddress() const;
 
-    Need<CommonProfile> _profile{this};
+    Ready<CommonProfile> _profile{this};
     Need<SocialConfig> _config{this};
     Need<AnalyticsService> _analytics{this};
     Ready<ContactUsService> _contactUs{this};

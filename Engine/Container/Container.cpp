@@ -72,6 +72,14 @@ void Container::Inject(Object& object)
     object.Construct();
 }
 
+std::vector<const std::type_info*> Container::NeedsOf(const Object& object)
+{
+    std::vector<const std::type_info*> classes;
+    for (auto need = object._needs; need; need = need->_next)
+        classes.push_back(&need->Class());
+    return classes;
+}
+
 void Container::Add(std::shared_ptr<Object> object, std::string id, bool inject)
 {
     auto bound = std::ranges::any_of(_entries, [&](auto& entry) { return entry.object == object; });

@@ -137,6 +137,8 @@ public:
 
     // Gives an object what it needs, then calls its Construct.
     void Inject(Object& object);
+    // The classes and interfaces that an object needs.
+    static std::vector<const std::type_info*> NeedsOf(const Object& object);
 
 private:
     struct Entry {

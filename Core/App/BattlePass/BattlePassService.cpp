@@ -4,7 +4,6 @@
 #include "Core/Analytics/Events/BattlePassEvents.hpp"
 #include "Core/App/Config/BattlePassConfig.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
-#include "Core/App/Profile/ProfileService.hpp"
 #include "Core/App/Wallet/Wallet.hpp"
 #include "Core/Monetization/Purchases/ProductDefExtensions.hpp"
 #include "Core/Monetization/Quellon/CampaignExtensions.hpp"

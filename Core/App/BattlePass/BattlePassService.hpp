@@ -18,7 +18,6 @@ namespace Corvanne::Core {
 class AnalyticsService;
 class BattlePassConfig;
 class CommonProfile;
-class ProfileService;
 class QuellonCampaigns;
 class QuellonService;
 class Wallet;
@@ -103,11 +102,11 @@ private:
 
     Need<AnalyticsService> _analyticsService{this};
     Need<BattlePassConfig> _battlePassConfig{this};
-    Need<BattlePassProfile> _battlePassProfile{this};
-    Need<CommonProfile> _commonProfile{this};
+    Ready<BattlePassProfile> _battlePassProfile{this};
+    Ready<CommonProfile> _commonProfile{this};
     Ready<QuellonService> _quellonService{this};
     Ready<Wallet> _wallet{this};
-    After<ProfileService, QuellonCampaigns> _after{this};
+    After<QuellonCampaigns> _after{this};
 };
 
 } // namespace Corvanne::Core

@@ -31,7 +31,7 @@ void Service::CollectDependencies(const std::vector<Service*>& services)
     for (auto& need : _awaited) {
         bool found = false;
         for (auto service : services) {
-            if (!FindPart(*service, *need.type))
+            if (!FindPart(*service, *need.type) && !service->Fills(*need.type))
                 continue;
             found = true;
             if (std::ranges::find(_dependencies, service) == _dependencies.end())

@@ -4,7 +4,6 @@
 #include "Core/App/Config/ConfigService.hpp"
 #include "Core/App/Config/DeclaredItems.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
-#include "Core/App/Profile/ProfileService.hpp"
 #include "Core/Monetization/Purchases/ProductDefExtensions.hpp"
 
 #include <limits>

@@ -14,7 +14,6 @@ namespace Corvanne::Core {
 class CommonConfig;
 class CommonProfile;
 class ConfigService;
-class ProfileService;
 class Wallet;
 
 // What came and went at one time, and for what.
@@ -140,9 +139,9 @@ private:
     void TakeCaches();
 
     Need<CommonConfig> _config{this};
-    Need<CommonProfile> _profile{this};
+    Ready<CommonProfile> _profile{this};
     Subject<const WalletChange&> _changed;
-    After<ProfileService, ConfigService> _after{this};
+    After<ConfigService> _after{this};
 };
 
 } // namespace Corvanne::Core

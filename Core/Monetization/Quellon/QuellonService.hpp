@@ -13,7 +13,6 @@ namespace Corvanne::Core {
 
 class CommonProfile;
 class DeepLinkCampaignsService;
-class ProfileService;
 class QuellonCampaigns;
 class QuellonConfig;
 struct ICrashHandler;
@@ -72,9 +71,8 @@ private:
     Need<ICrashHandler*> _crashHandler{this};
     Need<DeepLinkCampaignsService*> _links{this};
     Need<QuellonConfig> _config{this};
-    Need<CommonProfile> _profile{this};
+    Ready<CommonProfile> _profile{this};
     Ready<QuellonCampaigns> _campaigns{this};
-    After<ProfileService> _after{this};
 };
 
 } // namespace Corvanne::Core

@@ -7,7 +7,6 @@
 #include "Core/App/Localization/StringTableLocalizer.hpp"
 #include "Core/App/Native/NativeService.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
-#include "Core/App/Profile/ProfileService.hpp"
 #include "Core/Monetization/Quellon/SdkReport.hpp"
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
 #include "Core/UI/SystemView/StaticLogoHider.hpp"

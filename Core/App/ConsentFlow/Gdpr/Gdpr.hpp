@@ -10,7 +10,6 @@ class CommonConfig;
 class CommonProfile;
 class GdprPanelBase;
 class NativeService;
-class ProfileService;
 class StaticLogoHider;
 class StringTableLocalizer;
 class SystemView;
@@ -26,10 +25,10 @@ protected:
 private:
     Need<SystemView> _systemView{this};
     Need<IPanel<GdprPanelBase>, PanelIds::Gdpr> _panel{this};
-    Need<CommonProfile> _profile{this};
+    Ready<CommonProfile> _profile{this};
     Need<CommonConfig> _config{this};
     Need<AnalyticsService> _analytics{this};
-    After<StaticLogoHider, ProfileService, NativeService, StringTableLocalizer> _after{this};
+    After<StaticLogoHider, NativeService, StringTableLocalizer> _after{this};
 };
 
 } // namespace Corvanne::Core

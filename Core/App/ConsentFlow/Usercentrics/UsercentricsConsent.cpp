@@ -5,7 +5,7 @@
 #include "Core/App/Config/RemoteConfigService.hpp"
 #include "Core/App/ConsentFlow/Gdpr/Gdpr.hpp"
 #include "Core/App/Localization/StringTableLocalizer.hpp"
-#include "Core/App/Profile/ProfileService.hpp"
+#include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/Firebase/IFirebase.hpp"
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
 #include "Core/UI/SystemPanels/ErrorPanel.hpp"

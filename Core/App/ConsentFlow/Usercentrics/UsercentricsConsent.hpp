@@ -15,7 +15,6 @@ class CommonProfile;
 class ErrorPanel;
 class FullscreenSpinner;
 class Gdpr;
-class ProfileService;
 class RemoteConfigService;
 class StringTableLocalizer;
 struct IFirebase;
@@ -51,12 +50,12 @@ private:
 
     Need<IConsentPlatform> _platform{this};
     Need<IFirebase> _firebase{this};
-    Need<CommonProfile> _profile{this};
+    Ready<CommonProfile> _profile{this};
     Need<CommonConfig> _config{this};
     Need<FullscreenSpinner> _spinner{this};
     Need<IPanel<ErrorPanel>, PanelIds::Error> _errorPanel{this};
     Ready<AnalyticsService> _analytics{this};
-    After<RemoteConfigService, Gdpr, ProfileService, StringTableLocalizer> _after{this};
+    After<RemoteConfigService, Gdpr, StringTableLocalizer> _after{this};
 };
 
 } // namespace Corvanne::Core

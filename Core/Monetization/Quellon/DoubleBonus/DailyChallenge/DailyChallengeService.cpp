@@ -1,7 +1,6 @@
 #include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeService.hpp"
 
 #include "Core/App/Config/RemoteConfigService.hpp"
-#include "Core/App/Profile/ProfileService.hpp"
 #include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeEventService.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
 #include "Engine/Time.hpp"

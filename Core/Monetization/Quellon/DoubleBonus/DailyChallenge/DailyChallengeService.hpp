@@ -7,7 +7,6 @@
 namespace Corvanne::Core {
 
 class DailyChallengeEventService;
-class ProfileService;
 class QuellonService;
 class RemoteConfigService;
 
@@ -62,10 +61,10 @@ private:
     Subject<Utilities::DateTime> _onLevelStarted;
     std::int64_t _checkedSecond = 0;
 
-    Need<DailyChallengeProfile> _profile{this};
+    Ready<DailyChallengeProfile> _profile{this};
     Need<DailyChallengeEventService> _events{this};
     Need<QuellonService> _quellon{this};
-    After<RemoteConfigService, ProfileService> _after{this};
+    After<RemoteConfigService> _after{this};
 };
 
 } // namespace Corvanne::Core
