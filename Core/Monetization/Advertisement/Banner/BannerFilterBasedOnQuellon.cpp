@@ -1,6 +1,7 @@
 #include "Core/Monetization/Advertisement/Banner/BannerFilterBasedOnQuellon.hpp"
 
 #include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
+#include "Core/Monetization/Quellon/QuellonConfig.hpp"
 
 namespace Corvanne::Core {
 
