@@ -27,7 +27,6 @@ DateTime Now() { return Time::UtcNow(); }
 } // namespace
 
 NotificationService::NotificationService() : _serializer(Application::DataFolder() / "notifications.bin") {}
-NotificationService::~NotificationService() = default;
 
 Task<> NotificationService::InitializeAsync(std::stop_token)
 {

@@ -33,9 +33,6 @@ TimeSpan WholeSeconds(TimeSpan time)
 
 } // namespace
 
-NotificationsController::NotificationsController() = default;
-NotificationsController::~NotificationsController() = default;
-
 Task<> NotificationsController::InitializeAsync(std::stop_token)
 {
     AddDisposer(_notifications->OnFocusChanged().Subscribe([this](bool hasFocus) { OnFocus(hasFocus); }));

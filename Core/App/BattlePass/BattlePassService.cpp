@@ -4,7 +4,6 @@
 #include "Core/Analytics/Events/BattlePassEvents.hpp"
 #include "Core/App/Config/BattlePassConfig.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
-#include "Core/App/Profile/ProfileService.hpp"
 #include "Core/App/Wallet/Wallet.hpp"
 #include "Core/Monetization/Purchases/ProductDefExtensions.hpp"
 #include "Core/Monetization/Quellon/CampaignExtensions.hpp"
@@ -20,9 +19,6 @@ namespace Corvanne::Core {
 
 using Orbisk::OrbiskManager, Orbisk::ProductDef, Orbisk::ProductList;
 using Utilities::BoxedMap, Utilities::DictionaryExtensions;
-
-BattlePassService::BattlePassService() = default;
-BattlePassService::~BattlePassService() = default;
 
 // ---- Passes come
 

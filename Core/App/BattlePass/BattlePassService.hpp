@@ -18,7 +18,6 @@ namespace Corvanne::Core {
 class AnalyticsService;
 class BattlePassConfig;
 class CommonProfile;
-class ProfileService;
 class QuellonCampaigns;
 class QuellonService;
 class Wallet;
@@ -42,9 +41,6 @@ public:
         int Stage = 0;    // completed ones
         bool operator==(const PassProgress&) const = default;
     };
-
-    BattlePassService();
-    ~BattlePassService() override;
 
     // A pass has new stages.
     const Subject<>& BattlePassUpdated() const { return _battlePassUpdated; }
@@ -107,11 +103,11 @@ private:
 
     Need<AnalyticsService> _analyticsService{this};
     Need<BattlePassConfig> _battlePassConfig{this};
-    Need<BattlePassProfile> _battlePassProfile{this};
-    Need<CommonProfile> _commonProfile{this};
+    Ready<BattlePassProfile> _battlePassProfile{this};
+    Ready<CommonProfile> _commonProfile{this};
     Ready<QuellonService> _quellonService{this};
     Ready<Wallet> _wallet{this};
-    After<ProfileService, QuellonCampaigns> _after{this};
+    After<QuellonCampaigns> _after{this};
 };
 
 } // namespace Corvanne::Core

@@ -35,6 +35,11 @@ bool ProfileService::IsFileExistsForSection(const ProfileSection& section)
     return std::filesystem::exists(GetSectionPath(section.Name()), error);
 }
 
+bool ProfileService::Fills(const std::type_info& type) const
+{
+    return std::ranges::any_of(_sections, [&](auto section) { return FindPart(*section, type) != nullptr; });
+}
+
 Task<> ProfileService::InitializeAsync(std::stop_token)
 {
     LoadSections();

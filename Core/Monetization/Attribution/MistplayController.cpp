@@ -1,7 +1,7 @@
 #include "Core/Monetization/Attribution/MistplayController.hpp"
 
 #include "Core/App/Config/ConfigService.hpp"
-#include "Core/App/Profile/ProfileService.hpp"
+#include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/App/Services/UserInfo.hpp"
 #include "Core/Monetization/Attribution/AdjustController.hpp"
 #include "Engine/Application.hpp"

@@ -10,9 +10,6 @@ namespace Corvanne::Core {
 
 SCENE_COMPONENT(BattlePassLto);
 
-BattlePassLto::BattlePassLto() = default;
-BattlePassLto::~BattlePassLto() = default;
-
 void BattlePassLto::Describe(MemberTable& table)
 {
     LimitedTimeOfferBase::Describe(table);

@@ -19,8 +19,6 @@ class Wallet;
 // taken all that he reached.
 class BattlePassLto final : public Orbisk::LimitedTimeOfferBase {
 public:
-    BattlePassLto();
-    ~BattlePassLto() override;
     void Destroyed() override;
     static void Describe(MemberTable& table);
 

@@ -44,7 +44,6 @@ Subscription HoldBackKey(IPlatformNavigationStack& navigation)
 } // namespace
 
 BattlePassPanel::BattlePassPanel() { CloseAfterPurchase = false; }
-BattlePassPanel::~BattlePassPanel() = default;
 
 void BattlePassPanel::Describe(MemberTable& table)
 {

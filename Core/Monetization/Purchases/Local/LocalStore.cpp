@@ -52,8 +52,6 @@ LocalStore::LocalStore()
 {
 }
 
-LocalStore::~LocalStore() = default;
-
 void LocalStore::Entry::Describe(MemberTable& table)
 {
     StoreTransaction::Describe(table);

@@ -25,7 +25,6 @@ public:
     static constexpr double ApprovalTime = 30;
 
     LocalStore();
-    ~LocalStore() override;
 
     bool IsReachable() override;
     Task<> Connect() override;

@@ -14,7 +14,6 @@ namespace Corvanne::Core {
 using Utilities::DateTime, Utilities::TimeSpan;
 
 DailyGiftProcessorBase::DailyGiftProcessorBase(std::string screenId) : BonusProcessor(std::move(screenId)) {}
-DailyGiftProcessorBase::~DailyGiftProcessorBase() = default;
 
 // A newcomer waits for his first gift, too.
 Task<> DailyGiftProcessorBase::Start()

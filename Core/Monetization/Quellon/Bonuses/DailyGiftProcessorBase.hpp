@@ -28,8 +28,6 @@ class DailyGiftProcessorBase : public BonusProcessor, public ITickable {
 public:
     static constexpr char ConfigFeatureId[] = "daily_gift_config";
 
-    ~DailyGiftProcessorBase() override;
-
     // Whether a gift waits and the clock can be trusted.
     const Property<bool>& OnDailyGiftAvailable() const { return _onDailyGiftAvailable; }
     Utilities::DateTime NextDate() const;

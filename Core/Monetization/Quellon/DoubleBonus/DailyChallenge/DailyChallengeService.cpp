@@ -1,7 +1,6 @@
 #include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeService.hpp"
 
 #include "Core/App/Config/RemoteConfigService.hpp"
-#include "Core/App/Profile/ProfileService.hpp"
 #include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeEventService.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
 #include "Engine/Time.hpp"
@@ -17,9 +16,6 @@ constexpr int OldestYear = 2026; // of the game; a clock that shows less was not
 bool IsSameMonth(const DateTime& a, const DateTime& b) { return a.Year() == b.Year() && a.Month() == b.Month(); }
 
 } // namespace
-
-DailyChallengeService::DailyChallengeService() = default;
-DailyChallengeService::~DailyChallengeService() = default;
 
 Task<> DailyChallengeService::InitializeAsync(std::stop_token)
 {

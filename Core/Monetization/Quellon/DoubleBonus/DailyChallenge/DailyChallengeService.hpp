@@ -7,7 +7,6 @@
 namespace Corvanne::Core {
 
 class DailyChallengeEventService;
-class ProfileService;
 class QuellonService;
 class RemoteConfigService;
 
@@ -16,9 +15,6 @@ class RemoteConfigService;
 class DailyChallengeService final : public Service, public ITickable {
 public:
     enum class Month { Current, Previous };
-
-    DailyChallengeService();
-    ~DailyChallengeService() override;
 
     Property<Month> SelectedMonth; // the one that the calendar shows
 
@@ -63,10 +59,10 @@ private:
     Subject<Utilities::DateTime> _onLevelStarted;
     std::int64_t _checkedSecond = 0;
 
-    Need<DailyChallengeProfile> _profile{this};
+    Ready<DailyChallengeProfile> _profile{this};
     Need<DailyChallengeEventService> _events{this};
     Need<QuellonService> _quellon{this};
-    After<RemoteConfigService, ProfileService> _after{this};
+    After<RemoteConfigService> _after{this};
 };
 
 } // namespace Corvanne::Core

@@ -9,8 +9,6 @@
 
 namespace Corvanne::Pimbrel {
 
-GameplayMechanicPanelBase::GameplayMechanicPanelBase() = default;
-
 Task<> GameplayMechanicPanelBase::Init()
 {
     auto hud = co_await _hud->LoadPanel();

@@ -13,7 +13,6 @@ class OrderPlayer;
 // The screen of an order: brings up the HUD, and hears when the player first does something on a board.
 class GameplayMechanicPanelBase : public Core::Panel {
 public:
-    GameplayMechanicPanelBase();
     Task<> Init();
     // Tells the order of the next touch of a board, once.
     void SubscribeLevelStarted();
