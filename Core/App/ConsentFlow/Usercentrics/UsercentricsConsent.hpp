@@ -18,6 +18,7 @@ class Gdpr;
 class ProfileService;
 class RemoteConfigService;
 class StringTableLocalizer;
+struct IAdjustSdk;
 struct IFirebase;
 template <class TPanel>
 class IPanel;
@@ -54,6 +55,7 @@ private:
 
     Need<IConsentPlatform> _platform{this};
     Need<IFirebase> _firebase{this};
+    Need<IAdjustSdk> _attribution{this};
     Need<CommonProfile> _profile{this};
     Need<CommonConfig> _config{this};
     Need<FullscreenSpinner> _spinner{this};
