@@ -46,7 +46,7 @@ private:
     bool Owns(const std::string& productId) const;
     Entry MakeEntry(const StoreProduct& product) const;
     Task<> Approve(Entry entry);
-    void Save() const;
+    void Keep(std::vector<Entry> account);
 
     Orbisk::EditedFile _packaged, _own;
     std::vector<Entry> _account;
