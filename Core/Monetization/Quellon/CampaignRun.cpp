@@ -226,7 +226,8 @@ CampaignResult CampaignRun::FinalResult(CreativeResult closed) const
     if (CampaignExtensions::IsEndlessPromo(*_campaign) || CampaignExtensions::IsWheelOffer(*_campaign) ||
         CampaignExtensions::IsDiscoParty(*_campaign))
         return isByUser ? bought(Is<Orbisk::InAppProduct>) : _result;
-    if (_result != None && _result != NoInternet)
+    // What went wrong while the panel stood was told there.
+    if (_result != None && _result != NoInternet && _result != Failed)
         return _result;
     return isByUser ? bought(Is<Orbisk::RewardProduct>) : Aborted;
 }

@@ -18,7 +18,6 @@ public:
 
     void SetNoInternetState() override;
     void SetErrorState() override;
-    void SetDelayedState() override;
     static void Describe(MemberTable& table);
 
 protected:
@@ -42,7 +41,6 @@ protected:
 
 private:
     void PrepareItemsForScroller();
-    Task<> TellOfDelay();
 
     int GetNumberOfCells() const override { return static_cast<int>(_rows.size()); }
     float GetCellViewSize(int index) const override { return _rows[index].Template->Height(); }
