@@ -35,6 +35,7 @@ struct ToldSdk final : Object, IAdjustSdk {
     Subject<const AttributionInfo&> attribution;
     Subject<const std::string&> session, deeplink;
 
+    void SetConsent(bool, bool) override {}
     void Start(const AdjustSettings&) override {}
     void SetOffline(bool) override {}
     void SetPushToken(const std::string&) override {}

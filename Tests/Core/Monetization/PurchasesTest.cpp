@@ -66,15 +66,16 @@ public:
             transaction.Type = StoreProductType::Subscription;
             transaction.ExpiresAt = DateTime(Time::UtcNow()).AddDays(7);
         }
-        if (Next == StoreAnswer::Bought)
-            _account.Held.push_back(transaction);
+        transaction.IsPending = Next == StoreAnswer::Pending;
+        _account.Held.push_back(transaction);
         AfterPayment();
         co_return {Next, transaction};
     }
-    void Approve(const StoreTransaction& transaction)
+    void Approve()
     {
-        _account.Held.push_back(transaction);
-        _approved.Publish(transaction);
+        for (auto& transaction : _account.Held)
+            transaction.IsPending = false;
+        _approved.Publish(_account.Held.back());
     }
     void Finish(const StoreTransaction& transaction) override
     {
@@ -100,6 +101,7 @@ class Purse final : public Object, public IPurchaseHandler {
 public:
     void ApplyPurchase(const PurchaseInfo& purchase) override
     {
+        _profile->LTV = _profile->LTV + purchase.RealPrice.ToDouble();
         for (auto& payout : purchase.Product->Payout) {
             auto& owned = _profile->Wallet.GetOrAdd(payout.Type);
             owned = owned.Value() + static_cast<int>(payout.Quantity);
@@ -138,11 +140,13 @@ struct Process {
     Reports& reports;
     PurchasesService& service;
 
-    explicit Process(Account& account)
+    explicit Process(
+        Account& account, std::function<void(Container&)> bindMore = [](Container&) {})
         : store(container->Bind<Store>(account)),
           reports(container->Bind<Reports>()),
           service((BindOthers(), container->Bind<PurchasesService>()))
     {
+        bindMore(*container);
         container->Build();
         config.Currencies = {{.ValueType = CurrencyValueType::Currency},
                              {.ValueType = CurrencyValueType::NonConsumable}};
@@ -243,7 +247,7 @@ TEST_F(PurchasesTest, EveryPurchaseIsReportedAndLeavesTheGameAsItWas)
         EXPECT_EQ(game.profile.PurchasesCounter, hops ? 1 : 0);
         EXPECT_EQ(game.reports.sent, events);
         EXPECT_THAT(finished, ElementsAre(result));
-        EXPECT_THAT(account.Held, IsEmpty()) << "the store may forget a pack that was given";
+        EXPECT_EQ(account.Held.size(), result == Delayed ? 1u : 0u) << "the store may forget a pack that was given";
         EXPECT_EQ(focusEvents, 0) << "the store's window is not the player's leaving";
         EXPECT_FALSE(EventSystem::IsBlocked());
         Application::SetFocus(false);
@@ -329,7 +333,7 @@ TEST_F(PurchasesTest, AStoreThatCantCloseItsBooksMakesNoPurchaseFailNorComeTwice
     EXPECT_THAT(account.Held, IsEmpty());
 }
 
-TEST_F(PurchasesTest, AnApprovedPurchaseIsGivenAsItWasOffered)
+TEST_F(PurchasesTest, AnApprovedPurchaseIsGivenAsItWasOfferedAndSoldOnceUntilThen)
 {
     {
         Process game(account);
@@ -337,15 +341,57 @@ TEST_F(PurchasesTest, AnApprovedPurchaseIsGivenAsItWasOffered)
         game.store.Next = StoreAnswer::Pending;
         EXPECT_EQ(game.Buy("pack"), Delayed);
         game.store.Next = StoreAnswer::Bought;
-        EXPECT_EQ(game.Buy("pack"), Applied);
+        EXPECT_EQ(game.Buy("pack"), Delayed);
+        EXPECT_EQ(game.Buy("no_ads"), Applied) << "the others are for sale";
+        EXPECT_EQ(account.Paid, 2);
         EXPECT_EQ(game.Owned("hop"), 5);
     }
     Process game(account);
     game.store.Opening.TrySet();
-    game.store.Approve({"1", "pack"});
+    PlayFrames(2);
+    EXPECT_EQ(game.Owned("hop"), 5);
+    game.store.Approve();
     PlayFrames(2);
     EXPECT_EQ(game.Owned("hop"), 10);
+    EXPECT_EQ(game.profile.LTV, 8) << "its price is told, though nothing in this run offers it";
     EXPECT_THAT(game.reports.sent, ElementsAre("buy_success"));
+    EXPECT_EQ(game.Buy("pack"), Applied);
+}
+
+// A clock that was set back makes what was paid look as if it waited.
+TEST_F(PurchasesTest, WhatWaitsAgainAfterItWasGivenIsNotGivenTwice)
+{
+    {
+        Process game(account);
+        game.Open();
+        game.store.CanFinish = false;
+        EXPECT_EQ(game.Buy("pack"), Applied);
+        errors.clear();
+    }
+    account.Held.back().IsPending = true;
+    Process game(account);
+    game.Open();
+    PlayFrames(2);
+    game.store.Approve();
+    PlayFrames(2);
+    EXPECT_EQ(game.Owned("hop"), 5);
+    EXPECT_THAT(account.Held, IsEmpty());
+}
+
+TEST_F(PurchasesTest, WhoeverCountsPurchasesHasStartedWhenALateOneComes)
+{
+    struct Slow final : Service {
+        CompletionSource<> end;
+        Task<> InitializeAsync(std::stop_token) override { return end.GetTask(); }
+    };
+    account.Held.push_back({"1", "pack"});
+    Process game(account, [](Container& container) { container.Bind<Slow>(); });
+    game.Open();
+    PlayFrames(5);
+    EXPECT_EQ(game.Owned("hop"), 0);
+    game.container->Resolve<Slow>().end.TrySet();
+    PlayFrames(2);
+    EXPECT_EQ(game.Owned("hop"), 5);
 }
 
 TEST_F(PurchasesTest, ADeletedProfileGetsBackWhatIsOwnedForEverAndNoAmounts)

@@ -17,6 +17,7 @@ class FullscreenSpinner;
 class Gdpr;
 class RemoteConfigService;
 class StringTableLocalizer;
+struct IAdjustSdk;
 struct IFirebase;
 template <class TPanel>
 class IPanel;
@@ -50,6 +51,7 @@ private:
 
     Need<IConsentPlatform> _platform{this};
     Need<IFirebase> _firebase{this};
+    Need<IAdjustSdk> _attribution{this};
     Ready<CommonProfile> _profile{this};
     Need<CommonConfig> _config{this};
     Need<FullscreenSpinner> _spinner{this};

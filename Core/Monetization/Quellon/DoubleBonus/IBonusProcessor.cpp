@@ -7,7 +7,8 @@ using enum CampaignResult;
 CampaignResult IBonusProcessor::FinalResult(bool isClosedByPlayer, CampaignResult lastAttempt,
                                             const Orbisk::ProductList& bought) const
 {
-    if (lastAttempt != None && lastAttempt != NoInternet)
+    // What went wrong while the panel stood was told there.
+    if (lastAttempt != None && lastAttempt != NoInternet && lastAttempt != Failed)
         return lastAttempt;
     bool hasReward = std::ranges::any_of(
         bought, [](auto& product) { return dynamic_cast<const Orbisk::RewardProduct*>(product.get()) != nullptr; });

@@ -83,18 +83,4 @@ void ListCreativePanel::SetErrorState()
         Detach(OfferRetry(ErrorType::Failed, _chosen));
 }
 
-void ListCreativePanel::SetDelayedState() { Detach(TellOfDelay()); }
-
-Task<> ListCreativePanel::TellOfDelay()
-{
-    if (!_errorPanel)
-        co_return;
-    auto popup = co_await WaitFor(_errorPanel->LoadPanel(), DestroyToken());
-    popup->Show({.Type = ErrorType::Failed, // its button closes it, also without a connection
-                 .TitleKey = "purchase.delayed.title",
-                 .DescriptionKey = "purchase.delayed",
-                 .ActionButtonEnabled = true,
-                 .ActionButtonKey = ErrorPanel::OkButtonKey});
-}
-
 } // namespace Corvanne::Core

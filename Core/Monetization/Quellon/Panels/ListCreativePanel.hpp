@@ -15,7 +15,6 @@ class ListCreativePanel : public CreativePanel, private IListSource {
 public:
     void SetNoInternetState() override;
     void SetErrorState() override;
-    void SetDelayedState() override;
     static void Describe(MemberTable& table);
 
 protected:
@@ -39,7 +38,6 @@ protected:
 
 private:
     void PrepareItemsForScroller();
-    Task<> TellOfDelay();
 
     int GetNumberOfCells() const override { return static_cast<int>(_rows.size()); }
     float GetCellViewSize(int index) const override { return _rows[index].Template->Height(); }
