@@ -391,7 +391,7 @@ Vector2 Walkthrough::Find(const Words& words)
 
 void Walkthrough::StartAgain()
 {
-    setenv(PlayedTime, fmt::format("{}", Time::UnscaledNow()).c_str(), true);
+    setenv(PlayedTime, fmt::format("{}", Time::SinceStart()).c_str(), true);
     StartFrom(TheWalk().line);
 }
 

@@ -267,7 +267,11 @@ bool BoardWalk::IsTouchable()
     return !hit.empty() && hit.front()->GetInParents<BoxObject>();
 }
 
-Task<> BoardWalk::Check() { return CheckBoard(); }
+Task<> BoardWalk::Check()
+{
+    Container::Of(PlayedBoard().MovingController())->Resolve<InputManager>().TryCancelCurrentOperation();
+    return CheckBoard();
+}
 
 Task<> BoardWalk::Solve()
 {
