@@ -33,6 +33,9 @@ Task<ContactUsResult> ContactUsService::OpenContactPopup(std::stop_token token)
         [this] { Application::OpenAddress(MailLink()); }, token);
     if (restored == RestoreType::Foreground)
         co_return ContactUsResult::Success;
+    if (std::exchange(_isTelling, true)) // pressed twice: one notice is enough
+        co_return ContactUsResult::Failed;
+    Subscription told([this] { _isTelling = false; });
     auto notice = co_await WaitFor(_alertPanel->LoadPanel(), token);
     co_await WaitFor(notice->ShowAndWaitForHideAsync(), token);
     co_return ContactUsResult::Failed;

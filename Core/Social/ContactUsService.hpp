@@ -26,6 +26,7 @@ public:
 private:
     std::string MailLink() const;
 
+    bool _isTelling = false; // that there is no mail program
     Need<ILocalizer> _localizer{this};
     Need<IPanel<ContactUsAlertPanel>> _alertPanel{this};
     Need<SocialConfig> _config{this};

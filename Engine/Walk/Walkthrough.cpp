@@ -32,7 +32,8 @@ namespace {
 constexpr double DefaultPatience = 10; // seconds for wait-for
 constexpr double DragSeconds = 0.25;
 constexpr double TapSeconds = 0.06;
-constexpr int FramesBetweenLooks = 20; // at the texts
+constexpr auto PlayedTime = "PIMBREL_WALK_PLAYED"; // in the environment, which a new start takes over
+constexpr int FramesBetweenLooks = 20;             // at the texts
 
 struct Walk {
     std::map<std::string, Walkthrough::Command> commands;
@@ -389,7 +390,18 @@ Vector2 Walkthrough::Find(const Words& words)
     return MiddleOf(*node);
 }
 
-void Walkthrough::StartAgain() { StartFrom(TheWalk().line); }
+void Walkthrough::StartAgain()
+{
+    setenv(PlayedTime, fmt::format("{}", Time::SinceStart()).c_str(), true);
+    StartFrom(TheWalk().line);
+}
+
+void Walkthrough::SetClock()
+{
+    if (auto played = std::getenv(PlayedTime))
+        Time::Advance(std::atof(played));
+}
+
 void Walkthrough::OutliveQuitting() { TheWalk().outlivesQuitting = true; }
 
 Task<> Walkthrough::Tap(Vector2 place, int finger)
@@ -454,7 +466,7 @@ bool Walkthrough::Play(const std::filesystem::path& file, int firstLine)
                 flow.Get();
             else if (walk.outlivesQuitting) {
                 Application::Stop();
-                StartFrom(number);
+                StartAgain();
             }
             hasQuit = Application::IsQuitting() && words[0] != "expect-quit";
             continue;

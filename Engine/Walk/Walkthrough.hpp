@@ -60,6 +60,8 @@ public:
     // itself.
     [[noreturn]] static void StartAgain();
     static void OutliveQuitting();
+    // After such a start the clock goes on from where it was. To be called before the game looks at it.
+    static void SetClock();
 };
 
 } // namespace Corvanne

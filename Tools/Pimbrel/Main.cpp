@@ -8,6 +8,7 @@
 #include "Engine/Scene/Templates.hpp"
 #include "Engine/SingleRun.hpp"
 #include "Engine/Walk/Walkthrough.hpp"
+#include "Utilities/Random.hpp"
 
 #include <SDL2/SDL_video.h>
 #include <cstdio>
@@ -106,6 +107,8 @@ int main(int count, char** arguments)
     if (!Read(count, arguments, options))
         return 2;
     options.Offscreen = options.SteppedTime = !options.Walk.empty();
+    if (!options.Walk.empty()) // it goes the same way each time, and another way after each new start
+        Utilities::Random::RepeatChance(static_cast<std::uint64_t>(options.FirstLine));
     if (options.Editor)
         PrepareDesk(options);
     else
@@ -121,6 +124,8 @@ int main(int count, char** arguments)
             return 0;
         }
         Application::Start(options);
+        if (!options.Walk.empty())
+            Walkthrough::SetClock();
         Application::OpenLink(options.Link);
         if (!options.Offscreen)
             ShowIcon();
