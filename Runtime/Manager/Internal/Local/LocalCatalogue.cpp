@@ -1,8 +1,9 @@
 #include "Runtime/Manager/Internal/Local/LocalCatalogue.hpp"
 
 #include "Engine/Application.hpp"
+#include "Engine/Preferences.hpp"
+#include "Runtime/Manager/Internal/Local/CampaignCheck.hpp"
 #include "Runtime/Manager/Internal/Local/LocalServer.hpp"
-#include "Runtime/Utils/OrbiskLogger.hpp"
 
 namespace Corvanne::Orbisk {
 
@@ -21,33 +22,131 @@ void LocalCatalogue::Refresh()
 {
     _packagedFeatures.Refresh();
     _ownFeatures.Refresh();
-    bool packagedChanged = _packagedCampaigns.Refresh();
-    if (!_ownCampaigns.Refresh() && !packagedChanged)
-        return;
+    _packagedCampaigns.Refresh();
+    if (_ownCampaigns.Refresh())
+        LocalServer::Read(_ownCampaigns.Content().value("server", Json::object()), _ownCampaigns.Name());
+    _oldMistakes = std::exchange(_mistakes, {});
+    _refused.clear();
     _campaigns.clear();
     _offers.clear();
     for (auto file : {&_ownCampaigns, &_packagedCampaigns}) {
         ReadEntries(*file, "campaigns", _campaigns);
         ReadEntries(*file, "offers", _offers);
     }
-    LocalServer::Read(_ownCampaigns.Content().value("server", Json::object()), _ownCampaigns.Name());
+    // A badge would lead nowhere.
+    std::erase_if(_offers, [&](auto& offer) { return _refused.contains(offer.name) && !FindCampaign(offer.name); });
+    LeaveOutTaken();
+    CampaignCheck::Places.clear();
+    for (auto& campaign : _campaigns)
+        CampaignCheck::Places[campaign.name] = campaign.source;
+    if (!CampaignCheck::Game.Gives)
+        return;
+    CheckOffers();
+    for (auto file : {&_ownFeatures, &_packagedFeatures})
+        CheckGifts(*file);
 }
 
 template <class Entry>
 void LocalCatalogue::ReadEntries(const EditedFile& file, const std::string& key, std::vector<Entry>& entries)
 {
+    CampaignCheck::Tell tell = [this](LogKind kind, const std::string& mistake) { Tell(kind, mistake); };
     auto list = file.Content().value(key, Json::array());
     for (std::size_t i = 0; i < list.size(); ++i) {
+        Entry entry;
         try {
-            Entry entry;
             JsonReader reader(file.Name(), {.refuseUnknownKeys = true});
-            reader.ReadAt(key + "[" + std::to_string(i) + "]", list[i], entry);
+            JsonReader::Step step(reader, key + "[" + std::to_string(i) + "]");
+            reader.Read(list[i], entry);
+            entry.source = reader.Place();
             if (entry.name.empty())
-                throw JsonError(file.Name() + ": " + key + "[" + std::to_string(i) + "] has no name");
-            if (std::ranges::find(entries, entry.name, &Entry::name) == entries.end())
-                entries.push_back(std::move(entry));
+                throw JsonError(entry.source + " has no name");
+            if (std::ranges::find(entries, entry.name, &Entry::name) != entries.end())
+                continue;
+            if (CampaignCheck::Game.Gives)
+                CampaignCheck(reader, tell).Check(list[i], entry);
+            entries.push_back(std::move(entry));
         } catch (const JsonError& problem) {
-            OrbiskLogger::Get().LogError(problem.what());
+            Tell(LogKind::Error, problem.what());
+            _refused.insert(entry.name);
+        }
+    }
+}
+
+// What can't be seen from one entry alone.
+void LocalCatalogue::CheckOffers()
+{
+    auto places = Features().value("lto_positions", Json::object());
+    auto hasBadge = [&](const std::string& spot) {
+        return std::ranges::any_of(places,
+                                   [&](auto& group) { return std::ranges::find(group, Json(spot)) != group.end(); });
+    };
+    for (auto& offer : _offers)
+        if (!offer.spot.empty() && !hasBadge(offer.spot))
+            Tell(LogKind::Warning, offer.source + ".spot: \"lto_positions\" has no place for " + offer.spot);
+        else if (std::ranges::find(_campaigns, offer.spot, &LocalCampaign::spot) == _campaigns.end())
+            Tell(LogKind::Warning, offer.source + ".spot: no campaign waits at " + offer.spot);
+}
+
+void LocalCatalogue::CheckGifts(const EditedFile& features)
+{
+    JsonReader reader(features.Name());
+    CampaignCheck::Tell tell = [this](LogKind kind, const std::string& mistake) { Tell(kind, mistake); };
+    CampaignCheck(reader, tell).CheckGifts(features.Content());
+}
+
+void LocalCatalogue::Tell(LogKind kind, const std::string& mistake)
+{
+    if (_mistakes.insert(mistake).second && !_oldMistakes.contains(mistake))
+        Log::Write(kind, mistake);
+}
+
+// ---- Presents
+
+namespace {
+
+constexpr std::string_view TakenKey = "Orbisk.Taken";
+
+std::set<std::string> Taken()
+{
+    auto list = Json::parse(Preferences::GetText(TakenKey, "[]"), nullptr, false);
+    std::set<std::string> taken;
+    for (auto& entry : list)
+        if (entry.is_string())
+            taken.insert(entry);
+    return taken;
+}
+
+std::string TakenName(const std::string& campaign, const std::string& product) { return campaign + "/" + product; }
+
+} // namespace
+
+void LocalCatalogue::NoteTaken(const std::string& campaign, const std::string& product)
+{
+    auto taken = Taken();
+    taken.insert(TakenName(campaign, product));
+    Preferences::SetText(TakenKey, JsonText(Json(taken)));
+    Refresh();
+}
+
+void LocalCatalogue::ForgetTaken()
+{
+    Preferences::Delete(TakenKey);
+    Refresh();
+}
+
+void LocalCatalogue::LeaveOutTaken()
+{
+    auto taken = Taken();
+    for (auto& campaign : _campaigns) {
+        auto& products = campaign.products.value;
+        auto isTaken = [&](auto& product) { return taken.contains(TakenName(campaign.name, product.productId)); };
+        if (campaign.screen.screenId == "default_news_feed") {
+            for (auto& product : products)
+                if (isTaken(product)) // still to be read
+                    product.productType = ProductType::Info;
+        } else if (std::erase_if(products, isTaken) && products.empty()) {
+            campaign.spot.clear(); // it never comes again, nor does its badge
+            std::erase_if(_offers, [&](auto& offer) { return offer.name == campaign.name; });
         }
     }
 }
