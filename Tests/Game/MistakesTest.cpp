@@ -97,6 +97,8 @@ TEST_F(MistakesTest, EachIsNamedOnceAndCostsThePlayerNothing)
              {"sale.json", "/Children/0/Template", "Scenes/Boot.json",
               "sale.json: Children[0].Template: Scenes/Boot.json is not for offers", NothingOpens},
              {"sale.json", "/Children/0/Children", nodes, "sale.json: a screen may have 1000 nodes", NothingOpens},
+             {"sale.json", "/Components/BundleLocalization/Texts/en/booster.sale.off", "Only this very weekend!",
+              R"(Sale/Text: "Only this very weekend!" is longer than its place)", GoesOn},
              {"RemoteConfig.json", "/progress_chest_config", chests,
               "RemoteConfig.json: progress_chest_config[0].items[0]: the game can't give 2", GoesOn}}) {
         SCOPED_TRACE(told);

@@ -5,9 +5,18 @@
 #include "Runtime/Manager/Internal/Local/CampaignCheck.hpp"
 #include "Runtime/Manager/Internal/Local/LocalServer.hpp"
 
+#include <array>
+#include <fmt/format.h>
+
 namespace Corvanne::Orbisk {
 
 using namespace Utilities;
+
+namespace {
+
+constexpr std::array Parts{"campaigns", "offers", "server"};
+
+} // namespace
 
 LocalCatalogue::LocalCatalogue(const std::filesystem::path& campaigns, const std::filesystem::path& features)
     : _packagedCampaigns(campaigns),
@@ -32,6 +41,11 @@ void LocalCatalogue::Refresh()
     for (auto file : {&_ownCampaigns, &_packagedCampaigns}) {
         ReadEntries(*file, "campaigns", _campaigns);
         ReadEntries(*file, "offers", _offers);
+        for (auto& [key, part] : file->Content().items())
+            TryPart(*file, key, [&](JsonReader& reader) {
+                if (std::ranges::find(Parts, key) == Parts.end())
+                    reader.Fail("there is no member of this name");
+            });
     }
     // A badge would lead nowhere.
     std::erase_if(_offers, [&](auto& offer) { return _refused.contains(offer.name) && !FindCampaign(offer.name); });
@@ -46,29 +60,45 @@ void LocalCatalogue::Refresh()
         CheckGifts(*file);
 }
 
+// A mistake costs the part of the file that it is in, and the log names the place.
+template <class Read>
+void LocalCatalogue::TryPart(const EditedFile& file, const std::string& place, Read read)
+{
+    JsonReader reader(file.Name(), {.refuseUnknownKeys = true});
+    JsonReader::Step step(reader, place);
+    try {
+        read(reader);
+    } catch (const JsonError& problem) {
+        Tell(LogKind::Error, problem.what());
+    }
+}
+
 template <class Entry>
 void LocalCatalogue::ReadEntries(const EditedFile& file, const std::string& key, std::vector<Entry>& entries)
 {
     CampaignCheck::Tell tell = [this](LogKind kind, const std::string& mistake) { Tell(kind, mistake); };
     auto list = file.Content().value(key, Json::array());
-    for (std::size_t i = 0; i < list.size(); ++i) {
+    TryPart(file, key, [&](JsonReader& reader) {
+        if (!list.is_array())
+            reader.FailExpected("a list", list);
+    });
+    for (std::size_t i = 0; list.is_array() && i < list.size(); ++i) {
         Entry entry;
-        try {
-            JsonReader reader(file.Name(), {.refuseUnknownKeys = true});
-            JsonReader::Step step(reader, key + "[" + std::to_string(i) + "]");
+        bool isRead = false;
+        TryPart(file, fmt::format("{}[{}]", key, i), [&](JsonReader& reader) {
             reader.Read(list[i], entry);
             entry.source = reader.Place();
             if (entry.name.empty())
-                throw JsonError(entry.source + " has no name");
-            if (std::ranges::find(entries, entry.name, &Entry::name) != entries.end())
-                continue;
-            if (CampaignCheck::Game.Gives)
+                reader.Fail("it has no name");
+            bool isCovered = std::ranges::find(entries, entry.name, &Entry::name) != entries.end();
+            if (!isCovered && CampaignCheck::Game.Gives)
                 CampaignCheck(reader, tell).Check(list[i], entry);
-            entries.push_back(std::move(entry));
-        } catch (const JsonError& problem) {
-            Tell(LogKind::Error, problem.what());
+            isRead = true;
+            if (!isCovered)
+                entries.push_back(entry);
+        });
+        if (!isRead)
             _refused.insert(entry.name);
-        }
     }
 }
 

@@ -29,6 +29,8 @@ public:
     Utilities::Json Features() const;
 
 private:
+    template <class Read>
+    void TryPart(const EditedFile& file, const std::string& place, Read read);
     template <class Entry>
     void ReadEntries(const EditedFile& file, const std::string& key, std::vector<Entry>& entries);
     void CheckOffers();

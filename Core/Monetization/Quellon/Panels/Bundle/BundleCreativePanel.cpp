@@ -36,11 +36,9 @@ T* FindElement(const ProductPlaceView& place, std::string_view id)
 // Whoever made the bundle may not have seen it in this language.
 void TellOfLongTexts(const Node& screen, const std::string& url)
 {
-    constexpr float slack = 8;
     static std::set<std::string> told;
     for (auto label : screen.GetAllInChildren<Label>()) {
-        auto text = label->Layout().Bounds().Size(), place = label->GetNode().LocalRect().Size();
-        if (text.x <= place.x + slack && text.y <= place.y + slack)
+        if (label->Text.empty() || label->Layout().Fits())
             continue;
         auto problem =
             fmt::format("{}: {}: \"{}\" is longer than its place", url, label->GetNode().Path(), label->Text);
