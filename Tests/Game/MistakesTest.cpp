@@ -33,6 +33,7 @@ struct MistakesTest : GameTest {
         Orbisk::OrbiskManager::Sync();
         Play(0.3);
     }
+    static bool HasBadge() { return World::FindActive("OfferBadge") != nullptr; }
     std::ptrdiff_t Told(const std::string& mistake) const
     {
         auto names = [&](auto& message) { return message.contains(mistake); };
@@ -107,9 +108,8 @@ TEST_F(MistakesTest, EachIsNamedOnceAndCostsThePlayerNothing)
         int hops = Owned(BaseCurrencyType::Transfer);
         Write();
         Write();
-        auto badge = World::FindActive("OfferBadge");
-        EXPECT_EQ(badge != nullptr, effect != NoOffer);
-        if (badge) {
+        PlayUntil("what the mistake costs", [&] { return HasBadge() == (effect != NoOffer); });
+        if (auto badge = World::FindActive("OfferBadge")) {
             badge->Require<Button>().Click();
             Play(1);
         }
@@ -125,7 +125,7 @@ TEST_F(MistakesTest, EachIsNamedOnceAndCostsThePlayerNothing)
         files[file] = right;
         Write();
         Forget();
-        EXPECT_TRUE(World::FindActive("OfferBadge")) << "it is mended";
+        PlayUntil("the mended offer", HasBadge);
     }
 }
 
