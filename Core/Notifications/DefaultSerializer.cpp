@@ -40,7 +40,7 @@ std::vector<GameNotification> ReadAll(const std::string& bytes)
         notification.BadgeNumber = ReadNumber(reader);
         std::int64_t ticks = 0;
         reader.Read(ticks);
-        notification.DeliveryTime = Utilities::DateTime(ticks, Utilities::DateTimeKind::Local);
+        notification.DeliveryTime = Utilities::DateTime(ticks, Utilities::DateTimeKind::Local).ToUtc();
     }
     return notifications;
 }
@@ -57,7 +57,7 @@ void DefaultSerializer::Serialize(const std::vector<GameNotification>& notificat
         for (auto text : {&notification.Title, &notification.Body, &notification.Subtitle, &notification.Group})
             writer.WriteName(*text);
         Write(writer, notification.BadgeNumber);
-        writer.Write(notification.DeliveryTime.Ticks());
+        writer.Write(notification.DeliveryTime.ToLocal().Ticks());
     }
     Utilities::SafeFile::Write(_file, writer.Bytes());
 }

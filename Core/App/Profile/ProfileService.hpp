@@ -58,6 +58,7 @@ public:
     // For the debug menu: the mean seconds between writes of each section, longest first. Development builds only.
     std::vector<std::pair<std::string, double>> AverageTimesBetweenSaves() const;
 
+    bool Fills(const std::type_info& type) const override;
     std::string LogTag() const override { return "Profile"; }
     void Tick() override;
     void LateTick() override;

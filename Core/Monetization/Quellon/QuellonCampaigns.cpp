@@ -1,14 +1,10 @@
 #include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
 
-#include "Core/Monetization/Quellon/QuellonInitializer.hpp"
 #include "Runtime/Manager/OrbiskManager.hpp"
 
 namespace Corvanne::Core {
 
 using Orbisk::OrbiskManager;
-
-QuellonCampaigns::QuellonCampaigns() = default;
-QuellonCampaigns::~QuellonCampaigns() = default;
 
 void QuellonCampaigns::SetParam(const std::string& spot, std::string_view key, Utilities::BoxedValue value)
 {

@@ -17,9 +17,6 @@ class QuellonCampaigns final : public Service {
 public:
     using Parameters = Utilities::NamedValues;
 
-    QuellonCampaigns();
-    ~QuellonCampaigns() override;
-
     // From now on every question at the spot carries this, unless it says otherwise itself.
     void SetParam(const std::string& spot, std::string_view key, Utilities::BoxedValue value);
     void SetParams(const std::string& spot, const Parameters& parameters);

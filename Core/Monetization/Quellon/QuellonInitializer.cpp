@@ -1,5 +1,6 @@
 #include "Core/Monetization/Quellon/QuellonInitializer.hpp"
 
+#include "Core/App/ConsentFlow/DataConsent.hpp"
 #include "Core/Info/BuildInfo.hpp"
 #include "Core/Monetization/Quellon/OfferKey.hpp"
 #include "Core/UI/Layout/CanvasRefResolutionApplier.hpp"
@@ -53,7 +54,7 @@ void QuellonInitializer::StartSdk()
                                .ConfigPathGP = _config->ConfigGPS,
                                .Environment = _profile->Env,
                                .SubscriptionStatus = _profile->SubscriptionStatus,
-                               .IsGdprApplied = _profile->Gdpr == GdprState::Applied,
+                               .IsGdprApplied = DataConsent::IsGiven(*_profile),
                                .IsLoggingEnabled = BuildInfo::Type() == BuildType::Development,
                                .RevenuePerCountryPath = _config->RevenueCountryPath,
                                .RevenueLevelsPath = _config->RevenueLevelsPath,

@@ -33,12 +33,12 @@ private:
     void OnOfferRemoved(const Orbisk::LtoInfo& offer);
 
     Property<int> _session{-1};
-    Need<CommonProfile> _profile{this};
+    Ready<CommonProfile> _profile{this};
     Need<QuellonConfig> _config{this};
     Need<Container> _container{this};
     Need<Wallet*> _wallet{this};
     Need<IStore*> _store{this};
-    After<ProfileService, ConfigService, Wallet*> _after{this};
+    After<ConfigService, Wallet*> _after{this};
 };
 
 } // namespace Corvanne::Core

@@ -19,10 +19,9 @@ namespace Corvanne::Core {
 
 Task<> CurrencyRates::InitializeAsync(std::stop_token)
 {
-    if (!TryLoadDownloadedRatesFile())
-        Detach(LoadDefaultRatesFile());
     Detach(LoadRemoteRates());
-    return FinishedTask();
+    if (!TryLoadDownloadedRatesFile())
+        co_await LoadDefaultRatesFile();
 }
 
 bool CurrencyRates::Take(const std::string& json)

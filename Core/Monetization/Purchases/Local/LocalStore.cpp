@@ -52,8 +52,6 @@ LocalStore::LocalStore()
 {
 }
 
-LocalStore::~LocalStore() = default;
-
 void LocalStore::Entry::Describe(MemberTable& table)
 {
     StoreTransaction::Describe(table);
@@ -68,9 +66,12 @@ bool LocalStore::IsReachable() { return !_network->ForceDisabled; }
 Task<> LocalStore::Connect()
 {
     ReadAccount();
-    for (auto& entry : _account)
+    auto latest = DateTime(Time::UtcNow()) + TimeSpan::FromSeconds(ApprovalTime);
+    for (auto& entry : _account) {
+        entry.ApprovedAt = std::min(entry.ApprovedAt, latest); // the clock may have been ahead
         if (!entry.IsApproved())
             Detach(Approve(entry));
+    }
     return FinishedTask();
 }
 
@@ -97,12 +98,12 @@ void LocalStore::ReadAccount()
         ReplaceAccount(problem);
 }
 
-void LocalStore::ReplaceAccount(const std::string& problem) const
+void LocalStore::ReplaceAccount(const std::string& problem)
 {
     Log::Error("The store's account is set aside, and goes on with what could be read of it. " + problem);
     try {
         BrokenFile::SetAside(AccountPath());
-        Save();
+        Keep(_account);
     } catch (const std::exception&) {
         Log::Exception(std::current_exception(), "The store sells, and remembers nothing");
     }
@@ -158,12 +159,13 @@ Task<StorePurchase> LocalStore::Buy(std::string productId)
     if (answer == StoreAnswer::Cancelled || answer == StoreAnswer::Failed)
         co_return {answer, {}, "The player wished it so"};
     auto entry = MakeEntry(*product);
-    if (answer == StoreAnswer::Pending) {
+    if (answer == StoreAnswer::Pending)
         entry.ApprovedAt += TimeSpan::FromSeconds(ApprovalTime);
+    auto account = _account;
+    account.push_back(entry);
+    Keep(std::move(account));
+    if (answer == StoreAnswer::Pending)
         Detach(Approve(entry));
-    }
-    _account.push_back(entry);
-    Save();
     co_return {answer, entry};
 }
 
@@ -198,32 +200,34 @@ Task<> LocalStore::Approve(Entry entry)
 
 void LocalStore::Finish(const StoreTransaction& transaction)
 {
-    auto found = std::ranges::find(_account, transaction.Id, &Entry::Id);
-    if (found == _account.end())
+    auto account = _account;
+    auto found = std::ranges::find(account, transaction.Id, &Entry::Id);
+    if (found == account.end())
         return;
     if (found->Type == StoreProductType::Consumable)
-        _account.erase(found); // it may be bought again
+        account.erase(found); // it may be bought again
     else
         found->IsFinished = true;
-    Save();
+    Keep(std::move(account));
 }
 
 Task<std::vector<StoreTransaction>> LocalStore::Owned()
 {
     std::vector<StoreTransaction> owned;
-    std::ranges::copy_if(_account, std::back_inserter(owned), &Entry::IsApproved);
+    for (auto& entry : _account) {
+        owned.push_back(entry);
+        owned.back().IsPending = !entry.IsFinished && !entry.IsApproved();
+    }
     return FinishedTask(std::move(owned));
 }
 
-void LocalStore::Forget()
-{
-    _account.clear();
-    Save();
-}
+void LocalStore::Forget() { Keep({}); }
 
-void LocalStore::Save() const
+// What can't be written down was never bought.
+void LocalStore::Keep(std::vector<Entry> account)
 {
-    SafeFile::Write(AccountPath(), JsonText(JsonWriter({.enumsAsText = true}).Write(_account), true));
+    SafeFile::Write(AccountPath(), JsonText(JsonWriter({.enumsAsText = true}).Write(account), true));
+    _account = std::move(account);
 }
 
 } // namespace Corvanne::Core

@@ -25,7 +25,6 @@ public:
     static constexpr double ApprovalTime = 30;
 
     LocalStore();
-    ~LocalStore() override;
 
     bool IsReachable() override;
     Task<> Connect() override;
@@ -53,11 +52,11 @@ private:
     };
     std::optional<StoreProduct> FindProduct(const std::string& id);
     void ReadAccount();
-    void ReplaceAccount(const std::string& problem) const;
+    void ReplaceAccount(const std::string& problem);
     bool Owns(const std::string& productId) const;
     Entry MakeEntry(const StoreProduct& product) const;
     Task<> Approve(Entry entry);
-    void Save() const;
+    void Keep(std::vector<Entry> account);
 
     PriceList _packaged, _own;
     std::vector<Entry> _account;

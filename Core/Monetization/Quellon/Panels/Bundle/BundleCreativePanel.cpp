@@ -49,9 +49,6 @@ void TellOfLongTexts(const Node& screen, const std::string& url)
 
 } // namespace
 
-BundleCreativePanel::BundleCreativePanel() = default;
-BundleCreativePanel::~BundleCreativePanel() = default;
-
 void BundleCreativePanel::Describe(MemberTable& table)
 {
     CreativePanel::Describe(table);
