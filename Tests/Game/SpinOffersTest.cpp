@@ -177,6 +177,24 @@ TEST_F(SpinOffersTest, AnOfferWithNothingLeftIsGoneAtTheNextStart)
     EXPECT_THAT(Profile().BundleInfo, IsEmpty());
 }
 
+// The next one may share its name.
+TEST_F(SpinOffersTest, AWheelThatEndsWhileTheGameIsClosedTakesItsProgressAlong)
+{
+    for (bool isOver : {false, true}) {
+        Tap("OfferBadge");
+        WaitFor("WheelOfferPresenter");
+        Tap("Leave");
+        Play(1);
+        Record().CurrentStep = 1;
+        Profile().Save(true);
+        Quit();
+        Launch();
+        Time::Advance(isOver ? 25 * 3600 : 3600);
+        OpenMenu();
+        EXPECT_EQ(Profile().BundleInfo.contains("turn"), !isOver);
+    }
+}
+
 // Who has paid for a spin twice, once on another device, has its reward twice; the next spin is still to come.
 TEST_F(SpinOffersTest, ASpinThatWasBoughtMeanwhileIsNotTheNextOne)
 {

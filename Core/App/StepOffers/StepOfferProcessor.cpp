@@ -48,6 +48,9 @@ void StepOfferProcessor::Initialize(const std::string& campaignName, const Campa
         for (auto& product : products)
             if (dynamic_cast<const Orbisk::RewardProduct*>(product.get()))
                 record.RewardCounterIds.insert(product->Id);
+    }
+    if (record.OfferEnd != offer->EndTime) {
+        record.OfferEnd = offer->EndTime;
         _profile->Save();
     }
     CatchUp(infoId, record);

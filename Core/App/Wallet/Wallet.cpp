@@ -148,7 +148,10 @@ void Wallet::Set(NonConsumableType type, bool isOwned, const std::string& source
 
 bool Wallet::Owns(const Orbisk::ProductDef& product) const
 {
-    if (ProductDefExtensions::ToProductType(product) != StoreProductType::NonConsumable)
+    auto type = ProductDefExtensions::ToProductType(product);
+    if (type == StoreProductType::Subscription)
+        return Subscription.IsActive() && _profile->SubscriptionProduct.Value() == product.Id;
+    if (type != StoreProductType::NonConsumable)
         return false;
     return _profile->BoughtNonConsumables.contains(product.Id) ||
            (!product.Payout.empty() && std::ranges::all_of(product.Payout, [this](auto& payout) {
@@ -161,6 +164,16 @@ bool Wallet::IsNonConsumable(const std::string& name) const
     auto currency = _config->GetCurrencySettings(name);
     return _config->GetNonConsumableSettings(OwnedId(name)) ||
            (currency && currency->ValueType == CurrencyValueType::NonConsumable);
+}
+
+bool Wallet::CanGive(const Orbisk::PayoutDef& payout) const
+{
+    return IsNonConsumable(payout.Type) || (_config->GetCurrencySettings(payout.Type) && payout.Quantity > 0) ||
+           std::ranges::any_of(_config->Collections, [&](auto& collection) {
+               auto prefix = "skins_" + collection.Name + "_";
+               return payout.Type.starts_with(prefix) &&
+                      _config->GetCollectionItemSettings(&collection, payout.Type.substr(prefix.size()));
+           });
 }
 
 void Wallet::ApplyPurchase(const PurchaseInfo& purchase)

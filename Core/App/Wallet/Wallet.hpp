@@ -109,9 +109,12 @@ public:
         Set(Utilities::EnumText(type), amount, source);
     }
 
-    // Whether the product is had once and for all, and the player has it or all that it gives.
+    // Whether the product is had once and for all, and the player has it or all that it gives. A subscription is owned
+    // while it is active.
     bool Owns(const Orbisk::ProductDef& product) const;
 
+    // Whether this is something that a player can have.
+    bool CanGive(const Orbisk::PayoutDef& payout) const;
     // Gives the player everything that a product contains, and has it written at once.
     void ApplyPurchase(const PurchaseInfo& purchase) override;
 

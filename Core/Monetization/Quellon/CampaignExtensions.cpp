@@ -8,6 +8,12 @@ namespace Corvanne::Core {
 
 using namespace Orbisk;
 
+namespace {
+
+constexpr float LongestCloseDelay = 30; // seconds: a slip of the pen must not lock the player in
+
+} // namespace
+
 const ProductList& CampaignExtensions::GetProducts(const ICampaign& campaign)
 {
     static const ProductList none;
@@ -51,11 +57,11 @@ float CampaignExtensions::GetCloseButtonTimeout(const Campaign& campaign, const 
         if (auto name = overrides->find(spot)->second.As<std::string>();
             name && OrbiskManager::Initialized() && OrbiskManager::Features::TryGetNumber(*name, seconds) &&
             seconds != 0)
-            return static_cast<float>(seconds);
+            return std::min(static_cast<float>(seconds), LongestCloseDelay);
     if (auto picture = CreativeOf<ImageCreative>(campaign))
-        return picture->ButtonCloseTimeout;
+        return std::min(picture->ButtonCloseTimeout, LongestCloseDelay);
     auto bundle = CreativeOf<BundleCreative>(campaign);
-    return bundle ? bundle->ButtonCloseTimeout : 0;
+    return bundle ? std::min(bundle->ButtonCloseTimeout, LongestCloseDelay) : 0;
 }
 
 } // namespace Corvanne::Core

@@ -17,6 +17,7 @@
 #include "Core/UI/SystemPanels/FullscreenSpinner.hpp"
 #include "Core/UI/SystemPanels/SuccessPopup.hpp"
 #include "Runtime/Manager/Extensions/CampaignExtensions.hpp"
+#include "Runtime/Manager/Internal/Local/CampaignCheck.hpp"
 #include "Runtime/Manager/Offers/Lto.hpp"
 #include "Utilities/Scene/InputUtility.hpp"
 
@@ -141,7 +142,8 @@ Task<CampaignResult> CampaignRun::PrepareCreativeForShow(std::string id, std::st
     _loader = _scope->TryResolve<IPanel<CreativePanel>>(id);
     if (!_loader) {
         Fail("Can't find screen " + id + " to show");
-        Log::Error("Can't find screen " + id + " with type " + TypeName(typeid(CreativePanel)));
+        Log::Error("Can't find screen " + id + " with type " + TypeName(typeid(CreativePanel)) + " for " +
+                   Orbisk::CampaignCheck::Places[_campaign->Name]);
         co_return None;
     }
     bool isOwnScreen = CampaignExtensions::CreativeOf<Orbisk::CustomCreative>(*_campaign);
@@ -167,7 +169,7 @@ Task<CampaignResult> CampaignRun::PrepareCreativeForShow(std::string id, std::st
     auto problem = preparing.Get();
     if (problem.empty())
         co_return None;
-    Log::Warning("The campaign " + _campaign->Name + " can't be shown. " + problem);
+    Log::Warning(Orbisk::CampaignCheck::Places[_campaign->Name] + " can't be shown. " + problem);
     Fail(problem);
     co_return Failed;
 }

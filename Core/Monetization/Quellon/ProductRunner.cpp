@@ -15,6 +15,7 @@
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
 #include "Core/UI/SystemPanels/ErrorPanel.hpp"
 #include "Engine/Application.hpp"
+#include "Engine/Web.hpp"
 
 namespace Corvanne::Core {
 
@@ -128,10 +129,9 @@ void ProductRunner::Grant(const PurchaseInfo& purchase)
     _profileService->Commit([&] { _purchaseHandler->ApplyPurchase(purchase); });
 }
 
-// Campaigns come from outside, so they open pages and nothing else.
 CampaignResult ProductRunner::FollowLink(const PurchaseInfo& purchase, const std::string& address)
 {
-    if (!address.starts_with("https://") && !address.starts_with("http://")) {
+    if (!Web::IsPageOrMail(address)) {
         Log::Error("The product " + purchase.ProductId() + " leads to no page: \"" + address + "\"");
         return CampaignResult::Failed;
     }

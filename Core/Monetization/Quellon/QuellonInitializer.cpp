@@ -6,6 +6,7 @@
 #include "Core/UI/Layout/CanvasRefResolutionApplier.hpp"
 #include "Engine/Application.hpp"
 #include "Engine/Flows/FrameLoop.hpp"
+#include "Runtime/Manager/Internal/Local/CampaignCheck.hpp"
 #include "Runtime/Manager/Offers/Lto.hpp"
 #include "Runtime/Manager/OrbiskPresenter.hpp"
 
@@ -21,6 +22,7 @@ Task<> QuellonInitializer::InitializeAsync(std::stop_token)
     AddDisposer(_profile->Att.SubscribeChanges(
         [](auto& status) { OrbiskManager::SetAttStatus(status == AttState::Authorized); }));
     AddDisposer(OrbiskManager::Lto::OnRemoved().Subscribe([this](auto& offer) { OnOfferRemoved(offer); }));
+    IntroduceGame();
     if (!OrbiskManager::Initialized())
         StartSdk();
     SetUpPresenter();
@@ -30,6 +32,18 @@ Task<> QuellonInitializer::InitializeAsync(std::stop_token)
     _session = OrbiskManager::SessionNumber();
     LogIf(_config->EnableServiceLogging, fmt::format("Campaigns are asked for in session {}", _session.Value()));
     return FinishedTask();
+}
+
+void QuellonInitializer::IntroduceGame()
+{
+    if (!_wallet || !_store)
+        return;
+    auto sells = [this](const std::string& productId) {
+        auto found = _store->DescribeProducts({productId});
+        return !found.IsFinished() || !found.Get().empty(); // a store far away is asked when something is bought
+    };
+    Orbisk::CampaignCheck::Game = {[this](auto& payout) { return _wallet->CanGive(payout); }, sells};
+    AddDisposer(Subscription([] { Orbisk::CampaignCheck::Game = {}; }));
 }
 
 void QuellonInitializer::StartSdk()

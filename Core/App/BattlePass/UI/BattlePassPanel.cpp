@@ -292,6 +292,8 @@ Task<> BattlePassPanel::ShowInfoPanel(std::string source)
 
 void BattlePassPanel::ElementClicked(bool isPaid, int level)
 {
+    if (!IsShownOrShowing(State()))
+        return; // a last tap while the panel vanishes: nobody would pay it
     _tooltip->Hide();
     auto& user = _battlePassInfo->UserInfo;
     bool isOpened = level < _battlePassService->GetPassProgress(_battlePassInfo->Id).Stage;

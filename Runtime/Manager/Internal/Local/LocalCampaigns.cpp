@@ -91,6 +91,14 @@ bool LocalCampaign::Accepts(const Json& parameters) const
     return true;
 }
 
+bool LocalCampaign::GivesOnce() const
+{
+    if (screen.type.value == ScreenType::Bundle || screen.type.value == ScreenType::Image)
+        return !screen.attributes.value.contains("screen_id");
+    return screen.screenId == "default_news_feed" || screen.screenId == "default_store" ||
+           screen.screenId == "email_creative";
+}
+
 void LocalBadge::Describe(MemberTable& table)
 {
     table.Member("tag", &LocalBadge::tag);

@@ -87,10 +87,13 @@ struct LocalCampaign {
     LocalSplash splashscreen;
     LocalDestination destination;
     PluginEnum<BannerPosition> position{BannerPosition::Bottom};
+    std::string source; // file and place, for messages
     static void Describe(Utilities::MemberTable& table);
 
     // { "discount": 30 } wants exactly that, { "level_number": { "from": 3 } } that or more.
     bool Accepts(const Utilities::Json& parameters) const;
+    // Whether the player has each free product once. Daily gifts, chests, passes and steps are counted by the game.
+    bool GivesOnce() const;
 };
 
 struct LocalBadge {
@@ -107,6 +110,7 @@ struct LocalOffer {
     double hours = 24;           // that it stands
     double startsAfterHours = 0; // counted from when it was first read
     LocalBadge badgeCreative;
+    std::string source; // as above
     static void Describe(Utilities::MemberTable& table);
 };
 
