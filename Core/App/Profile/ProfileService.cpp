@@ -198,7 +198,10 @@ void ProfileService::FinishSaving(const ProfileFiles::Texts& texts, const Profil
 
 void ProfileService::FailSaving(ProfileSection& section, const std::exception_ptr& failure)
 {
+    bool isKnown = _failed.contains(&section);
     RetryLater(section);
+    if (isKnown)
+        return; // the next try says the same
     LogError(fmt::format("Can't save section {}. See details below", section.Name()));
     LogException(failure);
     LogException(failure, "Failed to save section " + section.Name());

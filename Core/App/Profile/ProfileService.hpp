@@ -39,6 +39,8 @@ public:
     // whether it is on the disk; if not, it is tried again later. A commit within another one is written with the outer
     // one.
     bool Commit(const std::function<void()>& change);
+    // Something could not be written, and waits for another try.
+    bool IsSavingFailing() const { return !_failed.empty(); }
     // The player leaves: "unfocus", "paused" or "quit". Several reasons in one frame make one save.
     void MarkFocusLostAndSave(std::string_view reason);
     // Erases the profile. Nothing is written any more, so the application has to quit.

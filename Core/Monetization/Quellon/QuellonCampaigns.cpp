@@ -50,8 +50,8 @@ T QuellonCampaigns::Ask(const std::function<T()>& question) const
     if (OrbiskManager::Initialized())
         try {
             return question();
-        } catch (const std::exception&) {
-            if (!std::exchange(_hasFailed, true))
+        } catch (const std::exception& problem) {
+            if (_problems.insert(problem.what()).second)
                 LogException(std::current_exception());
         }
     return {};

@@ -5,6 +5,7 @@
 #include "Utilities/NamedValues.hpp"
 
 #include <map>
+#include <set>
 
 namespace Corvanne::Core {
 
@@ -39,7 +40,7 @@ private:
     T Ask(const std::function<T()>& question) const;
 
     std::map<std::string, Parameters> _params; // by spot
-    mutable bool _hasFailed = false;
+    mutable std::set<std::string> _problems;   // each is told once, since some spots are asked for in every frame
     After<QuellonInitializer*> _after{this};
 };
 

@@ -133,6 +133,7 @@ TEST_F(SystemServicesTest, ARetryWaitsForTheConnection)
 TEST_F(SystemServicesTest, ANearlyFullDeviceHoldsUpTheGameUntilThereIsRoom)
 {
     container->Bind<DiskSpaceService>();
+    container->Bind<ProfileService>();
     container->Bind<UserInfo>();
     container->Bind<AnalyticsConfig>();
     container->Bind<AnalyticsProfile>();
