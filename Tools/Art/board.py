@@ -15,7 +15,7 @@ from toppings import CARAMEL, PINK, RED, YELLOW, heart, star_path
 FOLDER = pathlib.Path(__file__).resolve().parents[2] / "Assets" / "Art" / "Board"
 
 WOOD = ("#fbe5c6", "#f1cb9b", "#a9672f")
-COCOA = ("#8f5a41", "#764632")  # what boxes are lined with: pale and colourful sweets stand out from it
+COCOA = ("#74452f", "#5f3624")  # what boxes are lined with: pale and colourful sweets stand out from it
 
 
 def save(name, body, width=100, height=100):
@@ -110,8 +110,8 @@ def dashed(points, pitch):
 def boxes():
     modes = {
         "": (WOOD, COCOA),
-        "repeat_": (("#fbe3e0", "#f3bfc0", "#a9606c"), ("#8d5560", "#774350")),
-        "daily_challenge_": (("#e3e6fb", "#c0c6f0", "#5f62a8"), ("#605a94", "#4e4880")),
+        "repeat_": (("#fbe3e0", "#f3bfc0", "#a9606c"), ("#74424d", "#5e343e")),
+        "daily_challenge_": (("#e3e6fb", "#c0c6f0", "#5f62a8"), ("#4d477c", "#3e3969")),
     }
     for name, sides in PIECES.items():
         for mode, (tints, lining) in modes.items():
@@ -177,17 +177,21 @@ def covers():
 
 
 def ice():
+    # They run in from the rim and end before the middle, where the sweet is told by.
     cracks = {
         3: [],
-        2: ["M58 6L52 22L62 34L54 48", "M62 34L76 38", "M52 22L40 26", "M6 66L20 62L28 70"],
+        2: ["M60 6L54 17L63 25L58 33", "M63 25L73 27", "M6 66L17 62L25 69", "M94 58L84 63L80 73"],
         1: [
-            "M58 6L52 22L62 34L50 50L58 66L48 80L54 94",
-            "M62 34L78 36L94 30",
-            "M52 22L36 28L24 22",
-            "M50 50L34 52L20 62L6 60",
-            "M58 66L74 70L84 84",
-            "M48 80L32 82L24 92",
-            "M34 52L28 40",
+            "M60 6L54 17L63 25L58 33",
+            "M63 25L75 27L94 20",
+            "M54 17L38 21L22 8",
+            "M38 21L34 31",
+            "M6 66L17 62L25 69L19 82L28 94",
+            "M17 62L16 48L6 38",
+            "M16 48L25 45",
+            "M94 58L84 63L80 73L90 86",
+            "M80 73L66 79L62 94",
+            "M66 79L52 74",
         ],
     }
     shapes = {
@@ -196,20 +200,15 @@ def ice():
         1: "M27 6L62 5L70 13L83 10L92 22L95 44L90 52L95 62V74Q94 94 76 95H40L33 89L20 94Q6 92 5 76L10 64L5 54V26Q8 8 27 6Z",
     }
     for stage, outline in shapes.items():
-        body = area(outline, fade("#e6f8ff", "#7cc4ee", (15, 8), (88, 94), 0.34, 0.42), "#4a97c7", 3)
-        body += area(
-            "M24 13H74Q87 13 87 26V74Q87 87 74 87H26Q13 87 13 74V26Q13 13 24 13Z",
-            fade(WHITE, WHITE, (13, 13), (70, 80), 0.24, 0),
-            WHITE,
-            1.8,
-            0.75,
-        )
-        body += area("M14 62L62 14H76L14 76Z", WHITE, alpha=0.26) + area("M26 86L86 26V36L36 86Z", WHITE, alpha=0.18)
+        # Frost thickens towards the rim and leaves the middle clear: what lies in the ice must still be told by its look.
+        frost = spread([(0, "#9fdcff", 0.1), (0.5, "#a9e0ff", 0.16), (0.78, "#c9ecff", 0.5), (1, WHITE, 0.95)], 50, 50, 64)
+        body = area(outline, frost, "#2f7fb4", 3.4) + box(9.4, 9.4, 81.2, 81.2, 17, "none", WHITE, 2.6, 0.85)
+        body += line("M17 47L47 17M18 60L32 46", WHITE, 4, 0.6) + line("M66 83L83 66", WHITE, 4, 0.5)
         for crack in cracks[stage]:
-            body += group(line(crack, WHITE, 3.6, 0.9), 1.2, 1.2) + line(crack, "#3f86b5", 2.4, 0.9)
-        body += shine(24, 20, 9, 4.4, -40, 0.95) + disc(13, 33, 2.6, WHITE, alpha=0.9)
+            body += group(line(crack, WHITE, 3, 0.9), 1.2, 1.2) + line(crack, "#2f7fb4", 2.2, 0.9)
+        body += shine(20, 19, 7.5, 4, -40, 0.95)
         body += (
-            area("M9 80Q20 74 30 81Q42 72 54 80Q66 73 76 80Q86 74 92 79Q92 92 76 94H24Q9 92 9 80Z", WHITE, "#a8d6ee", 1.6, 0.82)
+            area("M7 89Q18 83 29 89Q42 82 54 89Q67 83 78 89Q87 84 93 88Q91 95 76 95H24Q9 95 7 89Z", WHITE, "#a8d6ee", 1.6)
             if stage == 3
             else ""
         )

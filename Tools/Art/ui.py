@@ -369,6 +369,13 @@ def heart(tints=("#ff9db4", "#e0456f", "#a33860")):
             + area(HEART, ball(tints, 50, 48, 40), tints[2], 5.5) + shine(30, 31, 9, 5.5))
 
 
+def shopping_bag():
+    handle = "M34 44 V30 A16 16 0 0 1 66 30 V44"
+    body = oval(50, 91, 38, 6, SHADOW, alpha=0.18) + line(handle, "#b9541c", 11) + line(handle, "#ffc08a", 5)
+    body += area("M21 38 H79 L86 80 Q87 90 77 90 H23 Q13 90 14 80Z", down("#ffb06a", "#e4692a", 38, 90), "#b9541c", 4.5)
+    return body + group(heart(), (31, 44), 0.38) + line("M27 46 L23 72", "#ffffff", 4.5, 0.5)
+
+
 def gift(opened):
     body = oval(50, 90, 38, 6, SHADOW, alpha=0.18)
     if opened:
@@ -451,6 +458,7 @@ def coloured():
     icon("coin", coin())
     icon("calendar", calendar())
     icon("newspaper", newspaper())
+    icon("shopping_bag", shopping_bag(), 256)
     icon("gift", gift(False), 256)
     icon("gift_open", gift(True), 256)
     grades = ((("#d99a5c", "#b8733a", "#7d4518"), ("#f0e0c8", "#cdb391", "#8a6a45")),
