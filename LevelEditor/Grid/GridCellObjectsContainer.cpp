@@ -42,6 +42,7 @@ GridCellObject& GridCellObjectsContainer::Spawn(CellData cell, const LevelData& 
 {
     bool hasRoom = HasRoom(cell, level, at);
     if (auto existing = TryGetValue(at)) {
+        cell.BoxCell = existing->EditorCellData.BoxCell; // the box stays what it is
         if (!hasRoom)
             return *existing;
         if (IsCompound(existing->EditorCellData, level))
