@@ -58,13 +58,18 @@ void BoxController::MarkBox(Coord root, ColorType color)
 {
     bool isLying = Lies(root);
     auto step = isLying ? Coord{1, 0} : Coord{0, -1};
+    auto last = root;
     for (auto at = root; auto item = BoxCellAt(at); at = at + step) {
         if (Lies(at) != isLying)
             break;
         item->SetBoxColor(color);
         item->EditorCellData.BoxCell = {static_cast<std::int16_t>(root.X - at.X),
                                         static_cast<std::int16_t>(root.Y - at.Y)};
+        last = at;
     }
+    // The upper half of a two-cell tile covers the lower one.
+    if (auto shown = BoxCellAt(last + BoxCellAt(last)->EditorCellData.ParentCell))
+        shown->ShowOpenEnd(isLying);
 }
 
 } // namespace Corvanne::LevelEditor
