@@ -21,7 +21,6 @@ using Utilities::GUITools;
 
 namespace {
 
-constexpr float FooterHeight = 35;
 constexpr auto KeyDetectShakeEnabled = "Debug.DetectShakeEnabled";
 int shakeHolds = 0; // of those who let the menu open by shaking for a while
 
@@ -129,6 +128,7 @@ void DebugMenu::DrawWindow()
     DrawGeneral();
     DrawInitialization();
     DrawPages();
+    ImGui::Dummy({0, FooterHeight}); // the log's button covers no page's end
     Scroll();
     ImGui::EndChild();
     ImGui::SetCursorPos({safe.x + 4, safe.y + safe.height - FooterHeight + 6});
@@ -232,11 +232,16 @@ DebugEntryResult DebugMenu::DrawPage(IDebugEntry& page)
     GUITools::Section section(page.Foldable() ? "" : title);
     if (page.Foldable()) {
         bool isOpen = GUITools::IsFolded(title, _prefs);
-        bool isLow = ImGui::GetItemRectMin().y > ImGui::GetWindowPos().y + ImGui::GetWindowHeight() / 2;
-        if (isOpen && isLow && ImGui::IsItemDeactivated())
-            ImGui::SetScrollHereY(0); // what was just opened should be seen
+        // What was just opened should be seen, as soon as its height is known.
+        if (_opened == &page) {
+            ImGui::SetScrollHereY(0);
+            _opened = nullptr;
+        }
         if (!isOpen)
             return DebugEntryResult::Nothing;
+        bool isLow = ImGui::GetItemRectMin().y > ImGui::GetWindowPos().y + ImGui::GetWindowHeight() / 2;
+        if (isLow && ImGui::IsItemDeactivated())
+            _opened = &page;
     }
     OpenGui before;
     try {

@@ -22,6 +22,8 @@ struct IModuleHistory;
 // still loads, and every page (IDebugEntry). While it is open the game hears of no touch and no key.
 class DebugMenu final : public Object, public IInitializable, public IDisposable, public IGuiRenderable {
 public:
+    static constexpr float FooterHeight = 35; // of the row with the way out
+
     void Open();
     void Close();
     bool IsShowed() const { return _isShowed; }
@@ -62,7 +64,8 @@ private:
     std::set<IDebugEntry*> _failed; // their failures stand in the log already
     bool _showWeights = false;
     bool _isShowed = false;
-    int _passesToScroll = 0; // until the heights are known
+    int _passesToScroll = 0;        // until the heights are known
+    IDebugEntry* _opened = nullptr; // low on the screen, in the last pass
     Vector2 _lastScroll;
     Subscription _cover;
     Disposables _subscriptions;

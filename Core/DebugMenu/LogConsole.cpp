@@ -1,6 +1,7 @@
 #include "Core/DebugMenu/LogConsole.hpp"
 
 #include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/DebugMenu/DebugMenu.hpp"
 #include "Engine/Application.hpp"
 #include "Engine/Render/GuiPass.hpp"
 #include "Utilities/Scene/GUITools.hpp"
@@ -77,7 +78,7 @@ void LogConsole::DrawButton()
         label = fmt::format("Log: {} warnings, {} errors", _warnings, _errors);
     }
     auto safe = GuiPass::SafeArea();
-    ImGui::SetNextWindowPos({safe.x + safe.width - 4, safe.y + safe.height - 4}, 0, {1, 1});
+    ImGui::SetNextWindowPos({safe.x + safe.width - 16, safe.y + safe.height - DebugMenu::FooterHeight}, 0, {1, 1});
     ImGui::Begin("LogButton", nullptr,
                  ImGuiWindowFlags_NoDecoration | ImGuiWindowFlags_AlwaysAutoResize | ImGuiWindowFlags_NoBackground |
                      ImGuiWindowFlags_NoFocusOnAppearing);

@@ -452,6 +452,8 @@ std::optional<Vector2> GuiPass::Find(std::string_view label)
 
 std::string GuiPass::FindTooBroad()
 {
+    if (!TheGui().isOpen)
+        throw std::logic_error("No debug window is open");
     for (auto window : ImGui::GetCurrentContext()->Windows)
         if (window->WasActive && window->ScrollMax.x > 0)
             return window->Name;

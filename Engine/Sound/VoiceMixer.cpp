@@ -48,6 +48,8 @@ void VoiceMixer::Mix(std::span<std::int16_t> samples)
 
 void VoiceMixer::AddVoice(Voice& voice, std::size_t frames)
 {
+    if (!voice.clip->IsReady())
+        return;
     auto& source = voice.clip->Samples();
     auto length = voice.clip->FrameCount();
     auto volume = voice.lastVolume;

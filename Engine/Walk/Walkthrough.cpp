@@ -11,6 +11,7 @@
 #include "Engine/Scene/World.hpp"
 #include "Engine/Screen.hpp"
 #include "Engine/Time.hpp"
+#include "Engine/Walk/TextCheck.hpp"
 #include "Engine/Web.hpp"
 #include "Utilities/JsonReader.hpp"
 #include "Utilities/SafeFile.hpp"
@@ -30,6 +31,7 @@ namespace {
 constexpr double DefaultPatience = 10; // seconds for wait-for
 constexpr double DragSeconds = 0.25;
 constexpr double TapSeconds = 0.06;
+constexpr int FramesBetweenLooks = 20; // at the texts
 
 struct Walk {
     std::map<std::string, Walkthrough::Command> commands;
@@ -42,6 +44,9 @@ struct Walk {
     std::vector<std::string> complaints;                // of the log since then
     std::mutex complaintsAccess;
     Subscription log;
+    TextCheck texts;
+    int frames = 0;
+    bool outlivesQuitting = false;
 };
 
 Walk& TheWalk()
@@ -63,17 +68,6 @@ std::string Join(const Words& words, std::size_t from = 0)
 double Number(const Words& words, std::size_t index, double otherwise)
 {
     return index < words.size() ? std::stod(words[index]) : otherwise;
-}
-
-Vector2 MiddleOf(Node& node)
-{
-    auto camera = Camera::For(node);
-    if (!camera)
-        throw std::runtime_error(node.Path() + " is seen by no camera");
-    if (!node.HasRect())
-        return camera->WorldToScreen(node.WorldPosition());
-    auto corners = node.WorldCorners();
-    return camera->WorldToScreen({(corners[0] + corners[2]) * 0.5f, 0});
 }
 
 // Keys and text come as the window system sends them, so that the debug windows hear them, too.
@@ -172,14 +166,14 @@ void ExpectUnchanged(const std::string& leftOut)
 
 // Nothing is saved or closed: as if the system had killed the game and the player had started it again, maybe without
 // one of its options.
-void StartAgain(std::string_view leftOut)
+[[noreturn]] void StartFrom(int line, std::string_view leftOut = {})
 {
     std::ifstream file("/proc/self/cmdline");
     std::vector<std::string> words;
     for (std::string word; std::getline(file, word, '\0');)
         if (word != leftOut)
             words.push_back(word);
-    words.insert(words.end(), {"--from", std::to_string(TheWalk().line + 1)});
+    words.insert(words.end(), {"--from", std::to_string(line)});
     std::vector<char*> arguments;
     for (auto& word : words)
         arguments.push_back(word.data());
@@ -199,6 +193,7 @@ void AddOwnCommands(Walk& walk)
     auto add = [&](const char* name, Walkthrough::Command command) {
         walk.commands.try_emplace(name, std::move(command));
     };
+    add("needs", [](Words) -> Task<> { co_return; }); // Tools/walk has read it
     add("wait", [](Words words) -> Task<> { co_await Delay(Number(words, 1, 1), {}, DelayKind::Unscaled); });
     add("wait-for", [](Words words) { return WaitForName(words.at(1), Number(words, 2, DefaultPatience)); });
     add("expect", [](Words words) -> Task<> {
@@ -272,6 +267,14 @@ void AddOwnCommands(Walk& walk)
             throw std::runtime_error("the debug window " + window + " is too narrow for what it shows");
         co_return;
     });
+    add("expect-texts-fit", [](Words) -> Task<> {
+        auto& texts = TheWalk().texts;
+        texts.Look();
+        if (!texts.Found().empty())
+            throw std::runtime_error(
+                fmt::format("{} texts don't, such as {}", texts.Found().size(), *texts.Found().begin()));
+        co_return;
+    });
     add("remember", [](Words) -> Task<> {
         Remember();
         co_return;
@@ -300,7 +303,7 @@ void AddOwnCommands(Walk& walk)
         co_await NextFrame();
     });
     add("start-again", [](Words words) -> Task<> {
-        StartAgain(words.size() > 1 ? words.back() : "");
+        StartFrom(TheWalk().line + 1, words.size() > 1 ? words.back() : "");
         co_return;
     });
     add("expect-quit", [](Words) -> Task<> {
@@ -358,6 +361,17 @@ void Walkthrough::AddCommand(std::string name, Command command)
 
 void Walkthrough::AddTarget(std::string name, Target target) { TheWalk().targets[std::move(name)] = std::move(target); }
 
+Vector2 Walkthrough::MiddleOf(const Node& node)
+{
+    auto camera = Camera::For(node);
+    if (!camera)
+        throw std::runtime_error(node.Path() + " is seen by no camera");
+    if (!node.HasRect())
+        return camera->WorldToScreen(node.WorldPosition());
+    auto corners = node.WorldCorners();
+    return camera->WorldToScreen({(corners[0] + corners[2]) * 0.5f, 0});
+}
+
 Vector2 Walkthrough::Find(const Words& words)
 {
     if (words.empty())
@@ -373,6 +387,9 @@ Vector2 Walkthrough::Find(const Words& words)
         throw std::runtime_error("there is no active " + Join(words, 0));
     return MiddleOf(*node);
 }
+
+void Walkthrough::StartAgain() { StartFrom(TheWalk().line); }
+void Walkthrough::OutliveQuitting() { TheWalk().outlivesQuitting = true; }
 
 Task<> Walkthrough::Tap(Vector2 place, int finger)
 {
@@ -427,10 +444,17 @@ bool Walkthrough::Play(const std::filesystem::path& file, int firstLine)
             if (command == walk.commands.end())
                 throw std::runtime_error("there is no command " + words[0]);
             auto flow = command->second(words);
-            while (!flow.IsFinished() && !Application::IsQuitting())
+            while (!flow.IsFinished() && !Application::IsQuitting()) {
                 Application::Frame(walk.frame);
+                if (++walk.frames % FramesBetweenLooks == 0)
+                    walk.texts.Look();
+            }
             if (flow.IsFinished())
                 flow.Get();
+            else if (walk.outlivesQuitting) {
+                Application::Stop();
+                StartFrom(number);
+            }
             hasQuit = Application::IsQuitting() && words[0] != "expect-quit";
             continue;
         } catch (const std::out_of_range&) {

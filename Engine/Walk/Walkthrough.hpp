@@ -12,11 +12,14 @@
 
 namespace Corvanne {
 
+class Node;
+
 // Plays a written walk through the running program by touches and keys, with stepped time, and looks at what is there.
 // One command a line; # begins a comment. A target is a node's name, a component's class, "cell X,Y" or "point X,Y"
 // (of the 1080 wide canvas, from its middle). "NAME of NAME" is a node inside another. "gui LABEL" is the first control
 // of the debug windows that can be pressed and whose label begins so.
 //
+//     needs OPTIONS (at the top: what Tools/walk starts the program with, such as --debug, --editor or --size 768x1024)
 //     wait SECONDS                wait-for NAME [SECONDS]
 //     expect NAME                 expect-not NAME (or gui LABEL)
 //     tap TARGET                  drag TARGET to TARGET       right-tap TARGET   shot FILE.png
@@ -28,6 +31,7 @@ namespace Corvanne {
 //     write FILE WORDS (into the data folder, as somebody may who tries out settings)
 //     insets LEFT BOTTOM RIGHT TOP (what a camera hole or rounded corners cover, in hundredths of the screen)
 //     unfold (whatever is folded in the debug windows)    expect-gui-fits (they are broad enough for all they show)
+//     expect-texts-fit (no text so far was too long for its place; Tools/walk warns of each)
 //     remember       expect-unchanged [but MEMBER] (no member of a file since then, and the log was silent)
 //     expect-sent WORDS (a line of Logs/Analytics.jsonl has them all)
 //
@@ -48,8 +52,14 @@ public:
 
     // For commands of a game.
     static Vector2 Find(const Words& words);
+    static Vector2 MiddleOf(const Node& node); // on the screen, in pixels
     static Task<> Tap(Vector2 place, int finger = 0);
     static Task<> Drag(Vector2 from, Vector2 to);
+    // As if the system had killed the game and the player had started it again. The present command begins once more:
+    // it can leave a note in the environment. From OutliveQuitting on the same happens whenever the game quits by
+    // itself.
+    [[noreturn]] static void StartAgain();
+    static void OutliveQuitting();
 };
 
 } // namespace Corvanne

@@ -87,9 +87,9 @@ Task<> PimbrelApp::RunGameplay(Menu menu)
     }
     _mediator->IsBannerRequired() = false;
     if (token)
-        OnGameplayTokenReceived(*token, menu);
-    else
-        Detach(RunMenu());
+        co_return OnGameplayTokenReceived(*token, menu);
+    Detach(RunMenu());
+    co_await TellOfFailure(); // over the menu
 }
 
 void PimbrelApp::OnGameplayTokenReceived(const GameplayToken& token, Menu menu)

@@ -164,6 +164,8 @@ Task<CampaignResult> PimbrelEventService::LevelOpen()
         _dailyEvents->LevelOpened();
         return FinishedTask(CampaignResult::None);
     }
+    // The pause offers nothing that can't be used yet.
+    _campaigns->SetParams(EventsName::PauseScreenPromo, PlayerParams());
     auto source = std::exchange(GameplaySource, Pimbrel::GameplaySource::Menu);
     return Tell(LevelOpenEvent(_progress->GetRealLevelNumber(), _progress->LevelAttempts(), source,
                                _progress->MaxLevel(), _progress->CurrentMode()),

@@ -99,6 +99,7 @@ TEST_P(DamageTest, ALevelThatFailsLeadsToTheMenu)
     Replace(GetParam(), "{ damaged");
     Start();
     EXPECT_TRUE(Appears("PimbrelMenuMainPanel"));
+    EXPECT_TRUE(Appears("ErrorPanel")); // else "Play" would seem to do nothing
 }
 
 INSTANTIATE_TEST_SUITE_P(Assets, DamageTest,
@@ -157,6 +158,8 @@ TEST_F(AppTest, APopupThatFailedOnceCanBeOpenedLater)
     Replace("Templates/Panels/Exit.json", "{ damaged");
     Start();
     ASSERT_TRUE(Appears("PimbrelMenuMainPanel"));
+    World::FindComponent<Core::ErrorPanel>()->Hide();
+    Appears("nothing else", 1);
     EventSystem::PressKey(Key::Back);
     EXPECT_FALSE(Appears("ExitPopup", 1));
     Repair("Templates/Panels/Exit.json");

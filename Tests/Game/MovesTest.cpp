@@ -1,6 +1,7 @@
 #include "Core/App/Profile/ProfileService.hpp"
 #include "Engine/Application.hpp"
 #include "Engine/Input/BoxCollider.hpp"
+#include "Engine/Sound/AudioSource.hpp"
 #include "Scripts/Gameplay/Steps/ContinueGameStep.hpp"
 #include "Tests/Game/PlayTest.hpp"
 
@@ -52,6 +53,40 @@ TEST_F(MovesTest, ABoxTakesTapsWhileTilesAreStillOnTheirWayIntoIt)
     Tap(2, 0);
     Settle();
     EXPECT_THAT(Board(), ElementsAre("C....", "BB...", "AAA.."));
+}
+
+TEST_F(MovesTest, WhatAFingerDoesIsHeardAtOnce)
+{
+    using enum PimbrelSound;
+    std::vector<PimbrelSound> all{Lift, PutBack, Refuse, RollSwish1, RollSwish2, RollSwish3};
+    auto heard = [&] {
+        Play(0.05);
+        std::vector<std::string> files;
+        for (auto source : World::FindActive("AudioService")->GetAllInChildren<AudioSource>())
+            if (source->IsPlaying())
+                files.push_back(source->Clip.Path());
+        audio->StopCategory("PimbrelSound", 0);
+        Play(0.5);
+        return files;
+    };
+    auto fileOf = [](PimbrelSound sound) { return "Sounds/" + Core::SoundId(sound).ToString() + ".wav"; };
+    Start({"CAA..", "BBA..", "B...."});
+    Tap(0, 0);
+    EXPECT_THAT(heard(), ElementsAre(fileOf(Lift)));
+    Tap(0, 0);
+    EXPECT_THAT(heard(), ElementsAre(fileOf(PutBack)));
+    Tap(0, 0);
+    EXPECT_THAT(heard(), ElementsAre(fileOf(Lift)));
+    Tap(2, 0);
+    EXPECT_THAT(heard(), ElementsAre(fileOf(Refuse)));
+    // They all begin with their loudest part.
+    for (auto sound : all) {
+        auto clip = AudioClip::LoadAsset(fileOf(sound));
+        auto& samples = clip->Samples();
+        auto loud = *std::ranges::max_element(samples) / 4;
+        auto first = std::ranges::find_if(samples, [&](int sample) { return sample > loud; }) - samples.begin();
+        EXPECT_LT(first / 2, AudioClip::Rate / 100) << Core::SoundId(sound).ToString();
+    }
 }
 
 TEST_F(MovesTest, TilesFollowTheFingerAndLandWhereItLetsGo)

@@ -3,13 +3,16 @@
 
 Run it after a change and commit the result; names on the command line make only those sounds ("PimbrelSound.Win").
 The kitchen has four instruments: wood (marimba bars and knocks), bells, plucked strings and air. All notes are of
-C major, the key of the music, so that whatever sounds together fits together.
+C major, the key of the music, so that whatever sounds together fits together. The music needs oggenc (Debian's
+vorbis-tools).
 """
 import array
 import math
 import pathlib
 import random
+import subprocess
 import sys
+import tempfile
 import wave
 
 FOLDER = pathlib.Path(__file__).resolve().parents[2] / "Assets" / "Sounds"
@@ -169,8 +172,22 @@ def claimed():
 
 
 def swish(seed, pitch, tap):
-    return play((air(0.13, 700 * pitch, 2100 * pitch, 0.4, 0.8, seed), 0, 0.8),
-                (knock(tap, 0.1, 0.35, 0.15, seed), 0.07, 0.6))
+    return play((knock(tap, 0.1, 0.35, 0.15, seed), 0, 0.9),
+                (air(0.11, 2100 * pitch, 700 * pitch, 0.25, 0.8, seed), 0, 0.5))
+
+
+def lift():
+    """A cork, softly: the tone rises."""
+    return play((knock(300, 0.07, -0.9, 0.05), 0, 1), (marimba("E5", 0.1), 0.012, 0.16))
+
+
+def put_back():
+    """The same the other way round."""
+    return play((knock(440, 0.11, 0.6, 0.08), 0, 1), (knock(210, 0.1, 0.3, 0.1, 3), 0.035, 0.5))
+
+
+def refuse():
+    return play((knock(125, 0.13, 0.25, 0.3, 4), 0, 1), (knock(88, 0.12, 0.2, 0.1, 5), 0.01, 0.5))
 
 
 def start():
@@ -251,6 +268,9 @@ SOUNDS = {
     "PimbrelSound.RollSwish1": (-9, swish, 1, 1.0, 330),
     "PimbrelSound.RollSwish2": (-9, swish, 2, 1.12, 370),
     "PimbrelSound.RollSwish3": (-9, swish, 3, 0.9, 295),
+    "PimbrelSound.Lift": (-12, lift),
+    "PimbrelSound.PutBack": (-10, put_back),
+    "PimbrelSound.Refuse": (-8, refuse),
     "PimbrelSound.StartLevelClick": (-6, start),
     "PimbrelSound.Win": (-6, win),
     "PimbrelSound.PlateFly1": (-8, plate, 11, "C6"),
@@ -263,7 +283,7 @@ SOUNDS = {
     "PimbrelSound.BoxInBag2": (-7, into_bag, 42, 208),
     "PimbrelSound.BoxInBag3": (-7, into_bag, 43, 233),
     "PimbrelSound.Complete": (-6, complete),
-    "PimbrelSound.ChestJumping": (-7, hops),
+    "PimbrelSound.ChestJumping": (-14, hops),
     "PimbrelSound.ChestOpen": (-6, chest_opens),
     "PimbrelSound.Ice1": (-8, ice, 51, "E7 B6"),
     "PimbrelSound.Ice2": (-8, ice, 52, "G7 C7"),
@@ -274,14 +294,20 @@ SOUNDS = {
 }
 
 
-# ---- the music: sixteen bars, 40 seconds, whose last echoes ring into the first bar
+# ---- the music: forty bars, 100 seconds, whose last echoes ring into the first bar
 
 BEAT = 60 / 96
 # Two bass notes, then the three strings above them.
 CHORDS = {"C": "C3 G2 G3 B3 E4", "Am": "A2 E3 G3 C4 E4", "Dm": "D3 A2 F3 C4 F4", "G": "G2 D3 F3 B3 D4",
           "Em": "E3 B2 G3 B3 D4",
           "F": "F2 C3 A3 C4 E4", "A": "A2 E3 G3 C#4 E4", "Gs": "G2 D3 F3 C4 D4"}
-BARS = "C Am Dm G|C Am Dm/G C|F Em Dm C|F Em/A Dm Gs/G"
+MORNING = "C Am Dm G C Am Dm/G C "
+BAKING = "F Em Dm C F Em/A Dm Gs/G "
+RESTING = "Am F C G Am F Dm Gs/G "
+BARS = (MORNING + BAKING + RESTING + MORNING + BAKING).split()
+# Who sings from which bar on: how loud wood and bells are, and whether somebody sweeps the floor.
+SINGERS = {0: (0.026, 0, True), 8: (0.011, 0.014, True), 12: (0.026, 0, True), 16: (0.006, 0.02, False),
+           24: (0.024, 0.006, True), 32: (0.012, 0.016, True), 36: (0.026, 0.004, True)}
 # Bar, beat, note, loudness.
 TUNE = """
 0 0 E5 9; 0 1.5 G5 7; 0 2 A5 8; 0 3 G5 7; 1 0 E5 9; 1 2 C5 7; 1 3 D5 6
@@ -292,6 +318,18 @@ TUNE = """
 10 0 F5 8; 10 1.5 E5 7; 10 2 D5 7; 10 3 F5 7; 11 0 E5 9; 11 2.5 G5 6; 11 3 C6 6
 12 0 A5 9; 12 2 C6 8; 12 3 A5 7; 13 0 G5 8; 13 1.5 E5 7; 13 2 C#5 8; 13 3 E5 6
 14 0 D5 9; 14 1.5 F5 7; 14 2 A5 8; 15 0 G5 8; 15 2 D5 7; 15 3 F5 6
+
+16 0 E5 9; 16 2 A5 7; 17 0 A5 8; 17 3 C6 6; 18 0 G5 9; 18 2 E5 6; 19 0 D5 8; 19 2 G5 6
+20 0 C6 9; 20 2 A5 7; 21 0 F5 8; 21 2 A5 6; 21 3 C6 6; 22 0 D6 8; 22 2 A5 7; 23 0 G5 8; 23 2 B5 6; 23 3 D5 5
+
+24 0 E5 9; 24 0.5 G5 6; 24 1 C6 7; 24 2 A5 8; 24 3 G5 7; 25 0 E5 9; 25 1 A5 6; 25 2 C5 7; 25 2.5 D5 5; 25 3 E5 6
+26 0 F5 9; 26 1 A5 6; 26 2 D5 8; 26 2.5 E5 5; 26 3 F5 6; 27 0 D5 9; 27 1.5 G5 6; 27 2 B5 7; 27 3 G5 6
+28 0 C6 9; 28 1 G5 6; 28 2 E5 8; 28 3 G5 6; 28 3.5 A5 6; 29 0 G5 8; 29 1 E5 6; 29 2 C5 7; 29 3 E5 5
+30 0 F5 8; 30 0.5 E5 5; 30 1 D5 7; 30 2 B4 8; 30 3 D5 6; 31 0 C5 9; 31 2 G4 5; 31 2.5 C5 5; 31 3 E5 6
+32 0 A5 9; 32 1 C6 6; 32 1.5 A5 6; 32 2 F5 7; 32 3 A5 7; 33 0 G5 9; 33 1.5 B5 6; 33 2 E5 7
+34 0 F5 8; 34 1 A5 6; 34 2 D5 7; 34 3 F5 7; 35 0 E5 9; 35 1.5 G5 6; 35 2 C6 7; 35 3 G5 6
+36 0 A5 9; 36 1.5 C6 7; 36 2 A5 7; 36 3 F5 6; 37 0 G5 8; 37 1 E5 6; 37 2 C#5 8; 37 3 A4 6
+38 0 D5 9; 38 1 F5 7; 38 2 A5 8; 38 3 C6 7; 39 0 B5 8; 39 1 G5 6; 39 2 F5 7; 39 3 D5 6
 """
 
 
@@ -306,74 +344,93 @@ def swung(beat):
 
 
 def music():
-    length = round(64 * BEAT * RATE)
-    loop, kept, dice = [0.0] * length, {}, random.Random(7)
+    """A left and a right side: the strings sit left, wood and bells right, the bass in the middle."""
+    length = round(len(BARS) * 4 * BEAT * RATE)
+    sides, kept, dice = ([0.0] * length, [0.0] * length), {}, random.Random(7)
 
-    def put(instrument, name, beat, loudness, seconds):
+    def put(instrument, name, beat, loudness, seconds, place=0.5):
+        """`place` goes from 0, left, to 1."""
         key = (instrument, name, seconds)
         if key not in kept:
             kept[key] = instrument(name, seconds)
         start = int((swung(beat) + dice.uniform(0, 0.008)) * RATE)
-        for i, value in enumerate(kept[key], start):
-            loop[i % length] += value * loudness
+        for side, share in zip(sides, (math.cos(place * math.pi / 2), math.sin(place * math.pi / 2))):
+            level = loudness * share * math.sqrt(2)
+            for i, value in enumerate(kept[key], start):
+                side[i % length] += value * level
 
-    for bar, names in enumerate(BARS.replace("|", " ").split()):
-        halves = names.split("/")
+    def singers(bar):
+        return SINGERS[max(first for first in SINGERS if first <= bar)]
+
+    for bar, names in enumerate(BARS):
+        halves, sweeps = names.split("/"), singers(bar)[2]
         for half in (0, 1):
             root, fifth, *upper = CHORDS[halves[half % len(halves)]].split()
             at = bar * 4 + half * 2
             put(bass, root if half == 0 or len(halves) > 1 else fifth, at, 0.34 if half == 0 else 0.26, 0.9)
-            put(brush, "1", at + 1, 0.10, 0.09)
-            put(brush, "2", at + 1.5, 0.05, 0.06)
+            if sweeps:
+                put(brush, "1", at + 1, 0.10, 0.09, 0.3)
+                put(brush, "2", at + 1.5, 0.05, 0.06, 0.7)
             for step, voice in enumerate((upper[0], upper[1], upper[2], upper[1]) if half == 0
                                          else (upper[2], upper[1], upper[0], upper[2])):
-                put(pluck, voice, at + step * 0.5, (0.13, 0.1, 0.15, 0.1)[step], 1.4)
+                put(pluck, voice, at + step * 0.5, (0.13, 0.1, 0.15, 0.1)[step], 1.4, 0.32)
     for entry in TUNE.replace("\n", ";").split(";"):
         if entry.strip():
             bar, beat, name, loudness = entry.split()
-            # The third line of the tune goes to the bells, with the wood behind them.
-            bells = 8 <= int(bar) < 12
-            put(marimba, name, int(bar) * 4 + float(beat), int(loudness) * (0.011 if bells else 0.026), 0.9)
+            wood, bells, _ = singers(int(bar))
+            at = int(bar) * 4 + float(beat)
+            put(marimba, name, at, int(loudness) * wood, 0.9, 0.62)
             if bells or float(beat) == 0:
-                put(bell, name, int(bar) * 4 + float(beat), int(loudness) * (0.014 if bells else 0.006), 1.5)
-    # Two rounds through the room, of which the second is kept: it begins with the echoes of the first.
-    return room(loop + loop, 0.22, 0, 1.3)[length:]
+                put(bell, name, at, int(loudness) * (bells or 0.006), 1.5, 0.72)
+    # Two rounds through the room, of which the second is kept: it begins with the echoes of the first. The walls of a
+    # room are never equally far away.
+    return [room(side + side, 0.22, 0, size)[length:] for side, size in zip(sides, (1.3, 1.37))]
 
 
-def write(name, samples, decibels, endless=False):
-    """Takes out what is below hearing, softens both ends, and brings the loudest point to its level."""
-    mean = sum(samples) / len(samples)
-    samples = [value - mean for value in samples]
-    if not endless:
-        loudest = max(map(abs, samples))
-        while len(samples) > 1000 and abs(samples[-1]) < loudest * 0.0015:
-            samples.pop()
-        fade = min(len(samples) // 4, int(0.02 * RATE))
-        for i in range(fade):
-            samples[-1 - i] *= i / fade
-        for i in range(min(40, fade)):
-            samples[i] *= i / 40
-    scale = 32767 * 10 ** (decibels / 20) / max(map(abs, samples))
-    with wave.open(str(FOLDER / f"{name}.wav"), "wb") as file:
-        file.setnchannels(1)
+def write(path, sides, decibels):
+    """One list of samples, or a left and a right one. Brings the loudest point to its level."""
+    scale = 32767 * 10 ** (decibels / 20) / max(max(map(abs, side)) for side in sides)
+    with wave.open(str(path), "wb") as file:
+        file.setnchannels(len(sides))
         file.setsampwidth(2)
         file.setframerate(RATE)
-        data = array.array("h", (round(value * scale) for value in samples))
+        data = array.array("h", (round(value * scale) for frame in zip(*sides) for value in frame))
         if sys.byteorder == "big":
             data.byteswap()
         file.writeframes(data.tobytes())
 
 
+def centred(samples):
+    """Without what is below hearing."""
+    mean = sum(samples) / len(samples)
+    return [value - mean for value in samples]
+
+
+def trimmed(samples):
+    """Softens both ends."""
+    loudest = max(map(abs, samples))
+    while len(samples) > 1000 and abs(samples[-1]) < loudest * 0.0015:
+        samples.pop()
+    fade = min(len(samples) // 4, int(0.02 * RATE))
+    for i in range(fade):
+        samples[-1 - i] *= i / fade
+    for i in range(min(40, fade)):
+        samples[i] *= i / 40
+    return samples
+
+
 def main():
-    global RATE
     FOLDER.mkdir(parents=True, exist_ok=True)
     wanted = sys.argv[1:]
     for name, (decibels, recipe, *told) in SOUNDS.items():
         if not wanted or name in wanted:
-            write(name, recipe(*told), decibels)
+            write(FOLDER / f"{name}.wav", [trimmed(centred(recipe(*told)))], decibels)
     if not wanted or "LevelBasedMusic.MainTheme" in wanted:
-        RATE = 22050
-        write("LevelBasedMusic.MainTheme", music(), -6, endless=True)
+        with tempfile.TemporaryDirectory() as folder:
+            wav = pathlib.Path(folder) / "music.wav"
+            write(wav, [centred(side) for side in music()], -6)
+            ogg = FOLDER / "LevelBasedMusic.MainTheme.ogg"
+            subprocess.run(["oggenc", "--quiet", "--quality", "5", "--serial", "1", "--output", ogg, wav], check=True)
 
 
 if __name__ == "__main__":

@@ -8,6 +8,8 @@ namespace Corvanne::Core {
 
 SCENE_COMPONENT(AdsCountdownPanel);
 
+constexpr double DeafSeconds = 0.6;
+
 void AdsCountdownPanel::Describe(MemberTable& table)
 {
     Panel::Describe(table);
@@ -21,8 +23,13 @@ void AdsCountdownPanel::Initialize()
     PopupWithArguments::Initialize();
     for (auto& button : _closeButtons)
         button->GetNode().SetActive(Arguments.CanLeave);
+    // A second tap that was meant for the window below doesn't count.
+    auto start = Time::UnscaledNow();
     if (_failButton)
-        _disposers += _failButton->Clicked().Subscribe([this] { HideWithResult(Result::Failed); });
+        _disposers += _failButton->Clicked().Subscribe([=, this] {
+            if (Time::UnscaledNow() > start + DeafSeconds)
+                HideWithResult(Result::Failed);
+        });
     Detach(CountDown(_disposers.Token()));
 }
 

@@ -1,5 +1,7 @@
 #include "Core/UI/Settings/SettingsPanel.hpp"
 
+#include "Core/Analytics/AnalyticsService.hpp"
+#include "Core/Analytics/Events/AppEvents.hpp"
 #include "Core/App/ConsentFlow/Usercentrics/UsercentricsConsent.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/Monetization/Purchases/PurchasesService.hpp"
@@ -47,12 +49,14 @@ void SettingsPanel::Initialize()
     BindButtons();
     RefreshRemoveAds();
     Detach(RefreshConsentButton(_disposers.Token()));
+    _analytics->LogEvent(SettingsOpenEvent());
 }
 
 void SettingsPanel::DeInitialize()
 {
     Popup::DeInitialize();
     _removeAdsClick.Dispose();
+    _analytics->LogEvent(SettingsCloseEvent());
 }
 
 void SettingsPanel::Enabled()

@@ -8,6 +8,7 @@
 
 namespace Corvanne::Core {
 
+class AnalyticsService;
 class CampaignAds;
 class CommonProfile;
 class ErrorPanel;
@@ -57,6 +58,7 @@ private:
         _removeAdsButton, _googleConsentButton;
     Subscription _removeAdsClick;
 
+    Need<AnalyticsService> _analytics{this};
     Need<CommonProfile> _profile{this};
     Need<VibrationService> _vibration{this};
     Need<SocialService> _social{this};

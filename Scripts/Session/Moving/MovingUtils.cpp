@@ -28,6 +28,7 @@ void ShowWrongAnim(Coord box, BoardSettings& boardSettings)
 {
     if (auto found = boardSettings.BoxController().TryGetBox(box)) {
         boardSettings.InvokeHaptic(Core::HapticType::LightImpact);
+        boardSettings.InvokeSound(PimbrelSound::Refuse, 0.1f);
         found->ShowWrongAnim();
     }
 }

@@ -4,6 +4,7 @@
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/App/Wallet/Wallet.hpp"
 #include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeEventService.hpp"
+#include "Engine/Log.hpp"
 #include "Engine/Render/GuiPass.hpp"
 #include "Engine/Scene/Templates.hpp"
 #include "Engine/Time.hpp"
@@ -118,13 +119,20 @@ bool PimbrelGameplayDebugEntry::DrawJumps()
 {
     // Until somebody types another number it is the present one.
     auto draw = [this](const char* label, int& typed, int present, const char* button, auto jump) {
-        int shown = typed > 0 ? typed : std::max(present, 1), number = shown;
+        present = std::max(present, 1);
+        int shown = typed > 0 ? typed : present, number = shown;
         bool isPressed = DrawNumberAndButton(label, number, button);
         if (number != shown)
             typed = number;
-        if (isPressed)
-            Jump([&](ProgressJump& to) { (to.*jump)(number); });
-        return isPressed;
+        if (!isPressed)
+            return false;
+        if (number > ProgressJump::Farthest) {
+            Log::Warning(fmt::format("{} {} is farther than anybody plays: the last one that can be loaded is {}",
+                                     label, number, ProgressJump::Farthest));
+            return false;
+        }
+        Jump([&](ProgressJump& to) { (to.*jump)(number > 0 ? number : present); });
+        return true;
     };
     // From the daily challenge they only start the game again.
     bool isDailyMode = _progress->CurrentMode() == Gameplay::ModesType::DailyChallenge;

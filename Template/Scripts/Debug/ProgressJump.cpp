@@ -1,8 +1,11 @@
 #include "Template/Scripts/Debug/ProgressJump.hpp"
 
 #include "Core/App/Profile/CommonProfile.hpp"
+#include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeProfile.hpp"
+#include "Scripts/Configs/DailyChallengeConfig.hpp"
 #include "Scripts/Profiles/GeneralProfile.hpp"
 #include "Scripts/Profiles/SessionInfo.hpp"
+#include "Scripts/Services/Levels/LevelProvider.hpp"
 #include "Scripts/Services/Levels/PimbrelGroupsProviderService.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
 
@@ -44,13 +47,19 @@ void ProgressJump::Play(const IsThere& isThere)
         _general->CurrentModeType = isCommon ? ModesType::Common : ModesType::Repeat;
         if (!isCommon && !PlayPack(ModesType::Repeat, isThere))
             PlayRepeatedOrders(isThere);
+        // The calendar opened by itself once, on the way.
+        if (_general->LevelPassedTotal >= _dailyConfig->DCFirstOpen.LevelNumber)
+            _daily->FirstDailyOpen = true;
     }
     _general->Save();
     _common->Save();
+    _daily->Save();
 }
 
 bool ProgressJump::PlayPack(ModesType mode, const IsThere& isThere)
 {
+    if (_provider->GetLevelsCount(Utilities::EnumText(mode)) < 1) // the player has never been near it
+        _provider->UpdateLevelsCountFromLocalManifest(Utilities::EnumText(mode));
     _groups->PrepareGroupLevels(mode);
     for (auto& [number, order] : _groups->LevelGroups[mode].LevelsGroups)
         if (order.GroupData.empty() || PlayOrder(mode, order.GroupData, isThere))

@@ -9,11 +9,14 @@
 
 namespace Corvanne::Core {
 class CommonProfile;
-}
+class DailyChallengeProfile;
+} // namespace Corvanne::Core
 
 namespace Corvanne::Pimbrel {
 
+class DailyChallengeConfig;
 class GeneralProfile;
+class LevelProvider;
 class PimbrelGroupsProviderService;
 class PimbrelProgressService;
 class SessionInfo;
@@ -22,6 +25,8 @@ class SessionInfo;
 // afterwards.
 class ProgressJump final : public Object {
 public:
+    static constexpr int Farthest = 10'000; // level and order: years of play
+
     void ToLevel(int number);
     // To its first board.
     void ToOrder(int number);
@@ -39,9 +44,12 @@ private:
 
     Need<GeneralProfile> _general{this};
     Need<Core::CommonProfile> _common{this};
+    Need<Core::DailyChallengeProfile> _daily{this};
+    Need<DailyChallengeConfig> _dailyConfig{this};
     Need<SessionInfo> _sessionInfo{this};
     Need<PimbrelProgressService> _progress{this};
     Need<PimbrelGroupsProviderService> _groups{this};
+    Need<LevelProvider> _provider{this};
 };
 
 } // namespace Corvanne::Pimbrel

@@ -126,7 +126,7 @@ TEST_F(ProgressTest, ADebugJumpLeadsWhereThePlayerWouldHaveComeByPlaying)
     };
     std::vector<decltype(place())> places;
     std::map<int, int> firstBoards; // by order
-    for (int boards = Info("common").LevelsCount + 8; boards > 0; --boards) {
+    for (int boards = Info("common").LevelsCount + Info("repeat").LevelsCount; boards > 0; --boards) {
         places.push_back(place());
         firstBoards.try_emplace(progress.CurrentOrderNumber(), progress.LevelPassedTotal());
         bool isLast = progress.IsLastSubLevel();
@@ -136,12 +136,22 @@ TEST_F(ProgressTest, ADebugJumpLeadsWhereThePlayerWouldHaveComeByPlaying)
     }
     auto jump = container->Make<ProgressJump>();
     for (std::size_t passed = 0; passed < places.size(); ++passed) {
+        Info("repeat").LevelsCount = 0; // as in a fresh profile
         jump->ToLevel(static_cast<int>(passed) + 1);
         EXPECT_EQ(place(), places[passed]) << passed;
     }
     for (auto [order, passed] : firstBoards) {
         jump->ToOrder(order);
         EXPECT_EQ(place(), places[static_cast<std::size_t>(passed)]) << order;
+    }
+    // Beyond the last pack its orders come again, in any sequence.
+    for (int level : {113, 297}) {
+        jump->ToLevel(level);
+        EXPECT_EQ(progress.LevelPassedTotal(), level - 1);
+        EXPECT_EQ(progress.CurrentMode(), ModesType::Repeat);
+        EXPECT_EQ(
+            progress.GetRealLevelNumber(),
+            progress.GetCurrentGroup().second.GroupData[static_cast<std::size_t>(progress.GetSubLevelPosition() - 1)]);
     }
 }
 

@@ -1,6 +1,7 @@
 #include "Core/Monetization/Advertisement/Max/MaxVideo.hpp"
 
 #include "Core/Analytics/ICrashHandler.hpp"
+#include "Core/App/Audio/AudioTemporaryMuter.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/Monetization/Advertisement/Max/MaxMediatorConfig.hpp"
 #include "Core/Systems/ApplicationHelper.hpp"
@@ -178,6 +179,7 @@ Task<AdShowResult> MaxVideo::Show(std::string placement, OnImpression displayed,
 Task<> MaxVideo::WaitForEnd(std::shared_ptr<Showing> show, std::string placement)
 {
     _sdk->SetMuted(IsMuted(_profile->Music));
+    auto silence = AudioTemporaryMuter::DisableAudio(*_profile);
     SetStatus("showing");
     co_await ApplicationHelper::CallAndWaitForApplicationRestore([&] { _sdk->Show(_format, UnitId(), placement); });
     auto end = Time::Now() + MaxSdkResponseTimeout;
@@ -185,12 +187,12 @@ Task<> MaxVideo::WaitForEnd(std::shared_ptr<Showing> show, std::string placement
         SetStatus("cancelled");
         show->Result = AdShowResult::Canceled();
     } else if (!show->IsOver) {
-        constexpr auto silence = "MaxSdk not responding.";
+        constexpr auto noAnswer = "MaxSdk not responding.";
         if (_crashHandler)
-            _crashHandler->HandleException(std::make_exception_ptr(std::runtime_error(silence)), "");
+            _crashHandler->HandleException(std::make_exception_ptr(std::runtime_error(noAnswer)), "");
         SetStatus("timeout");
         if (show->Result.State != AdShowState::Showed) // what was earned stays so
-            show->Result = AdShowResult::Unexpected(silence);
+            show->Result = AdShowResult::Unexpected(noAnswer);
     }
 }
 

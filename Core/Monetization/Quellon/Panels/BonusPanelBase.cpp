@@ -5,6 +5,7 @@ namespace Corvanne::Core {
 void BonusPanelBase::Initialize()
 {
     CreativePanel::Initialize();
+    _isChosen = false;
     SetupButtons();
 }
 
@@ -12,6 +13,8 @@ void BonusPanelBase::Choose(Orbisk::ProductPtr product)
 {
     if (!product)
         throw std::logic_error("The campaign " + Campaign()->Name + " has no product for the button that was pressed");
+    if (std::exchange(_isChosen, true))
+        return;
     SelectedProduct = std::move(product);
     CreativePanel::Choose(SelectedProduct);
 }

@@ -31,8 +31,14 @@ protected:
     }
 
     void Choose(Orbisk::ProductPtr product) override;
+    void AttemptEnded() override { _isChosen = false; }
+    // One finger takes the bonus while another wants the video: the first one counts.
+    bool IsChosen() const { return _isChosen; }
 
     Orbisk::ProductPtr SelectedProduct; // of the last click
+
+private:
+    bool _isChosen = false; // until it is known how that ended
 };
 
 } // namespace Corvanne::Core

@@ -40,6 +40,7 @@ bool BaseMovingManager::TrySelectCells()
     if (!run.empty()) {
         _state = MovingState::Selected;
         _selectedCells = std::move(run);
+        BoardSettings->InvokeSound(PimbrelSound::Lift);
         Detach(MovingController->SelectItems(GetMovingCells(_selectedCells)));
         _onSelect();
         return true;
@@ -77,6 +78,7 @@ bool BaseMovingManager::TryDragCells(Vector2 finger)
             _currentSelectedCell = nullptr;
             return false;
         }
+        BoardSettings->InvokeSound(PimbrelSound::Lift);
     }
     _state = MovingState::Drag;
     MovingController->SetupDrag(GetMovingCells(_selectedCells), finger);

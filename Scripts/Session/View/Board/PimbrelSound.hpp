@@ -27,6 +27,9 @@ enum class PimbrelSound {
     Ice2,
     Ice3,
     Stove,
+    Lift,    // a sweet comes out of its box …
+    PutBack, // … and goes back into it
+    Refuse,  // it does not fit there
 };
 constexpr auto EnumTable(PimbrelSound)
 {
@@ -53,6 +56,9 @@ constexpr auto EnumTable(PimbrelSound)
         {Ice2, "Ice2"},
         {Ice3, "Ice3"},
         {Stove, "Stove"},
+        {Lift, "Lift"},
+        {PutBack, "PutBack"},
+        {Refuse, "Refuse"},
     });
 }
 constexpr Core::AudioCategory AudioCategoryOf(PimbrelSound) { return {Core::AudioType::Sound, false}; }

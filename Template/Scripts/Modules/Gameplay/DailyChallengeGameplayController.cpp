@@ -80,7 +80,7 @@ Task<> DailyChallengeGameplayController::LoseScreenOpen(bool isVideo)
 {
     return Events->DailyChallengeLoseScreenOpen(isVideo);
 }
-auto DailyChallengeGameplayController::ReviveCampaign() const -> Campaign
+auto DailyChallengeGameplayController::ReviveCampaign(bool) const -> Campaign
 {
     return _quellon->CampaignFor(Core::DailyChallengeEventService::ReviveSpot, {}, true);
 }

@@ -30,7 +30,7 @@ private:
     Task<> BeforeFinish(ModuleResult result) override;
     Campaign LoseCampaign() const override;
     Task<> LoseScreenOpen(bool isVideo) override;
-    Campaign ReviveCampaign() const override;
+    Campaign ReviveCampaign(bool isAskedFor) const override;
     Task<Core::CampaignResult> LoseScreenRevive() override;
     void OnLoseAnswered(ModuleResult choice, bool wasReviveOffered) override;
     void Revive() override;

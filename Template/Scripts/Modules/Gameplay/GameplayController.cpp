@@ -30,13 +30,13 @@ Task<bool> GameplayController::TryLeave(ModuleResult choice, GameplaySource from
     bool isRestart = choice == ModuleResult::Restart;
     if (!co_await TryApplyRestart(isRestart ? Reason::Restart : Reason::Exit))
         co_return false;
-    if (from == GameplaySource::Gameplay) {
+    if (!isRestart)
+        co_return true;
+    Events->GameplaySource = from;
+    if (from == GameplaySource::Gameplay)
         co_await Events->GameScreenRestart();
-    } else if (isRestart) {
-        Events->GameplaySource = from;
-        if (from == GameplaySource::PauseScreenRestart)
-            co_await Events->PauseScreenRestart();
-    }
+    else if (from == GameplaySource::PauseScreenRestart)
+        co_await Events->PauseScreenRestart();
     co_return true;
 }
 
@@ -83,7 +83,11 @@ auto GameplayController::LoseCampaign() const -> Campaign
     return _quellon->CampaignFor(EventsName::LoseScreenOpen, {}, true);
 }
 Task<> GameplayController::LoseScreenOpen(bool isVideo) { return Events->LoseScreenOpen(isVideo); }
-auto GameplayController::ReviveCampaign() const -> Campaign { return Events->GetLoseScreenReviveCampaign(); }
+auto GameplayController::ReviveCampaign(bool isAskedFor) const -> Campaign
+{
+    return isAskedFor ? Events->GetLoseScreenReviveCampaign()
+                      : _quellon->CampaignFor(EventsName::LoseScreenRevive, {}, true);
+}
 Task<Core::CampaignResult> GameplayController::LoseScreenRevive() { return Events->LoseScreenRevive(true); }
 
 Task<bool> GameplayController::TryGetRevive(bool isVideo)

@@ -260,7 +260,7 @@ Task<ModuleResult> OrderPlayer::OnLose()
     bool isFrozen = verdict == FailByIce || verdict == FailByIceWithTip;
     bool isVideo = IsRewardedCampaignWithNoUI(LoseCampaign());
     // Who has no revive, and would be offered none, is not asked whether to use one.
-    bool canRevive = _wallet->Currencies.Get(BaseCurrencyType::Revive) > 0 || isVideo || ReviveCampaign();
+    bool canRevive = _wallet->Currencies.Get(BaseCurrencyType::Revive) > 0 || isVideo || ReviveCampaign(false);
     bool isReviveOffered = !isFrozen && canRevive && Profile->GetReviveShowed(Mode) == 0;
     co_await LoseScreenOpen(isVideo);
     ModuleResult choice;
@@ -305,7 +305,7 @@ Task<bool> OrderPlayer::TryGetRevive(bool isVideo)
     auto& revives = _wallet->Currencies.Get(BaseCurrencyType::Revive);
     if (revives > 0)
         co_return true;
-    auto campaign = ReviveCampaign();
+    auto campaign = ReviveCampaign(true);
     auto result = co_await LoseScreenRevive();
     if (isVideo && result == Core::CampaignResult::NoInternet && _errorPanel) {
         auto popup = co_await _errorPanel->LoadPanel();

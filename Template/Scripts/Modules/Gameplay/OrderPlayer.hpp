@@ -83,7 +83,7 @@ protected:
     // without a screen of its own.
     virtual Campaign LoseCampaign() const = 0;
     virtual Task<> LoseScreenOpen(bool isVideo) = 0;
-    virtual Campaign ReviveCampaign() const = 0;
+    virtual Campaign ReviveCampaign(bool isAskedFor) const = 0; // else only looked for, which nobody hears of
     virtual Task<Core::CampaignResult> LoseScreenRevive() = 0;
     virtual void OnLoseAnswered(ModuleResult choice, bool wasReviveOffered) = 0;
     virtual void Revive() = 0; // a paid one: makes the board playable again

@@ -52,6 +52,8 @@ template <class Kind>
 void LevelBasedDoubleBonusPanel::ConnectClaim(Button& button)
 {
     _disposers += button.Clicked().Subscribe([this] {
+        if (IsChosen())
+            return;
         OnClaim(std::is_same_v<Kind, RewardProduct>);
         OnClick<Kind>();
     });
