@@ -1,6 +1,5 @@
 #include "Core/Social/ContactUsService.hpp"
 
-#include "Core/App/Config/ConfigService.hpp"
 #include "Core/App/Services/UserInfo.hpp"
 #include "Core/Info/BuildInfo.hpp"
 #include "Core/Social/SocialConfig.hpp"
@@ -27,9 +26,6 @@ std::string Escape(std::string_view text)
 }
 
 } // namespace
-
-ContactUsService::ContactUsService() = default;
-ContactUsService::~ContactUsService() = default;
 
 Task<ContactUsResult> ContactUsService::OpenContactPopup(std::stop_token token)
 {

@@ -19,9 +19,6 @@ enum class ContactUsResult { Failed, Success };
 // the device. Where there is no such program, a notice tells the address.
 class ContactUsService final : public Service {
 public:
-    ContactUsService();
-    ~ContactUsService() override;
-
     Task<ContactUsResult> OpenContactPopup(std::stop_token token = {});
     // What a rating says that has ended in a letter.
     static RateReviewResult GetRateUsResult(ContactUsResult result);

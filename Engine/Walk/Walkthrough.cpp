@@ -10,6 +10,7 @@
 #include "Engine/Render/Label.hpp"
 #include "Engine/Scene/World.hpp"
 #include "Engine/Screen.hpp"
+#include "Engine/SentLog.hpp"
 #include "Engine/Time.hpp"
 #include "Engine/Walk/TextCheck.hpp"
 #include "Engine/Web.hpp"
@@ -288,7 +289,7 @@ void AddOwnCommands(Walk& walk)
         co_return;
     });
     add("expect-sent", [](Words words) -> Task<> {
-        std::ifstream sent(Application::DataFolder() / "Logs/Analytics.jsonl");
+        std::istringstream sent(SentLog::Lines());
         auto isIn = [](const std::string& line) {
             return [&line](const std::string& word) { return line.contains(word); };
         };

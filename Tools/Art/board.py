@@ -6,13 +6,11 @@ they are drawn at the same place.
 import math
 import pathlib
 
-import bakery
-import sweets
 from pen import (
     SHADOW, WHITE, area, ball, box, disc, down, fade, group, line, mirrored, mix, oval, polar, shine, smooth,
     spread, straight, wavy, write,
 )
-from toppings import CARAMEL, PINK, RED, YELLOW, heart, snowflake, star_path
+from toppings import CARAMEL, PINK, RED, YELLOW, heart, star_path
 
 FOLDER = pathlib.Path(__file__).resolve().parents[2] / "Assets" / "Art" / "Board"
 
@@ -129,11 +127,10 @@ def add_button():
     def plus(colour, y, width):
         return line(f"M50 {31 + y}V{69 + y}M31 {50 + y}H69", colour, width)
 
-    for suffix, sunk in (("", 0), ("_pressed", 4)):
-        body = disc(50, 56, 36, SHADOW, alpha=0.16) + disc(50, 54, 35, "#3f8d2b")
-        body += disc(50, 48 + sunk, 35, ball(("#a4e283", "#6cc24a", "#3f8d2b"), 50, 48, 35), "#3f8d2b")
-        body += plus("#3f8d2b", sunk, 12) + plus(WHITE, sunk - 2, 11) + shine(36, 26 + sunk, 10, 4.6)
-        save(f"add_button{suffix}", body)
+    body = disc(50, 56, 36, SHADOW, alpha=0.16) + disc(50, 54, 35, "#3f8d2b")
+    body += disc(50, 48, 35, ball(("#a4e283", "#6cc24a", "#3f8d2b"), 50, 48, 35), "#3f8d2b")
+    body += plus("#3f8d2b", 0, 12) + plus(WHITE, -2, 11) + shine(36, 26, 10, 4.6)
+    save("add_button", body)
     for name, width in (("small", 44), ("wide", 62)):
         body = box(2, 5, width - 4, 38, 19, SHADOW, alpha=0.2) + box(
             2.5, 2.5, width - 5, 38, 19, down("#ff8f86", "#e2403f", 2, 40), WHITE, 3.6
@@ -173,8 +170,6 @@ def covers():
         dome += group(line(question, WHITE, 7.4) + line("M50 69.8V70.2", WHITE, 8.2), 0, -1.2)
         dome += line("M15.5 62C16 44 22 33 31 26", WHITE, 5.4, 0.75) + disc(37.5, 22, 2.7, WHITE, alpha=0.75)
         base, dome = group(base, 2, 3, 0.96), group(dome, 2, 3, 0.96)
-        save(f"cover_{mode}_plate", base)
-        save(f"cover_{mode}_lid", dome)
         save(f"cover_{mode}", base + dome)
 
 
@@ -265,7 +260,6 @@ def oven():
     save("oven_door_closed", closed)
     save("oven_door_open", opened)
     save("oven_closed", body + closed)
-    save("oven_open", body + heat + opened)
     save(
         "oven_glow",
         disc(70, 70, 70, spread([(0, "#fff1a8", 0.9), (0.4, "#ffbf52", 0.5), (0.75, "#ff9a3d", 0.14), (1, "#ff9a3d", 0)], 70, 70, 70)),
@@ -279,12 +273,6 @@ def oven():
 
 def packages():
     """All parts have 400 x 360 units; boxes are drawn between back and front."""
-    contents = (
-        (sweets.candies()[0], 238, 34, 30),
-        (bakery.muffins()[4], 36, 22, -10),
-        (bakery.muffins()[2], 168, 18, 8),
-        (bakery.donuts()[0], 104, 44, 0),
-    )
     for name, tints, ribbon in (("pink", ("#ffd9e3", "#f79ab4", "#b44a6c"), RED), ("blue", ("#d8f1fd", "#86c8ec", "#3277a3"), YELLOW)):
         light, full, dark = tints
         shadow = f'<g transform="translate(206 332) scale(19 2.4)"><circle r="10" fill="{spread([(0, SHADOW, 0.42), (0.6, SHADOW, 0.24), (1, SHADOW, 0)], 0, 0, 10)}"/></g>'
@@ -315,18 +303,8 @@ def packages():
             "M182 84C150 62 122 56 114 66", ribbon[2], 5, 0.5
         )
         lid += loop + mirrored(loop, 200) + box(178, 70, 44, 38, 16, ball(ribbon, 200, 88, 24), ribbon[2], 6) + shine(116, 54, 14, 6, -18)
-        tops = "".join(group(body, x, y, 1.4, turn, (50, 50)) for body, x, y, turn in contents)
-        package = f"package_{name}"
-        for suffix, body in (
-            ("_shadow", shadow),
-            ("_back", back),
-            ("_front", front),
-            ("_lid", lid),
-            ("_open", back + front),
-            ("_filled", back + tops + front),
-            ("_closed", front + lid),
-        ):
-            save(package + suffix, body, 400, 360)
+        for part, body in (("shadow", shadow), ("back", back), ("front", front), ("lid", lid)):
+            save(f"package_{name}_{part}", body, 400, 360)
 
 
 # ---- the bag that takes the packages
@@ -367,8 +345,10 @@ def bags():
         )
         fold += line("M66 188H434", dark, 4, 0.3) + line("M80 214H190", WHITE, 10, 0.55)
         fold += area(star_path(250, 270, 46, inner=0.6), ball(YELLOW, 250, 270, 46), YELLOW[2], 7) + shine(234, 254, 9, 4.6)
-        for suffix, body in (("_back", back), ("_front", front), ("_fold", fold), ("_open", back + front), ("_closed", front + fold)):
-            save(f"bag_{mode}{suffix}", body, 500, 640)
+        for part, body in (("back", back), ("front", front), ("fold", fold)):
+            save(f"bag_{mode}_{part}", body, 500, 640)
+        if mode == "common":
+            save("bag_common_closed", front + fold, 500, 640)
 
 
 # ---- particles, 64 x 64
@@ -385,23 +365,7 @@ def particles():
     particle("sparkle", disc(32, 32, 24, spread([(0, "#fff3b0", 0.8), (1, "#fff3b0", 0)], 32, 32, 24)) + area(glint(30, 3.4), WHITE))
     particle("crumb_1", area("M14 30L26 12L46 16L52 36L38 52L20 48Z", ball(("#ffdf9f", "#e9a24c", "#99561b"), 32, 32, 22), "#99561b", 4))
     particle("crumb_2", area("M16 22L40 14L50 34L30 50Z", ball(("#ffd08a", "#c9772b", "#7d430f"), 32, 32, 20), "#7d430f", 4))
-    particle(
-        "steam",
-        "".join(
-            disc(x, y, r, spread([(0, WHITE, 0.62), (0.55, WHITE, 0.34), (1, WHITE, 0)], x, y, r))
-            for x, y, r in ((26, 40, 22), (40, 34, 21), (30, 24, 19))
-        ),
-    )
-    particle("snow", snowflake(32, 32, 27, WHITE, 5))
-    particle("snow_dot", disc(32, 32, 26, spread([(0, WHITE, 1), (0.5, WHITE, 0.8), (1, WHITE, 0)], 32, 32, 26)))
-    particle("heart", heart(32, 32, 26, PINK, 4))
     particle("confetti", box(10, 20, 44, 24, 5, WHITE) + area("M10 38H54V39Q54 44 49 44H15Q10 44 10 39Z", SHADOW, alpha=0.14))
-    rays = "".join(
-        straight([polar(128, 128, 26, a - 16), polar(128, 128, 124 if i % 2 else 96, a), polar(128, 128, 26, a + 16)])
-        for i, a in enumerate(range(0, 360, 30))
-    )
-    burst = disc(128, 128, 128, spread([(0, "#fffbe0", 1), (0.3, "#fff0a8", 0.75), (1, "#ffd465", 0)], 128, 128, 128))
-    save("star_burst", burst + area(rays, spread([(0, WHITE, 1), (1, "#ffe890", 0.15)], 128, 128, 124)), 256, 256)
 
 
 def main():

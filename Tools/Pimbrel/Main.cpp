@@ -6,6 +6,7 @@
 #include "Engine/Render/PictureSource.hpp"
 #include "Engine/Render/Renderer.hpp"
 #include "Engine/Scene/Templates.hpp"
+#include "Engine/SingleRun.hpp"
 #include "Engine/Walk/Walkthrough.hpp"
 
 #include <SDL2/SDL_video.h>
@@ -82,6 +83,14 @@ void PrepareDesk(Options& options)
     }
 }
 
+// Two games would overwrite each other's saved files, two editors each other's boards. A game and an editor don't.
+std::filesystem::path FolderOfItsOwn(const Options& options)
+{
+    if (!options.DataFolder.empty())
+        Application::SetDataFolder(options.DataFolder);
+    return options.Editor ? Assets::Folder() : Application::DataFolder();
+}
+
 void ShowIcon()
 {
     constexpr auto picture = "Art/Tiles/cell_donut_01.svg";
@@ -104,12 +113,19 @@ int main(int count, char** arguments)
     if (options.Debug)
         Core::BuildInfo::BeDevelopment();
     bool held = true;
+    SingleRun run(FolderOfItsOwn(options));
     try {
+        // A walk has to be played here, or not at all.
+        if (!run.Begin(options.Walk.empty() ? std::optional(options.Link) : std::nullopt)) {
+            fmt::print("{} is running already and comes to the front.\n", options.Title);
+            return 0;
+        }
         Application::Start(options);
         Application::OpenLink(options.Link);
         if (!options.Offscreen)
             ShowIcon();
         Scenes::Load(options.Editor ? "LevelEditor" : "Boot");
+        run.Listen(Application::OpenLink);
         if (options.Walk.empty())
             Application::Run();
         else

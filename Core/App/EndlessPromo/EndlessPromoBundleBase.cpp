@@ -11,7 +11,6 @@
 namespace Corvanne::Core {
 
 EndlessPromoBundleBase::EndlessPromoBundleBase() { TrackAllProductsImpression = false; }
-EndlessPromoBundleBase::~EndlessPromoBundleBase() = default;
 
 // ---- What the campaign says
 

@@ -14,8 +14,6 @@ class RefillService;
 // already his.
 class EndlessPromoBundleBase : public BundleCreativePanel {
 public:
-    ~EndlessPromoBundleBase() override;
-
     bool DoNotCloseOnCampaignEnd() const override { return true; }
     void SetNormalState() override { _isBuying = true; } // a retry, too
     void AttemptEnded() override { _isBuying = false; }

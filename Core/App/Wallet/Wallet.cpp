@@ -4,7 +4,6 @@
 #include "Core/App/Config/ConfigService.hpp"
 #include "Core/App/Config/DeclaredItems.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
-#include "Core/App/Profile/ProfileService.hpp"
 #include "Core/Monetization/Purchases/ProductDefExtensions.hpp"
 
 #include <limits>
@@ -70,9 +69,6 @@ const Property<Orbisk::SubscriptionStatus>& SubscriptionWalletHandler::Status() 
 }
 
 // ---- Start
-
-Wallet::Wallet() = default;
-Wallet::~Wallet() = default;
 
 Task<> Wallet::InitializeAsync(std::stop_token)
 {

@@ -14,7 +14,6 @@ namespace Corvanne::Core {
 class CommonConfig;
 class CommonProfile;
 class ConfigService;
-class ProfileService;
 class Wallet;
 
 // What came and went at one time, and for what.
@@ -89,9 +88,6 @@ public:
     NonConsumableWalletHandler NonConsumables{*this};
     SubscriptionWalletHandler Subscription{*this};
 
-    Wallet();
-    ~Wallet() override;
-
     void Add(const std::string& name, int amount, const std::string& source);
     // False, and nothing is taken, when there is less.
     bool Remove(const std::string& name, int amount, const std::string& source);
@@ -143,9 +139,9 @@ private:
     void TakeCaches();
 
     Need<CommonConfig> _config{this};
-    Need<CommonProfile> _profile{this};
+    Ready<CommonProfile> _profile{this};
     Subject<const WalletChange&> _changed;
-    After<ProfileService, ConfigService> _after{this};
+    After<ConfigService> _after{this};
 };
 
 } // namespace Corvanne::Core

@@ -13,9 +13,6 @@ constexpr char Adjust[] = "Adjust";
 
 } // namespace
 
-LocalAdjustSdk::LocalAdjustSdk() = default;
-LocalAdjustSdk::~LocalAdjustSdk() = default;
-
 void LocalAdjustSdk::Start(const AdjustSettings& settings)
 {
     SentLog::Write(Adjust, {{"start",

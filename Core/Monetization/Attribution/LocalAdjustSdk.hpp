@@ -11,9 +11,6 @@ class OutsideServices;
 // the one with which the program was started.
 class LocalAdjustSdk final : public Object, public IAdjustSdk {
 public:
-    LocalAdjustSdk();
-    ~LocalAdjustSdk() override;
-
     void Start(const AdjustSettings& settings) override;
     void SetOffline(bool isOffline) override;
     void SetPushToken(const std::string& token) override;

@@ -27,18 +27,6 @@ std::string CampaignExtensions::GetScreenId(const Campaign& campaign)
     return TryGetAttribute(campaign, "screen_id", id) ? id : QuellonConfig::BundleCreativePanel;
 }
 
-bool CampaignExtensions::IsWheelOffer(const Campaign& campaign)
-{
-    return GetScreenId(campaign) == PanelIds::WheelOfferBundle;
-}
-bool CampaignExtensions::IsWheelDiscount(const Campaign& campaign)
-{
-    return GetScreenId(campaign) == PanelIds::WheelDiscountBundle;
-}
-bool CampaignExtensions::IsDiscoParty(const Campaign& campaign)
-{
-    return GetScreenId(campaign) == PanelIds::DiscoPartyBundle;
-}
 bool CampaignExtensions::IsEndlessPromo(const Campaign& campaign)
 {
     auto id = GetScreenId(campaign);

@@ -19,9 +19,6 @@ namespace Corvanne::Core {
 
 using namespace Orbisk;
 
-ProductRunner::ProductRunner() = default;
-ProductRunner::~ProductRunner() = default;
-
 Task<CampaignResult> ProductRunner::PurchaseProduct(PurchaseInfo purchase, std::stop_token token)
 {
     auto product = purchase.Product.get();

@@ -26,9 +26,6 @@ class IPanel;
 // where it leads. When the answer is there, the player has what was promised.
 class ProductRunner final : public Object {
 public:
-    ProductRunner();
-    ~ProductRunner() override;
-
     // The token cancels a wait for an advertisement, never a purchase that has begun.
     Task<CampaignResult> PurchaseProduct(PurchaseInfo purchase, std::stop_token token = {});
 

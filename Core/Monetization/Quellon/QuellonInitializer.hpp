@@ -29,10 +29,10 @@ private:
     void OnOfferRemoved(const Orbisk::LtoInfo& offer);
 
     Property<int> _session{-1};
-    Need<CommonProfile> _profile{this};
+    Ready<CommonProfile> _profile{this};
     Need<QuellonConfig> _config{this};
     Need<Container> _container{this};
-    After<ProfileService, ConfigService> _after{this};
+    After<ConfigService> _after{this};
 };
 
 } // namespace Corvanne::Core

@@ -49,7 +49,8 @@ bool CurrencyRates::TryLoadDownloadedRatesFile()
         if (!text || Take(*text))
             return text.has_value();
         LogError("[TryLoadDownloadedRatesFile] Error during deserialize downloaded rates: result has not compatible "
-                 "format");
+                 "format: " +
+                 DownloadedPath().string());
     } catch (const std::exception&) {
         LogException(std::current_exception(), "TryLoadDownloadedRatesFile");
     }

@@ -12,9 +12,6 @@ namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(EndlessPromoBuyAnimation);
 
-EndlessPromoBuyAnimation::EndlessPromoBuyAnimation() = default;
-EndlessPromoBuyAnimation::~EndlessPromoBuyAnimation() = default;
-
 void EndlessPromoBuyAnimation::Describe(MemberTable& table)
 {
     table.Member("ItemMaxSize", &EndlessPromoBuyAnimation::_itemMaxSize);

@@ -4,7 +4,6 @@
 #include "Core/App/ConsentFlow/Usercentrics/ConsentLayerPanel.hpp"
 #include "Core/App/ConsentFlow/Usercentrics/LocalConsentPlatform.hpp"
 #include "Core/App/ConsentFlow/Usercentrics/UsercentricsConsent.hpp"
-#include "Core/App/Memory/DiskSpaceService.hpp"
 #include "Core/App/Native/DesktopNativeWrapper.hpp"
 #include "Core/App/Native/MoqNativeWrapper.hpp"
 #include "Core/App/Native/NativeService.hpp"

@@ -44,7 +44,6 @@ Subscription HoldBackKey(IPlatformNavigationStack& navigation)
 } // namespace
 
 BattlePassPanel::BattlePassPanel() { CloseAfterPurchase = false; }
-BattlePassPanel::~BattlePassPanel() = default;
 
 void BattlePassPanel::Describe(MemberTable& table)
 {
@@ -343,7 +342,8 @@ void BattlePassPanel::TryOpenPromoAfterClaim(bool isPaid, int level)
     if (isPaid || !_isTutorialCompleteAtOpen || std::ranges::find(stages, level + 1) == stages.end())
         return;
     auto& profile = *_battlePassProfile;
-    if (auto today = DateTime(Time::UtcNow()).ToLocal().Date(); profile.FreeClaimedPromoLastDate != today) {
+    Utilities::CalendarDay today = DateTime(Time::UtcNow()).ToLocal();
+    if (profile.FreeClaimedPromoLastDate != today) {
         profile.FreeClaimedPromoLastDate = today;
         profile.FreeClaimedPromoCounter = 0;
     }

@@ -32,9 +32,6 @@ struct TooltipPivotData {
 // The one speech bubble of a pass's panel. It says something about a reward, or shows what is in it.
 class BattlePassTooltipItem final : public Component, public IPointerClick {
 public:
-    BattlePassTooltipItem();
-    ~BattlePassTooltipItem() override;
-
     // Points at a place of the world.
     void Show(const std::string& text, Vector2 place, TooltipPivotType pivotType = TooltipPivotType::None,
               bool canBeClosedInternally = true);

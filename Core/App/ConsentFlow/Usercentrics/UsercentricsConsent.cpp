@@ -5,7 +5,7 @@
 #include "Core/App/Config/RemoteConfigService.hpp"
 #include "Core/App/ConsentFlow/Gdpr/Gdpr.hpp"
 #include "Core/App/Localization/StringTableLocalizer.hpp"
-#include "Core/App/Profile/ProfileService.hpp"
+#include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/Firebase/IFirebase.hpp"
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
 #include "Core/UI/SystemPanels/ErrorPanel.hpp"
@@ -28,9 +28,6 @@ void TellAttribution(bool isAllowed, bool isInEea)
 }
 
 } // namespace
-
-UsercentricsConsent::UsercentricsConsent() = default;
-UsercentricsConsent::~UsercentricsConsent() = default;
 
 Task<> UsercentricsConsent::InitializeAsync(std::stop_token)
 {

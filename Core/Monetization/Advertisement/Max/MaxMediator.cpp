@@ -28,9 +28,6 @@ bool IsDevelopmentBuild() { return BuildInfo::Type() == BuildType::Development; 
 
 } // namespace
 
-MaxMediator::MaxMediator() = default;
-MaxMediator::~MaxMediator() = default;
-
 void MaxMediator::Construct()
 {
     _rewarded = _container->Make<MaxVideo>(Rewarded, _sdkStart.GetTask());

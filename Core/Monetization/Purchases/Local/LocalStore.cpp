@@ -7,7 +7,9 @@
 #include "Engine/Application.hpp"
 #include "Engine/Assets/Assets.hpp"
 #include "Engine/Flows/Waits.hpp"
+#include "Engine/Log.hpp"
 #include "Engine/Time.hpp"
+#include "Utilities/BrokenFile.hpp"
 #include "Utilities/Json.hpp"
 #include "Utilities/SafeFile.hpp"
 #include "Utilities/Scene/InputUtility.hpp"
@@ -45,11 +47,10 @@ DateTime EndOf(const SubscriptionPeriodModel& period, DateTime start)
 } // namespace
 
 LocalStore::LocalStore()
-    : _packaged(Assets::PathOf("StreamingAssets") / "Store.json"), _own(Application::DataFolder() / "Store.json")
+    : _packaged{Orbisk::EditedFile(Assets::PathOf("StreamingAssets") / "Store.json")},
+      _own{Orbisk::EditedFile(Application::DataFolder() / "Store.json")}
 {
 }
-
-LocalStore::~LocalStore() = default;
 
 void LocalStore::Entry::Describe(MemberTable& table)
 {
@@ -64,13 +65,45 @@ bool LocalStore::IsReachable() { return !_network->ForceDisabled; }
 
 Task<> LocalStore::Connect()
 {
-    auto path = AccountPath();
-    JsonReader reader(path.string());
-    reader.Read(ParseJson(SafeFile::Read(path).value_or("[]"), path.string()), _account);
+    ReadAccount();
     for (auto& entry : _account)
         if (!entry.IsApproved())
             Detach(Approve(entry));
     return FinishedTask();
+}
+
+void LocalStore::ReadAccount()
+{
+    auto path = AccountPath();
+    std::string problem;
+    _account.clear();
+    try {
+        std::vector<Json> entries;
+        JsonReader(path.string()).Read(ParseJson(SafeFile::Read(path).value_or("[]"), path.string()), entries);
+        for (auto& described : entries)
+            try {
+                Entry entry;
+                JsonReader(path.string()).Read(described, entry);
+                _account.push_back(std::move(entry));
+            } catch (const JsonError& error) {
+                problem = error.what(); // what else was bought stays
+            }
+    } catch (const std::exception& error) {
+        problem = error.what();
+    }
+    if (!problem.empty())
+        ReplaceAccount(problem);
+}
+
+void LocalStore::ReplaceAccount(const std::string& problem) const
+{
+    Log::Error("The store's account is set aside, and goes on with what could be read of it. " + problem);
+    try {
+        BrokenFile::SetAside(AccountPath());
+        Save();
+    } catch (const std::exception&) {
+        Log::Exception(std::current_exception(), "The store sells, and remembers nothing");
+    }
 }
 
 Task<std::vector<StoreProduct>> LocalStore::DescribeProducts(std::vector<std::string> productIds)
@@ -82,18 +115,30 @@ Task<std::vector<StoreProduct>> LocalStore::DescribeProducts(std::vector<std::st
     return FinishedTask(std::move(products));
 }
 
+void LocalStore::PriceList::Refresh()
+{
+    if (!file.Refresh())
+        return;
+    products.clear();
+    for (auto& [id, described] : file.Content().items())
+        try {
+            ProductEntry entry;
+            JsonReader(file.Name(), {.refuseUnknownKeys = true}).ReadAt(id, described, entry);
+            Json details = entry.Period.empty() ? Json() : Json{{"subscriptionPeriod", entry.Period}};
+            products[id] = {id, entry.Kind, Decimal::FromDouble(entry.Price).value_or(0), entry.Currency,
+                            details.is_null() ? "" : JsonText(details)};
+        } catch (const JsonError& problem) {
+            Log::Error(problem.what()); // the others can still be had
+        }
+}
+
 std::optional<StoreProduct> LocalStore::FindProduct(const std::string& id)
 {
-    _packaged.Refresh();
-    _own.Refresh();
-    for (auto file : {&_own, &_packaged})
-        if (auto found = file->Content().find(id); found != file->Content().end()) {
-            ProductEntry entry;
-            JsonReader(file->Name()).ReadAt(id, *found, entry);
-            Json details = entry.Period.empty() ? Json() : Json{{"subscriptionPeriod", entry.Period}};
-            return StoreProduct{id, entry.Kind, Decimal::FromDouble(entry.Price).value_or(0), entry.Currency,
-                                details.is_null() ? "" : JsonText(details)};
-        }
+    for (auto list : {&_own, &_packaged}) {
+        list->Refresh();
+        if (auto found = list->products.find(id); found != list->products.end())
+            return found->second;
+    }
     return {};
 }
 

@@ -6,9 +6,6 @@
 
 namespace Corvanne::Core {
 
-ListCreativePanel::ListCreativePanel() = default;
-ListCreativePanel::~ListCreativePanel() = default;
-
 void ListCreativePanel::Describe(MemberTable& table)
 {
     CreativePanel::Describe(table);

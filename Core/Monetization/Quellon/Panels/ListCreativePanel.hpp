@@ -13,9 +13,6 @@ struct ILocalizer;
 // The base of panels that show the products of a campaign as a list. What can't be had is told and offered once more.
 class ListCreativePanel : public CreativePanel, private IListSource {
 public:
-    ListCreativePanel();
-    ~ListCreativePanel() override;
-
     void SetNoInternetState() override;
     void SetErrorState() override;
     void SetDelayedState() override;

@@ -80,7 +80,7 @@ void LocalCampaign::Describe(MemberTable& table)
 
 bool LocalCampaign::Accepts(const Json& parameters) const
 {
-    for (auto& [name, wanted] : conditions.items()) {
+    for (auto& [name, wanted] : conditions) {
         auto given = parameters.find(name);
         if (given == parameters.end())
             return false;

@@ -6,6 +6,7 @@
 #include "Runtime/Manager/Internal/CampaignScreen.hpp"
 #include "Runtime/Manager/Internal/ProductType.hpp"
 
+#include <map>
 #include <optional>
 #include <string>
 #include <vector>
@@ -79,8 +80,8 @@ struct LocalCampaign {
     std::string name;
     std::string spot; // empty: it never comes
     PluginEnum<CampaignType> type{CampaignType::Mixed};
-    Utilities::Json conditions = Utilities::Json::object(); // "if": what the request must carry
-    int perSession = 0;                                     // showings; 0 is without end
+    std::map<std::string, Utilities::Json> conditions; // "if": what the request must carry
+    int perSession = 0;                                // showings; 0 is without end
     LocalScreen screen;
     Packed<std::vector<LocalProduct>> products;
     LocalSplash splashscreen;

@@ -4,9 +4,31 @@
 #include "Runtime/Manager/Internal/Local/LocalServer.hpp"
 #include "Runtime/Utils/OrbiskLogger.hpp"
 
+#include <array>
+#include <fmt/format.h>
+
 namespace Corvanne::Orbisk {
 
 using namespace Utilities;
+
+namespace {
+
+constexpr std::array Parts{"campaigns", "offers", "server"};
+
+// A mistake costs the part of the file that it is in, and the log names the place.
+template <class Read>
+void TryPart(const EditedFile& file, const std::string& place, Read read)
+{
+    JsonReader reader(file.Name(), {.refuseUnknownKeys = true});
+    JsonReader::Step step(reader, place);
+    try {
+        read(reader);
+    } catch (const JsonError& problem) {
+        OrbiskLogger::Get().LogError(problem.what());
+    }
+}
+
+} // namespace
 
 LocalCatalogue::LocalCatalogue(const std::filesystem::path& campaigns, const std::filesystem::path& features)
     : _packagedCampaigns(campaigns),
@@ -29,6 +51,11 @@ void LocalCatalogue::Refresh()
     for (auto file : {&_ownCampaigns, &_packagedCampaigns}) {
         ReadEntries(*file, "campaigns", _campaigns);
         ReadEntries(*file, "offers", _offers);
+        for (auto& [key, part] : file->Content().items())
+            TryPart(*file, key, [&](JsonReader& reader) {
+                if (std::ranges::find(Parts, key) == Parts.end())
+                    reader.Fail("there is no member of this name");
+            });
     }
     LocalServer::Read(_ownCampaigns.Content().value("server", Json::object()), _ownCampaigns.Name());
 }
@@ -37,19 +64,19 @@ template <class Entry>
 void LocalCatalogue::ReadEntries(const EditedFile& file, const std::string& key, std::vector<Entry>& entries)
 {
     auto list = file.Content().value(key, Json::array());
-    for (std::size_t i = 0; i < list.size(); ++i) {
-        try {
+    TryPart(file, key, [&](JsonReader& reader) {
+        if (!list.is_array())
+            reader.FailExpected("a list", list);
+    });
+    for (std::size_t i = 0; list.is_array() && i < list.size(); ++i)
+        TryPart(file, fmt::format("{}[{}]", key, i), [&](JsonReader& reader) {
             Entry entry;
-            JsonReader reader(file.Name(), {.refuseUnknownKeys = true});
-            reader.ReadAt(key + "[" + std::to_string(i) + "]", list[i], entry);
+            reader.Read(list[i], entry);
             if (entry.name.empty())
-                throw JsonError(file.Name() + ": " + key + "[" + std::to_string(i) + "] has no name");
+                reader.Fail("it has no name");
             if (std::ranges::find(entries, entry.name, &Entry::name) == entries.end())
                 entries.push_back(std::move(entry));
-        } catch (const JsonError& problem) {
-            OrbiskLogger::Get().LogError(problem.what());
-        }
-    }
+        });
 }
 
 const LocalCampaign* LocalCatalogue::FindCampaign(std::string_view name) const

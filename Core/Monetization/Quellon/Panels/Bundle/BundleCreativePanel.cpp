@@ -22,9 +22,6 @@ using Orbisk::OrbiskManager;
 
 SCENE_COMPONENT(BundleCreativePanel);
 
-BundleCreativePanel::BundleCreativePanel() = default;
-BundleCreativePanel::~BundleCreativePanel() = default;
-
 void BundleCreativePanel::Describe(MemberTable& table)
 {
     CreativePanel::Describe(table);

@@ -1,0 +1,17 @@
+#include "Core/Monetization/Quellon/DoubleBonus/IBonusProcessor.hpp"
+
+namespace Corvanne::Core {
+
+using enum CampaignResult;
+
+CampaignResult IBonusProcessor::FinalResult(bool isClosedByPlayer, CampaignResult lastAttempt,
+                                            const Orbisk::ProductList& bought) const
+{
+    if (lastAttempt != None && lastAttempt != NoInternet)
+        return lastAttempt;
+    bool hasReward = std::ranges::any_of(
+        bought, [](auto& product) { return dynamic_cast<const Orbisk::RewardProduct*>(product.get()) != nullptr; });
+    return isClosedByPlayer && !hasReward ? Declined : Aborted;
+}
+
+} // namespace Corvanne::Core
