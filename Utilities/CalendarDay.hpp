@@ -26,7 +26,10 @@ struct JsonValue<CalendarDay> {
         if (json.is_string())
             value = *DateTime::Parse(json.get_ref<const std::string&>().substr(0, sizeof "2026-05-02" - 1));
     }
-    static Json Write(const CalendarDay& value, JsonWriter& writer) { return JsonValue<DateTime>::Write(value, writer); }
+    static Json Write(const CalendarDay& value, JsonWriter& writer)
+    {
+        return JsonValue<DateTime>::Write(value, writer);
+    }
 };
 
 } // namespace Corvanne::Utilities
