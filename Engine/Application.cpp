@@ -176,9 +176,11 @@ void Application::Run()
         auto now = Clock::now();
         Frame(std::chrono::duration<double>(now - last).count());
         last = now;
-        std::chrono::duration<double> shortest(FrameRate::ShortestFrame());
-        if (!Renderer::WaitsForDisplay() || FrameRate::ShortestFrame() > 1.0 / FrameRate::Default)
-            std::this_thread::sleep_until(now + std::chrono::duration_cast<Clock::duration>(shortest));
+        // The display sets the pace where it is waited for. Some drivers only promise to wait, and would draw without
+        // end.
+        bool isPaced = Renderer::WaitsForDisplay() && FrameRate::ShortestFrame() <= 1.0 / FrameRate::Default;
+        std::chrono::duration<double> shortest(FrameRate::ShortestFrame() * (isPaced ? 0.75 : 1));
+        std::this_thread::sleep_until(now + std::chrono::duration_cast<Clock::duration>(shortest));
     }
 }
 

@@ -3,6 +3,7 @@
 #include "Engine/Flows/FrameLoop.hpp"
 #include "Engine/Log.hpp"
 #include "Engine/Time.hpp"
+#include "Utilities/BrokenFile.hpp"
 #include "Utilities/Json.hpp"
 #include "Utilities/SafeFile.hpp"
 
@@ -38,14 +39,15 @@ void Changed()
     });
 }
 
-// Kept beside the new one, for whoever wants to mend it.
-void SetAside(const std::filesystem::path& file)
+// A file that can't be read would be in the way of the next one.
+void BeginAnew(std::exception_ptr problem)
 {
-    auto broken = file;
-    std::error_code error;
-    std::filesystem::rename(file, broken += ".broken", error);
-    if (error)
-        Log::Warning(file.string() + " can't be set aside: " + error.message());
+    try {
+        Utilities::BrokenFile::SetAside(ThePreferences().file);
+        Log::Exception(problem, "The preferences begin anew");
+    } catch (const std::system_error&) {
+        Log::Exception(problem, "The preferences can't be read");
+    }
 }
 
 void Set(std::string_view key, Json value)
@@ -78,11 +80,8 @@ void Preferences::Open(std::filesystem::path file)
         if (!values.is_object())
             throw Utilities::JsonError(ThePreferences().file.string() + ": expected an object");
         ThePreferences().values = std::move(values);
-    } catch (const Utilities::JsonError&) {
-        SetAside(ThePreferences().file);
-        Log::Exception(std::current_exception(), "The preferences begin anew");
-    } catch (const std::system_error&) {
-        Log::Exception(std::current_exception(), "The preferences can't be read");
+    } catch (const std::exception&) {
+        BeginAnew(std::current_exception());
     }
 }
 
@@ -125,8 +124,9 @@ void Preferences::Save()
             Utilities::SafeFile::Write(state.file,
                                        state.values.dump(4, ' ', false, Json::error_handler_t::replace) + "\n");
     } catch (const std::system_error&) {
-        state.retryAt = Time::UnscaledNow() + RetryPause;
-        return Log::Exception(std::current_exception(), "The preferences can't be saved now");
+        if (std::exchange(state.retryAt, Time::UnscaledNow() + RetryPause) == 0) // the first of these
+            Log::Exception(std::current_exception(), "The preferences can't be saved now");
+        return;
     }
     state.changed = false;
     state.retryAt = 0;

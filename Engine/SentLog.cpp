@@ -1,6 +1,6 @@
 #include "Engine/SentLog.hpp"
 
-#include "Engine/SessionFile.hpp"
+#include "Engine/LogFile.hpp"
 #include "Engine/Time.hpp"
 #include "Utilities/DateTime.hpp"
 
@@ -18,20 +18,27 @@ std::string TimeText()
     return Utilities::DateTime(ticks / hundredth * hundredth).ToText();
 }
 
+LogFile& File()
+{
+    // Tests change the data folder, which begins a new run.
+    static std::unique_ptr<LogFile> file;
+    static std::filesystem::path path;
+    if (auto present = LogFile("Analytics.jsonl").Path(); !file || path != present) {
+        file = std::make_unique<LogFile>("Analytics.jsonl");
+        path = present;
+    }
+    return *file;
+}
+
 } // namespace
+
+std::string SentLog::Lines() { return File().Lines(); }
 
 void SentLog::Write(std::string_view service, const Utilities::Json& details)
 {
-    // Tests change the data folder, which begins a new run.
-    static std::unique_ptr<SessionFile> file;
-    static std::filesystem::path path;
-    if (auto present = SessionFile("Analytics.jsonl").Path(); !file || path != present) {
-        file = std::make_unique<SessionFile>("Analytics.jsonl");
-        path = present;
-    }
     Utilities::Json line{{"at", TimeText()}, {"to", service}};
     line.update(details);
-    file->WriteLine(Utilities::JsonText(line));
+    File().WriteLine(Utilities::JsonText(line));
 }
 
 void SentLog::WriteEvent(std::string_view service, const std::string& name, const Utilities::NamedValues& params)

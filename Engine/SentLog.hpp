@@ -12,13 +12,15 @@ namespace Corvanne {
 //     {"at":"2026-01-15T12:00:08.83","to":"Orbisk","spot":"undo_tapped","campaign":"undo_video"}
 //     {"at":"2026-01-15T12:00:09.11","to":"Firebase","event":"level_started","params":{"level_number":"8"}}
 //
-// A new run begins a new file; that of the run before is kept beside it. Its first line tells the session's number, the
-// player's id and the game's version.
+// A run's first line tells the session's number, the player's id and the game's version. Some weeks of play are kept,
+// and a few more in Analytics.jsonl.previous.
 class SentLog {
 public:
     // Belongs to the main thread.
     static void Write(std::string_view service, const Utilities::Json& details);
     static void WriteEvent(std::string_view service, const std::string& name, const Utilities::NamedValues& params);
+    // What this run has written.
+    static std::string Lines();
 };
 
 } // namespace Corvanne

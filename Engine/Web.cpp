@@ -2,6 +2,7 @@
 
 #include "Engine/Flows/Waits.hpp"
 
+#include <algorithm>
 #include <atomic>
 #include <curl/curl.h>
 #include <fstream>
@@ -147,6 +148,15 @@ Task<WebReply> Web::Get(std::string address, double timeout, std::stop_token tok
     auto request = Start(std::move(address), timeout);
     std::stop_callback abort(token, [aborted = request->aborted] { *aborted = true; });
     co_return co_await WaitFor(request->answer.GetTask(), token);
+}
+
+bool Web::IsPageOrMail(std::string_view address)
+{
+    auto begins = [&](std::string_view scheme) {
+        return std::ranges::equal(address.substr(0, scheme.size()), scheme, {},
+                                  [](char letter) { return letter >= 'A' && letter <= 'Z' ? letter + 32 : letter; });
+    };
+    return begins("https://") || begins("http://") || begins("mailto:");
 }
 
 std::optional<std::filesystem::path> Web::FileAt(const std::string& address)

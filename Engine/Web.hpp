@@ -7,6 +7,7 @@
 #include <optional>
 #include <stop_token>
 #include <string>
+#include <string_view>
 
 namespace Corvanne {
 
@@ -35,6 +36,8 @@ public:
 
     // Whether there is any hope: an address of this computer needs no connection.
     static bool IsReachable(const std::string& address);
+    // Whether an address leads to a web page or a mail: a link that came from outside opens nothing else.
+    static bool IsPageOrMail(std::string_view address);
     // The file of this computer that an address names; none for a server.
     static std::optional<std::filesystem::path> FileAt(const std::string& address);
 

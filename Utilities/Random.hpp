@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <random>
 #include <string>
 
 namespace Corvanne::Utilities {
@@ -12,12 +11,11 @@ class Random {
 public:
     explicit Random(std::uint64_t seed) : _state(seed) {}
 
-    // One that nobody can foresee or repeat.
-    static Random Fresh()
-    {
-        std::random_device device;
-        return Random(std::uint64_t{device()} << 32 | device());
-    }
+    // One that nobody can foresee or repeat, unless chance itself was told to repeat.
+    static Random Fresh();
+    // From now on everything that is left to chance goes as it did after the same seed before, for those who play a run
+    // again.
+    static void RepeatChance(std::uint64_t seed);
 
     // A random identifier in the form that back ends know: 8-4-4-4-12 hexadecimal digits, the version and variant
     // marked.

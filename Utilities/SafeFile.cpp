@@ -82,7 +82,7 @@ void SafeFile::FlushFolder(const std::filesystem::path& folder)
 std::optional<std::string> SafeFile::Read(const std::filesystem::path& path)
 {
     OpenFile file(path, O_RDONLY);
-    if (!file && errno == ENOENT)
+    if (!file && (errno == ENOENT || errno == ENOTDIR)) // a file in the place of its folder
         return std::nullopt;
     if (!file)
         Fail("Can't open", path);

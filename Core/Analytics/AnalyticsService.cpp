@@ -4,7 +4,6 @@
 #include "Core/Analytics/Events/AppEvents.hpp"
 #include "Core/App/Config/ConfigService.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
-#include "Core/App/Profile/ProfileService.hpp"
 #include "Core/App/Services/UserInfo.hpp"
 #include "Engine/Flows/Waits.hpp"
 

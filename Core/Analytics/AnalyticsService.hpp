@@ -10,7 +10,6 @@
 
 namespace Corvanne::Core {
 
-class ProfileService;
 class ConfigService;
 class AnalyticsProfile;
 class CommonProfile;
@@ -68,9 +67,9 @@ private:
     Ready<UserInfo> _userInfo{this};
     Need<All<AnalyticsDriver>> _drivers{this};
     Need<AnalyticsConfig> _config{this};
-    Need<AnalyticsProfile> _analyticsProfile{this};
-    Need<CommonProfile> _commonProfile{this};
-    After<ConfigService, ProfileService> _after{this};
+    Ready<AnalyticsProfile> _analyticsProfile{this};
+    Ready<CommonProfile> _commonProfile{this};
+    After<ConfigService> _after{this};
 };
 
 } // namespace Corvanne::Core

@@ -116,6 +116,7 @@ Task<> BaseApp::Show(std::string scene, std::shared_ptr<Container> module)
     co_await WaitFor(_systemView->HideLoading(), DestroyToken());
     ReportPhase(scene, "initialized");
     _moduleHistory->SendModuleLoaded(*module);
+    co_await WaitFor(_diskSpaceAlert->TellIfNothingIsSaved(), DestroyToken());
     if (_quellon->SessionStarted())
         co_await WaitFor(_diskSpaceAlert->ShowMemoryAlertIfNeed(), DestroyToken());
     else

@@ -19,9 +19,11 @@ void OutsideServices::Describe(Utilities::MemberTable& table)
 OutsideServices::OutsideServices()
 {
     constexpr char file[] = "OutsideServices.json";
+    Utilities::JsonReader reader(file, {.refuseUnknownKeys = true});
+    reader.onError = [](const std::string& problem) { Log::Error(problem); }; // the other members count
     try {
         if (auto text = Utilities::SafeFile::Read(Application::DataFolder() / file))
-            Utilities::JsonReader(file).Read(Utilities::ParseJson(*text, file), *this);
+            reader.Read(Utilities::ParseJson(*text, file), *this);
     } catch (const std::exception& problem) {
         Log::Error(problem.what());
     }

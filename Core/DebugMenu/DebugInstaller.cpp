@@ -1,16 +1,7 @@
 #include "Core/DebugMenu/DebugInstaller.hpp"
 
-#include "Core/Analytics/AnalyticsService.hpp"
-#include "Core/Analytics/ICrashHandler.hpp"
-#include "Core/App/Config/ConfigService.hpp"
-#include "Core/App/Facade/AppEventRelay.hpp"
 #include "Core/App/Haptics/VibrationService.hpp"
 #include "Core/App/Localization/LocalizationPanel.hpp"
-#include "Core/App/Localization/StringTableLocalizer.hpp"
-#include "Core/App/Modules/IModuleHistory.hpp"
-#include "Core/App/Profile/ProfileService.hpp"
-#include "Core/App/Services/UserInfo.hpp"
-#include "Core/App/Wallet/Wallet.hpp"
 #include "Core/DebugMenu/AdjustDebugEntry.hpp"
 #include "Core/DebugMenu/BuildInfoDrawer.hpp"
 #include "Core/DebugMenu/ConfigsDebugEntry.hpp"
@@ -29,15 +20,7 @@
 #include "Core/DebugMenu/ProfileMoqDebugEntry.hpp"
 #include "Core/DebugMenu/PurchasesDebugEntry.hpp"
 #include "Core/DebugMenu/VibrationsDebugEntry.hpp"
-#include "Core/Monetization/Advertisement/Max/IMaxSdk.hpp"
-#include "Core/Monetization/Advertisement/Max/MaxMediator.hpp"
-#include "Core/Monetization/Purchases/PurchasesService.hpp"
-#include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
 #include "Core/Monetization/Quellon/QuellonConfig.hpp"
-#include "Core/Notifications/NotificationService.hpp"
-#include "Core/Systems/Network/NetworkService.hpp"
-#include "Core/Systems/Network/NetworkTimeService.hpp"
-#include "Core/UI/Panels/PanelHelper.hpp"
 
 namespace Corvanne::Core {
 

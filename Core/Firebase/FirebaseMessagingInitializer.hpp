@@ -19,7 +19,7 @@ protected:
 
 private:
     Need<IFirebase> _firebase{this};
-    Need<CommonProfile> _profile{this};
+    Ready<CommonProfile> _profile{this};
     After<FirebaseInitializer> _after{this};
 };
 

@@ -27,6 +27,24 @@ std::optional<int> ReadNumber(Orbisk::BinaryReader& reader)
     return number;
 }
 
+std::vector<GameNotification> ReadAll(const std::string& bytes)
+{
+    Orbisk::BinaryReader reader(bytes);
+    std::uint8_t version = 0;
+    reader.Read(version);
+    std::vector<GameNotification> notifications(static_cast<std::size_t>(reader.ReadCount()));
+    for (auto& notification : notifications) {
+        notification.Id = ReadNumber(reader);
+        for (auto text : {&notification.Title, &notification.Body, &notification.Subtitle, &notification.Group})
+            *text = reader.ReadName();
+        notification.BadgeNumber = ReadNumber(reader);
+        std::int64_t ticks = 0;
+        reader.Read(ticks);
+        notification.DeliveryTime = Utilities::DateTime(ticks, Utilities::DateTimeKind::Local).ToUtc();
+    }
+    return notifications;
+}
+
 } // namespace
 
 void DefaultSerializer::Serialize(const std::vector<GameNotification>& notifications) const
@@ -39,7 +57,7 @@ void DefaultSerializer::Serialize(const std::vector<GameNotification>& notificat
         for (auto text : {&notification.Title, &notification.Body, &notification.Subtitle, &notification.Group})
             writer.WriteName(*text);
         Write(writer, notification.BadgeNumber);
-        writer.Write(notification.DeliveryTime.Ticks());
+        writer.Write(notification.DeliveryTime.ToLocal().Ticks());
     }
     Utilities::SafeFile::Write(_file, writer.Bytes());
 }
@@ -49,20 +67,11 @@ std::optional<std::vector<GameNotification>> DefaultSerializer::Deserialize() co
     auto bytes = Utilities::SafeFile::Read(_file);
     if (!bytes || bytes->empty())
         return {};
-    Orbisk::BinaryReader reader(*bytes);
-    std::uint8_t version = 0;
-    reader.Read(version);
-    std::vector<GameNotification> notifications(static_cast<std::size_t>(reader.ReadCount()));
-    for (auto& notification : notifications) {
-        notification.Id = ReadNumber(reader);
-        for (auto text : {&notification.Title, &notification.Body, &notification.Subtitle, &notification.Group})
-            *text = reader.ReadName();
-        notification.BadgeNumber = ReadNumber(reader);
-        std::int64_t ticks = 0;
-        reader.Read(ticks);
-        notification.DeliveryTime = Utilities::DateTime(ticks, Utilities::DateTimeKind::Local);
+    try {
+        return ReadAll(*bytes);
+    } catch (const std::exception& problem) {
+        throw std::runtime_error(_file.string() + ": " + problem.what());
     }
-    return notifications;
 }
 
 } // namespace Corvanne::Core

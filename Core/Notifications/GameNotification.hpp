@@ -25,7 +25,7 @@ struct GameNotification {
     std::string Intent;
     std::string Group;                // the channel that it comes through
     std::optional<int> BadgeNumber;   // on the game's icon
-    Utilities::DateTime DeliveryTime; // local
+    Utilities::DateTime DeliveryTime; // in UTC: local clocks jump twice a year
     bool Scheduled = false;           // the device has it
 
     bool operator==(const GameNotification&) const = default;

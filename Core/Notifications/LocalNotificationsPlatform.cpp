@@ -46,21 +46,23 @@ void LocalNotificationsPlatform::ShowDue()
     if (std::chrono::abs(present - _lastLook) < std::chrono::seconds(1))
         return;
     _lastLook = present;
-    auto now = DateTime(present).ToLocal();
     bool inFront = Application::Focus() && !Application::Paused();
     std::vector<GameNotification> due;
     std::erase_if(_scheduled, [&](auto& entry) {
-        bool isDue = entry.second.DeliveryTime <= now;
+        bool isDue = entry.second.DeliveryTime <= present;
         if (isDue)
             due.push_back(std::move(entry.second));
         return isDue;
     });
-    _hasChanged |= !due.empty();
-    for (auto& notification : due) {
-        if (!inFront)
-            Application::Notify(notification.Title, notification.Body);
+    if (due.empty())
+        return;
+    _hasChanged = true;
+    // A computer that has slept for days has more to say than anybody wants to hear.
+    auto& newest = *std::ranges::max_element(due, {}, &GameNotification::DeliveryTime);
+    if (!inFront)
+        Application::Notify(newest.Title, newest.Body);
+    for (auto& notification : due)
         _received.Publish(notification);
-    }
 }
 
 void LocalNotificationsPlatform::WritePlan()
@@ -75,7 +77,7 @@ void LocalNotificationsPlatform::WritePlan()
     std::string text;
     for (auto notification : plan)
         text += (text.empty() ? "[\n" : ",\n") +
-                Utilities::JsonText({{"at", notification->DeliveryTime.ToText()},
+                Utilities::JsonText({{"at", notification->DeliveryTime.ToLocal().ToText()},
                                      {"data", NotificationIntent::Parse(notification->Intent).Data},
                                      {"title", notification->Title},
                                      {"body", notification->Body}});

@@ -22,12 +22,11 @@ namespace {
 // Whatever is due before the player has really left would only disturb.
 constexpr int LeadSeconds = 2;
 
-DateTime Now() { return DateTime(Time::UtcNow()).ToLocal(); }
+DateTime Now() { return Time::UtcNow(); }
 
 } // namespace
 
 NotificationService::NotificationService() : _serializer(Application::DataFolder() / "notifications.bin") {}
-NotificationService::~NotificationService() = default;
 
 Task<> NotificationService::InitializeAsync(std::stop_token)
 {
@@ -87,7 +86,7 @@ int NotificationService::RegisterImmediateNotification(const NotificationText& t
 {
     auto now = Now();
     auto registered = Prepare(text, delay, false, std::move(condition), std::move(onScheduled));
-    Plan(registered, now, now + delay);
+    Plan(registered, now.ToLocal(), now + delay);
     return _lastRegistration;
 }
 
@@ -287,13 +286,13 @@ void NotificationService::Save()
 
 void NotificationService::PlanDaily()
 {
-    auto today = Now().Date(), end = Now().AddMonths(_config->MonthCountToSchedule).Date();
+    auto today = Now().ToLocal().Date(), end = today.AddMonths(_config->MonthCountToSchedule);
     for (auto& registered : _registered) {
         if (!registered.IsDaily)
             continue;
         TakeBack(registered);
         for (auto day = today; day <= end; day = day.AddDays(1))
-            Plan(registered, day, day + registered.Time);
+            Plan(registered, day, (day + registered.Time).ToUtc());
     }
 }
 
@@ -301,7 +300,7 @@ void NotificationService::PlanFlexible()
 {
     for (auto& registered : _registered)
         if (!registered.IsDaily)
-            Plan(registered, Now(), Now() + registered.Time);
+            Plan(registered, Now().ToLocal(), Now() + registered.Time);
 }
 
 // A condition or an action that fails costs one reminder, not those after it.

@@ -37,7 +37,6 @@ public:
     using Action = std::function<void()>;
 
     NotificationService();
-    ~NotificationService() override;
 
     // Each of these gives the id for UnregisterNotification.
     // Every day at that time, for the months to come.

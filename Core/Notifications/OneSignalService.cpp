@@ -12,9 +12,6 @@
 
 namespace Corvanne::Core {
 
-OneSignalService::OneSignalService() = default;
-OneSignalService::~OneSignalService() = default;
-
 Task<> OneSignalService::InitializeAsync(std::stop_token)
 {
     AddDisposer(_profile->NotificationAccessGranted.Subscribe([this](NotificationAccessState state) {

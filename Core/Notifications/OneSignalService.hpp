@@ -14,10 +14,6 @@ struct IPushMessages;
 
 // Starts push messages as soon as the player allows notifications, and leads whoever taps one to where it points.
 class OneSignalService final : public Service {
-public:
-    OneSignalService();
-    ~OneSignalService() override;
-
 protected:
     Task<> InitializeAsync(std::stop_token token) override;
 
@@ -29,7 +25,7 @@ private:
     Need<AnalyticsService> _analytics{this};
     Need<DeepLinkCampaignsService> _links{this};
     Need<NotificationsConfig> _config{this};
-    Need<CommonProfile> _profile{this};
+    Ready<CommonProfile> _profile{this};
     After<ConfigService, FirebaseMessagingInitializer> _after{this};
 };
 

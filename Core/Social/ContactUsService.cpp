@@ -1,6 +1,5 @@
 #include "Core/Social/ContactUsService.hpp"
 
-#include "Core/App/Config/ConfigService.hpp"
 #include "Core/App/Services/UserInfo.hpp"
 #include "Core/Info/BuildInfo.hpp"
 #include "Core/Social/SocialConfig.hpp"
@@ -28,15 +27,15 @@ std::string Escape(std::string_view text)
 
 } // namespace
 
-ContactUsService::ContactUsService() = default;
-ContactUsService::~ContactUsService() = default;
-
 Task<ContactUsResult> ContactUsService::OpenContactPopup(std::stop_token token)
 {
     auto restored = co_await ApplicationHelper::CallAndWaitForApplicationRestore(
         [this] { Application::OpenAddress(MailLink()); }, token);
     if (restored == RestoreType::Foreground)
         co_return ContactUsResult::Success;
+    if (std::exchange(_isTelling, true)) // pressed twice: one notice is enough
+        co_return ContactUsResult::Failed;
+    Subscription told([this] { _isTelling = false; });
     auto notice = co_await WaitFor(_alertPanel->LoadPanel(), token);
     co_await WaitFor(notice->ShowAndWaitForHideAsync(), token);
     co_return ContactUsResult::Failed;

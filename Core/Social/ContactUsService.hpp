@@ -19,9 +19,6 @@ enum class ContactUsResult { Failed, Success };
 // the device. Where there is no such program, a notice tells the address.
 class ContactUsService final : public Service {
 public:
-    ContactUsService();
-    ~ContactUsService() override;
-
     Task<ContactUsResult> OpenContactPopup(std::stop_token token = {});
     // What a rating says that has ended in a letter.
     static RateReviewResult GetRateUsResult(ContactUsResult result);
@@ -29,6 +26,7 @@ public:
 private:
     std::string MailLink() const;
 
+    bool _isTelling = false; // that there is no mail program
     Need<ILocalizer> _localizer{this};
     Need<IPanel<ContactUsAlertPanel>> _alertPanel{this};
     Need<SocialConfig> _config{this};

@@ -6,9 +6,6 @@
 
 namespace Corvanne::Core {
 
-ClipboardShareSheet::ClipboardShareSheet() = default;
-ClipboardShareSheet::~ClipboardShareSheet() = default;
-
 Task<ShareAnswer> ClipboardShareSheet::Share(std::string text)
 {
     Application::SetClipboard(text);

@@ -27,8 +27,6 @@ struct IShareSheet {
 // A desktop has no such list: the text is copied, and a notice tells the player so.
 class ClipboardShareSheet final : public Object, public IShareSheet {
 public:
-    ClipboardShareSheet();
-    ~ClipboardShareSheet() override;
     Task<ShareAnswer> Share(std::string text) override;
 
 private:

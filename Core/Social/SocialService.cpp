@@ -1,7 +1,6 @@
 #include "Core/Social/SocialService.hpp"
 
 #include "Core/Analytics/AnalyticsService.hpp"
-#include "Core/App/Config/ConfigService.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/Monetization/Quellon/SdkReport.hpp"
 #include "Core/Social/RateUsNativeWrapper.hpp"
@@ -23,9 +22,6 @@ const std::string& Choose(const std::string& android, const std::string& other)
 }
 
 } // namespace
-
-SocialService::SocialService() = default;
-SocialService::~SocialService() = default;
 
 void SocialService::OpenTermsOfUse()
 {

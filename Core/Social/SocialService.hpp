@@ -20,9 +20,6 @@ class SocialService final : public Service {
 public:
     using ContactUsResult = Core::ContactUsResult;
 
-    SocialService();
-    ~SocialService() override;
-
     void OpenTermsOfUse();
     void OpenPrivacyPolicy();
     // Ends when the player has chosen whom to share the game's link with, or nobody. The source is for the report.
@@ -43,7 +40,7 @@ private:
     Task<RateReviewResult> OpenStore(std::stop_token token);
     std::string StoreAddress() const;
 
-    Need<CommonProfile> _profile{this};
+    Ready<CommonProfile> _profile{this};
     Need<SocialConfig> _config{this};
     Need<AnalyticsService> _analytics{this};
     Ready<ContactUsService> _contactUs{this};

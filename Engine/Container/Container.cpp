@@ -5,6 +5,7 @@
 #include "Engine/Flows/FrameLoop.hpp"
 #include "Engine/Log.hpp"
 
+#include <cxxabi.h>
 #include <fmt/format.h>
 #include <ranges>
 
@@ -22,12 +23,19 @@ std::string Chain()
     return text.empty() ? "asked for directly" : "needed by " + text;
 }
 
-std::string Wanted(const std::type_index& type, const std::string& name, std::string_view id)
+} // namespace
+
+const std::type_info& ClassPointedTo(const std::type_info& pointer)
 {
-    return id.empty() ? name : fmt::format("{} \"{}\"", name, id);
+    return *static_cast<const abi::__pbase_type_info&>(pointer).__pointee;
 }
 
-} // namespace
+void* FindPart(Object& object, const std::type_info& type)
+{
+    // What a `catch` asks of the object that was thrown: it, too, knows its class only by description.
+    auto part = dynamic_cast<void*>(&object);
+    return typeid(object).__do_upcast(static_cast<const abi::__class_type_info*>(&type), &part) ? part : nullptr;
+}
 
 Container::ChainLink::ChainLink(const std::type_info& type) { injecting.push_back(&type); }
 Container::ChainLink::~ChainLink() { injecting.pop_back(); }
@@ -64,6 +72,14 @@ void Container::Inject(Object& object)
     object.Construct();
 }
 
+std::vector<const std::type_info*> Container::NeedsOf(const Object& object)
+{
+    std::vector<const std::type_info*> classes;
+    for (auto need = object._needs; need; need = need->_next)
+        classes.push_back(&need->Class());
+    return classes;
+}
+
 void Container::Add(std::shared_ptr<Object> object, std::string id, bool inject)
 {
     auto bound = std::ranges::any_of(_entries, [&](auto& entry) { return entry.object == object; });
@@ -81,41 +97,42 @@ void Container::Unbind(const Object& object)
     _found.clear();
 }
 
-void* Container::Find(const Request& request)
+void* Container::Find(const std::type_info& type, std::string_view id)
 {
-    auto& known = _found[request.type];
-    for (auto& [id, pointer] : known)
-        if (id == request.id)
+    auto& known = _found[type];
+    for (auto& [knownId, pointer] : known)
+        if (knownId == id)
             return pointer;
 
     std::vector<Object*> matches;
     Object* exact = nullptr;
     int exactCount = 0;
     for (auto& entry : _entries) {
-        if (entry.id != request.id || !request.cast(*entry.object) ||
+        if (entry.id != id || !FindPart(*entry.object, type) ||
             std::ranges::find(matches, entry.object.get()) != matches.end())
             continue;
         matches.push_back(entry.object.get());
         auto& object = *entry.object;
-        if (typeid(object) == request.type)
+        if (typeid(object) == type)
             exact = &object, ++exactCount;
     }
     if (matches.empty())
-        return _parent ? _parent->Find(request) : nullptr;
+        return _parent ? _parent->Find(type, id) : nullptr;
     if (matches.size() > 1 && exactCount != 1) {
         std::string names;
         for (Object& match : matches | std::views::transform([](auto found) -> Object& { return *found; }))
             names += (names.empty() ? "" : ", ") + TypeName(typeid(match));
         throw ContainerError(fmt::format("{} things could be meant ({}), {}", matches.size(), names, Chain()));
     }
-    auto found = request.cast(matches.size() > 1 ? *exact : *matches.front());
-    known.emplace_back(request.id, found);
+    auto found = FindPart(matches.size() > 1 ? *exact : *matches.front(), type);
+    known.emplace_back(id, found);
     return found;
 }
 
 void Container::FailMissing(const std::type_info& type, std::string_view id)
 {
-    throw ContainerError(fmt::format("{} is not bound, {}", Wanted(type, TypeName(type), id), Chain()));
+    auto name = id.empty() ? TypeName(type) : fmt::format("{} \"{}\"", TypeName(type), id);
+    throw ContainerError(fmt::format("{} is not bound, {}", name, Chain()));
 }
 
 void Container::Build()

@@ -25,6 +25,17 @@ struct ContainerError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
+// A class is asked for by its description, which a pointer to it has: so who needs something need not include its
+// header.
+const std::type_info& ClassPointedTo(const std::type_info& pointer);
+template <class T>
+const std::type_info& ClassOf()
+{
+    return ClassPointedTo(typeid(T*));
+}
+// The part of an object that is of a class or an interface; null if it has none.
+void* FindPart(Object& object, const std::type_info& type);
+
 template <std::size_t N>
 struct FixedText {
     char text[N];
@@ -85,7 +96,7 @@ public:
     {
         if (auto found = TryResolve<T>(id))
             return *found;
-        FailMissing(typeid(T), id);
+        FailMissing(ClassOf<T>(), id);
     }
     template <class T>
     T* TryResolve(std::string_view id = {})
@@ -93,7 +104,7 @@ public:
         if constexpr (std::is_same_v<T, Container>)
             if (id.empty())
                 return this;
-        return static_cast<T*>(Find(Request::For<T>(id)));
+        return static_cast<T*>(Find(ClassOf<T>(), id));
     }
     // Every binding, the parents' first.
     template <class T>
@@ -109,7 +120,8 @@ public:
     {
         All<T> all;
         for (auto& entry : _entries)
-            if (auto found = dynamic_cast<T*>(entry.object.get()); found && std::ranges::find(all, found) == all.end())
+            if (auto found = static_cast<T*>(FindPart(*entry.object, ClassOf<T>()));
+                found && std::ranges::find(all, found) == all.end())
                 all.push_back(found);
         return all;
     }
@@ -125,18 +137,10 @@ public:
 
     // Gives an object what it needs, then calls its Construct.
     void Inject(Object& object);
+    // The classes and interfaces that an object needs.
+    static std::vector<const std::type_info*> NeedsOf(const Object& object);
 
 private:
-    struct Request {
-        std::type_index type;
-        std::string_view id;
-        void* (*cast)(Object&);
-        template <class T>
-        static Request For(std::string_view id)
-        {
-            return {typeid(T), id, [](Object& object) -> void* { return dynamic_cast<T*>(&object); }};
-        }
-    };
     struct Entry {
         std::shared_ptr<Object> object;
         std::string id;
@@ -150,7 +154,7 @@ private:
     };
 
     void Add(std::shared_ptr<Object> object, std::string id, bool inject);
-    void* Find(const Request& request);
+    void* Find(const std::type_info& type, std::string_view id);
     void InitializeNew();
     void Tick(bool late);
     [[noreturn]] void FailMissing(const std::type_info& type, std::string_view id);

@@ -9,7 +9,6 @@
 #pragma once
 
 #include "Engine/Container/Container.hpp"
-#include "Engine/Container/Need.hpp"
 #include "Engine/Scene/SceneObject.hpp"
 
 namespace Corvanne {
@@ -26,6 +25,7 @@ protected:
 private:
     friend class Container;
     virtual void Fill(Container& container) = 0;
+    virtual const std::type_info& Class() const = 0;
     NeedBase* _next = nullptr;
 };
 
@@ -47,6 +47,7 @@ private:
         else
             _value = &container.Resolve<Value>(Id);
     }
+    const std::type_info& Class() const override { return ClassOf<Value>(); }
     Value* _value = nullptr;
 };
 
@@ -66,6 +67,7 @@ public:
 
 private:
     void Fill(Container& container) override { _all = container.ResolveAll<T>(); }
+    const std::type_info& Class() const override { return ClassOf<T>(); }
     All<T> _all;
 };
 

@@ -24,7 +24,6 @@ public:
     void Advance(double seconds, float weight = 1);
     // True once a clip has been played to its end, for a looping one at least once; always for none.
     bool HasEnded() const { return !_clip || _rounds > 0 || _time >= _clip->length; }
-    int Rounds() const { return _rounds; } // how often it has come to its end
 
     // Remembers the present values, for a blend.
     void Hold();
@@ -60,7 +59,7 @@ private:
     const Clip* _clip = nullptr;
     const BoundClip* _playing = nullptr;
     double _time = 0;
-    int _rounds = 0;
+    int _rounds = 0; // how often it has come to its end
     int _starts = 0; // tells events that start something else from those that don't
     bool _loop = false;
     bool _fresh = false;   // events at the very start are still to come

@@ -53,6 +53,7 @@ struct RendererState {
     SDL_Window* window = nullptr;
     SDL_Renderer* driver = nullptr;
     bool isOffscreen = false;
+    bool drawsUnseen = false;
     bool waitsForDisplay = false;
     bool keepsWindow = false; // what was drawn is still there when the next frame begins
     SceneDrawer scene;
@@ -418,8 +419,8 @@ void DrawAll(Pass pass, const DrawList::Clip& part)
     GuiPass::Draw();
 }
 
-// Where the picture differs from the one before.
-DrawList::Clip FindChange()
+// Lists all that there is to draw.
+void Look()
 {
     auto& state = TheRenderer();
     auto screen = WholeScreen();
@@ -427,6 +428,14 @@ DrawList::Clip FindChange()
     state.scene.Collect(false);
     for (auto camera : Camera::InDrawingOrder())
         DrawCamera(*camera, screen, screen, Pass::Look);
+}
+
+// Where the picture differs from the one before.
+DrawList::Clip FindChange()
+{
+    auto& state = TheRenderer();
+    auto screen = WholeScreen();
+    Look();
     auto change = state.changes.Find(state.list.Shapes(), screen);
     state.list.Forget();
     return GuiPass::HasPicture() ? screen : change;
@@ -520,7 +529,10 @@ void Renderer::DrawFrame()
     Textures::BeginFrame();
     DriverMemory memory;
     TheRenderer().costs = {};
-    if (TheRenderer().isOffscreen) {
+    if (TheRenderer().isOffscreen && !TheRenderer().drawsUnseen) {
+        Look(); // whoever wants a picture has it drawn
+        TheRenderer().list.Forget();
+    } else if (TheRenderer().isOffscreen) {
         DrawAll(Pass::Draw, WholeScreen());
     } else if (!DrawChange()) {
         if (TheRenderer().waitsForDisplay)
@@ -537,6 +549,8 @@ void Renderer::DrawFrame()
     std::uint32_t pixel = 0;
     SDL_RenderReadPixels(TheRenderer().driver, &spot, SDL_PIXELFORMAT_RGBA32, &pixel, sizeof pixel);
 }
+
+void Renderer::DrawUnseen() { TheRenderer().drawsUnseen = true; }
 
 Surface Renderer::Picture()
 {

@@ -29,6 +29,9 @@ public:
     static void Handle(const SDL_Event& event);
     // Draws everything and shows it.
     static void DrawFrame();
+    // Without a display most frames are seen by nobody, and only those that somebody asks a picture of are drawn. From
+    // now on all are, for those who measure.
+    static void DrawUnseen();
     // What a player would see now, without the border around it.
     static Surface Picture();
     // The same as a texture, without the debug windows. Nothing leaves the graphics card, so it costs no more than a

@@ -9,15 +9,15 @@ namespace Corvanne {
 
 namespace {
 
-struct Key {
+struct GlyphKey {
     Font* font;
     char32_t character;
     int pixelSize;
     bool bold, italic;
-    bool operator==(const Key&) const = default;
+    bool operator==(const GlyphKey&) const = default;
 };
-struct KeyHash {
-    std::size_t operator()(const Key& key) const
+struct GlyphKeyHash {
+    std::size_t operator()(const GlyphKey& key) const
     {
         auto hash = reinterpret_cast<std::size_t>(key.font) / 16;
         hash = hash * 31 + key.character;
@@ -26,7 +26,7 @@ struct KeyHash {
     }
 };
 
-std::unordered_map<Key, GlyphCache::Entry, KeyHash> glyphs;
+std::unordered_map<GlyphKey, GlyphCache::Entry, GlyphKeyHash> glyphs;
 int generation = -1;
 
 } // namespace

@@ -11,6 +11,7 @@
 #include "Engine/Render/Renderer.hpp"
 #include "Engine/Scene/World.hpp"
 #include "Engine/Screen.hpp"
+#include "Engine/SentLog.hpp"
 #include "Engine/Time.hpp"
 #include "Engine/Walk/TextCheck.hpp"
 #include "Engine/Web.hpp"
@@ -32,7 +33,8 @@ namespace {
 constexpr double DefaultPatience = 10; // seconds for wait-for
 constexpr double DragSeconds = 0.25;
 constexpr double TapSeconds = 0.06;
-constexpr int FramesBetweenLooks = 20; // at the texts
+constexpr auto PlayedTime = "PIMBREL_WALK_PLAYED"; // in the environment, which a new start takes over
+constexpr int FramesBetweenLooks = 20;             // at the texts
 
 struct Walk {
     std::map<std::string, Walkthrough::Command> commands;
@@ -289,7 +291,7 @@ void AddOwnCommands(Walk& walk)
         co_return;
     });
     add("expect-sent", [](Words words) -> Task<> {
-        std::ifstream sent(Application::DataFolder() / "Logs/Analytics.jsonl");
+        std::istringstream sent(SentLog::Lines());
         auto isIn = [](const std::string& line) {
             return [&line](const std::string& word) { return line.contains(word); };
         };
@@ -397,7 +399,18 @@ Vector2 Walkthrough::Find(const Words& words)
     return MiddleOf(*node);
 }
 
-void Walkthrough::StartAgain() { StartFrom(TheWalk().line); }
+void Walkthrough::StartAgain()
+{
+    setenv(PlayedTime, fmt::format("{}", Time::SinceStart()).c_str(), true);
+    StartFrom(TheWalk().line);
+}
+
+void Walkthrough::SetClock()
+{
+    if (auto played = std::getenv(PlayedTime))
+        Time::Advance(std::atof(played));
+}
+
 void Walkthrough::OutliveQuitting() { TheWalk().outlivesQuitting = true; }
 
 Task<> Walkthrough::Tap(Vector2 place, int finger)
@@ -462,7 +475,7 @@ bool Walkthrough::Play(const std::filesystem::path& file, int firstLine)
                 flow.Get();
             else if (walk.outlivesQuitting) {
                 Application::Stop();
-                StartFrom(number);
+                StartAgain();
             }
             hasQuit = Application::IsQuitting() && words[0] != "expect-quit";
             continue;

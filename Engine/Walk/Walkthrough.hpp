@@ -34,7 +34,7 @@ class Node;
 //     unfold (whatever is folded in the debug windows)    expect-gui-fits (they are broad enough for all they show)
 //     expect-texts-fit (no text so far was too long for its place; Tools/walk warns of each)
 //     remember       expect-unchanged [but MEMBER] (no member of a file since then, and the log was silent)
-//     expect-sent WORDS (a line of Logs/Analytics.jsonl has them all)
+//     expect-sent WORDS (a line that this run wrote into Logs/Analytics.jsonl has them all)
 //
 // A game adds commands and targets of its own (solve, cell).
 class Walkthrough {
@@ -61,6 +61,8 @@ public:
     // itself.
     [[noreturn]] static void StartAgain();
     static void OutliveQuitting();
+    // After such a start the clock goes on from where it was. To be called before the game looks at it.
+    static void SetClock();
 };
 
 } // namespace Corvanne

@@ -97,6 +97,12 @@ void Dropdown::Open()
         AddItem(i);
     List->SetActive(true);
     PlaceList();
+    _keys = EventSystem::KeyDown().Subscribe([this](Key key) {
+        if (key != Key::Back)
+            return;
+        EventSystem::SwallowRelease(key);
+        Close();
+    });
 }
 
 void Dropdown::PlaceList()
@@ -138,6 +144,7 @@ void Dropdown::Close()
 {
     if (!std::exchange(_open, false))
         return;
+    _keys = {};
     for (auto& item : std::exchange(_items, {}))
         if (item)
             item->Destroy();

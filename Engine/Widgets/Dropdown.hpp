@@ -50,6 +50,7 @@ private:
     std::vector<DropdownOption> _options;
     std::vector<Handle<Node>> _items;
     std::optional<RectTransform> _ownListRect; // while it is open
+    Subscription _keys;                        // the same
     bool _open = false;
 };
 

@@ -80,14 +80,22 @@ void CellObjectSettings::UpdateCell(bool updateFeat, bool updateDirty)
 {
     if (!_currentCellObject)
         return;
-    auto& cell = _currentCellObject->EditorCellData;
-    if (updateFeat) {
-        cell.FeatType = UiHelper::Chosen<FeatType>(*_featDropDown);
-        cell.FeatDurability = GetCellFeatDurability(cell.FeatType);
+    auto halves = _cells->HalvesOf(*_currentCellObject);
+    auto feat = UiHelper::Chosen<FeatType>(*_featDropDown);
+    if (updateFeat && halves.size() > 1 && feat == FeatType::Ice) {
+        Log::Warning("Two-cell tiles can't be frozen: their inner half would never thaw");
+        return InitializeRegularCellObjectSettings();
     }
-    if (updateDirty)
-        cell.IsDirty = _dirtyToggle->IsOn.Value();
-    _currentCellObject->UpdateItem();
+    for (auto half : halves) {
+        auto& cell = half->EditorCellData;
+        if (updateFeat) {
+            cell.FeatType = feat;
+            cell.FeatDurability = GetCellFeatDurability(feat);
+        }
+        if (updateDirty)
+            cell.IsDirty = _dirtyToggle->IsOn.Value();
+        half->UpdateItem();
+    }
     _grid->SaveGridData();
 }
 

@@ -17,13 +17,29 @@ GridCellObject* BoxController::BoxCellAt(Coord at) const
     return item && item->EditorCellData.CellType > CellType::Void ? item : nullptr;
 }
 
-bool BoxController::StandsAlone(Coord at) const
+// As its own mark or that of its right neighbour tells.
+bool BoxController::WasLying(Coord at) const
 {
-    return BoxCellAt(at) && !BoxCellAt(at + Coord{0, 1}) && !BoxCellAt(at + Coord{0, -1});
+    auto markAt = [&](Coord cell) {
+        auto item = BoxCellAt(cell);
+        return item ? item->EditorCellData.BoxCell : CellOffset();
+    };
+    bool isRoot = markAt(at) == CellOffset() && markAt(at + Coord{0, -1}).Y <= 0;
+    return markAt(at).X < 0 || (isRoot && markAt(at + Coord{1, 0}).X < 0);
+}
+
+bool BoxController::Lies(Coord at) const
+{
+    auto stands = [&](Coord cell) { return BoxCellAt(cell) && !_lying.contains(cell); };
+    return BoxCellAt(at) && (!stands(at) || (!stands(at + Coord{0, 1}) && !stands(at + Coord{0, -1})));
 }
 
 void BoxController::GenerateBoxes()
 {
+    _lying.clear();
+    for (auto& [at, item] : _cells->All())
+        if (BoxCellAt(at) && WasLying(at))
+            _lying.insert(at);
     std::vector<Coord> places; // column by column, from the top down
     for (auto& [at, item] : _cells->All()) {
         item->SetBoxColor(ColorType::None);
@@ -40,14 +56,20 @@ void BoxController::GenerateBoxes()
 
 void BoxController::MarkBox(Coord root, ColorType color)
 {
-    auto step = StandsAlone(root) ? Coord{1, 0} : Coord{0, -1};
+    bool isLying = Lies(root);
+    auto step = isLying ? Coord{1, 0} : Coord{0, -1};
+    auto last = root;
     for (auto at = root; auto item = BoxCellAt(at); at = at + step) {
-        if (step.X != 0 && !StandsAlone(at))
+        if (Lies(at) != isLying)
             break;
         item->SetBoxColor(color);
         item->EditorCellData.BoxCell = {static_cast<std::int16_t>(root.X - at.X),
                                         static_cast<std::int16_t>(root.Y - at.Y)};
+        last = at;
     }
+    // The upper half of a two-cell tile covers the lower one.
+    if (auto shown = BoxCellAt(last + BoxCellAt(last)->EditorCellData.ParentCell))
+        shown->ShowOpenEnd(isLying);
 }
 
 } // namespace Corvanne::LevelEditor

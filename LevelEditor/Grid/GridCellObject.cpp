@@ -12,6 +12,7 @@ SCENE_COMPONENT(GridCellObject);
 void GridCellObject::Describe(MemberTable& table)
 {
     table.Member("Root", &GridCellObject::_root).Required();
+    table.Member("End", &GridCellObject::_end).Required();
     table.Member("Icon", &GridCellObject::_icon).Required();
     table.Member("Background", &GridCellObject::_background).Required();
     table.Member("FeatIcon", &GridCellObject::_featIcon).Required();
@@ -63,6 +64,13 @@ void GridCellObject::SetBoxColor(LevelEditor::ColorType color)
 {
     ColorType = color;
     _background->Color = ColorExtension::ToColor(color);
+    _end->SetActive(false);
+}
+
+void GridCellObject::ShowOpenEnd(bool isLying)
+{
+    _end->SetActive(true);
+    _end->SetLocalRotation(isLying ? 90.f : 0.f);
 }
 
 void GridCellObject::Drag(const PointerEvent& event)

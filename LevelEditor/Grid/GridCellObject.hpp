@@ -25,6 +25,8 @@ public:
     void UpdateItem(const CellData& cell);
     void UpdateItem() { UpdateItem(CellData(EditorCellData)); }
     void SetBoxColor(LevelEditor::ColorType color);
+    // A bar across the side at which tiles are lifted and dropped, if the cell is the last of its box.
+    void ShowOpenEnd(bool isLying);
     // The lower half of a two-cell tile is covered by the upper one.
     void HideRoot() { _root->SetActive(false); }
 
@@ -36,7 +38,7 @@ private:
     void UpdateText();
     void Rotate();
 
-    Handle<Node> _root;
+    Handle<Node> _root, _end;
     Handle<Image> _icon, _background, _featIcon;
     Handle<Label> _text;
     Handle<RotateButton> _rotateButton;

@@ -20,6 +20,16 @@ GridCellObject& GridCellObjectsContainer::operator[](Coord at) const
     throw std::out_of_range(fmt::format("There is no cell at {}", ToText(at)));
 }
 
+std::vector<GridCellObject*> GridCellObjectsContainer::HalvesOf(const GridCellObject& item) const
+{
+    auto rootOf = [](const GridCellObject& cell) { return cell.Position + cell.EditorCellData.ParentCell; };
+    std::vector<GridCellObject*> halves;
+    for (auto& [at, other] : _items)
+        if (rootOf(*other) == rootOf(item))
+            halves.push_back(other.Get());
+    return halves;
+}
+
 bool GridCellObjectsContainer::IsCompound(const CellData& cell, const LevelData& level)
 {
     return SkinUtilities::IsCompoundObject(LevelPanelUtils::SkinOf(cell.CellType, level));
@@ -42,6 +52,7 @@ GridCellObject& GridCellObjectsContainer::Spawn(CellData cell, const LevelData& 
 {
     bool hasRoom = HasRoom(cell, level, at);
     if (auto existing = TryGetValue(at)) {
+        cell.BoxCell = existing->EditorCellData.BoxCell; // the box stays what it is
         if (!hasRoom)
             return *existing;
         if (IsCompound(existing->EditorCellData, level))
@@ -53,6 +64,10 @@ GridCellObject& GridCellObjectsContainer::Spawn(CellData cell, const LevelData& 
     } else if (cell.ParentCell != CellOffset() || !hasRoom) { // half a tile is none
         cell = EditorCellDataUtils::GetEmptyEditorCellData();
     } else {
+        if (cell.FeatType == FeatType::Ice) {
+            Log::Warning("Two-cell tiles can't be frozen: their inner half would never thaw");
+            cell = FeatUtilities::ChangeFeat(cell, FeatType::None, 0);
+        }
         auto child = ChildOf(cell, level, at);
         if (auto other = TryGetValue(child)) {
             if (IsCompound(other->EditorCellData, level))

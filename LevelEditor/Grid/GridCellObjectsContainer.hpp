@@ -17,6 +17,8 @@ public:
     const Items& All() const { return _items; }
     GridCellObject* TryGetValue(Coord at) const;
     GridCellObject& operator[](Coord at) const; // throws if there is none
+    // All cells of the tile that covers this one.
+    std::vector<GridCellObject*> HalvesOf(const GridCellObject& item) const;
     const Subject<GridCellObject&>& OnItemCreated() const { return _itemCreated; }
 
     // Whether the second cell of a two-cell tile would lie on the grid.

@@ -74,10 +74,18 @@ int GridSettings::ParseValue(bool isColumn) const
     return std::max(value - 1, 0);
 }
 
+// Before the one of that number; the number after the last adds one at the far edge.
+int GridSettings::PlaceToAdd(bool isColumn) const
+{
+    int number = 0, count = isColumn ? _gridSize.Columns : _gridSize.Rows;
+    UiHelper::TryParseValue((isColumn ? _columnInputField : _rowInputField)->Text.Value(), number);
+    return number == count + 1 ? count : ParseValue(isColumn);
+}
+
 void GridSettings::AddRow()
 {
     if (_rowsSlider->MaxValue >= static_cast<float>(_gridSize.Rows))
-        _addedRow.Publish(ParseValue(false));
+        _addedRow.Publish(PlaceToAdd(false));
 }
 
 void GridSettings::RemoveRow()
@@ -89,7 +97,7 @@ void GridSettings::RemoveRow()
 void GridSettings::AddColumn()
 {
     if (_columnsSlider->MaxValue >= static_cast<float>(_gridSize.Columns))
-        _addedColumn.Publish(ParseValue(true));
+        _addedColumn.Publish(PlaceToAdd(true));
 }
 
 void GridSettings::RemoveColumn()

@@ -29,6 +29,7 @@ private:
     void ChangeGridSize();
     void OnClickApplyGridSizeButton();
     int ParseValue(bool isColumn) const;
+    int PlaceToAdd(bool isColumn) const;
     void AddRow();
     void RemoveRow();
     void AddColumn();

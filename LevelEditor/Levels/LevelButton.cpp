@@ -1,5 +1,6 @@
 #include "LevelEditor/Levels/LevelButton.hpp"
 
+#include "LevelEditor/Levels/LevelPanelUtils.hpp"
 #include "LevelEditor/Levels/LevelsPanel.hpp"
 #include "LevelEditor/Panels/UiHelper.hpp"
 #include "LevelEditor/Solver/AutoSolverManager.hpp"
@@ -26,6 +27,7 @@ void LevelButton::Describe(MemberTable& table)
     table.Member("RowsOffset", &LevelButton::_rowsOffset).Required();
     table.Member("ColumnOffset", &LevelButton::_columnOffset).Required();
     table.Member("Root", &LevelButton::_root).Required();
+    table.Member("Lesson", &LevelButton::_lesson).Required();
 }
 
 void LevelButton::InitializeLevelButton(Gameplay::LevelData levelData, int position)
@@ -45,7 +47,11 @@ void LevelButton::UpdateLevelButton(Gameplay::LevelData levelData, int position)
     _columnOffset->Text.SetSilently(fmt::format("{}", LevelData.ColumnsOffset));
 }
 
-void LevelButton::UpdateLevelButtonPosition(int position) { SetInfoText(fmt::format("Level_{}", position)); }
+void LevelButton::UpdateLevelButtonPosition(int position)
+{
+    SetInfoText(fmt::format("Level_{}", position));
+    _lesson->SetActive(LevelPanelUtils::HasLesson(_levelsPanel->CurrentModesType(), position));
+}
 
 void LevelButton::SaveGridSize(GridSize size)
 {
@@ -157,7 +163,7 @@ void LevelButton::TrySolveLevel()
 {
     int limit = 0;
     UiHelper::TryParseValue(*_solveLimit, 0, limit);
-    _solver->TrySolveLevel(LevelData, limit > 0 ? limit : DefaultSolveLimit);
+    _solver->TrySolveLevel(LevelData, limit > 0 ? limit : DefaultSolveLimit, InfoText());
 }
 
 void LevelButton::CheckPosition()

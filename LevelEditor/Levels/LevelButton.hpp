@@ -39,6 +39,8 @@ public:
     void SetLevelGroupNumber(int number);
     // False after an error if the field holds no number.
     bool TryGetLevelGroup(int& number) const;
+    const std::string& OrderNumber() const { return _levelsGroup->Text.Value(); } // as typed
+    void SetOrderNumber(const std::string& number) { _levelsGroup->Text = number; }
     // Orders belong to places: who comes to another one belongs to the order there.
     void TakeOrderOf(const LevelButton& other);
     void SwapOrders(LevelButton& other);
@@ -65,7 +67,7 @@ private:
     void CheckPosition();
 
     Handle<InputField> _levelsGroup, _moves, _solveLimit, _rowsOffset, _columnOffset;
-    Handle<Node> _root;
+    Handle<Node> _root, _lesson;
     Need<LevelsPanel> _levelsPanel{this};
     Need<AutoSolverManager> _solver{this};
     Subject<LevelButton&> _click, _up, _down, _delete, _copy;

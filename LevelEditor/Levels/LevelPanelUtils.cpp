@@ -1,6 +1,7 @@
 #include "LevelEditor/Levels/LevelPanelUtils.hpp"
 
 #include "Engine/Log.hpp"
+#include "Scripts/Tutorial/TutorialType.hpp"
 
 #include <algorithm>
 
@@ -52,6 +53,14 @@ std::vector<SkinType> LevelPanelUtils::GetUnusedSkins(const LevelData& level)
             skins.push_back(skin.value);
     }
     return skins;
+}
+
+bool LevelPanelUtils::HasLesson(ModesType pack, int place)
+{
+    auto lessons = Utilities::EnumMembers<Pimbrel::TutorialType>();
+    return pack == ModesType::Common && std::ranges::any_of(lessons, [&](auto& lesson) {
+               return Pimbrel::TutorialTypeExt::GetLevel(lesson.value) == place;
+           });
 }
 
 bool LevelPanelUtils::TryGetCurrentModeByLevelsGroupsPath(const std::filesystem::path& levelGroupFolderPath,

@@ -24,6 +24,8 @@ public:
     // Which pack a folder holds, by its groups file; false after an error if it has none.
     static bool TryGetCurrentModeByLevelsGroupsPath(const std::filesystem::path& levelGroupFolderPath,
                                                     ModesType& modesType);
+    // Whether the game teaches something on the board at that place.
+    static bool HasLesson(ModesType pack, int place);
     template <class T>
     static bool TryGetValueFromList(const std::vector<T>& list, int index, T& element)
     {

@@ -3,8 +3,10 @@
 #include "Engine/Application.hpp"
 #include "Engine/Assets/Assets.hpp"
 #include "Engine/Flows/Waits.hpp"
+#include "Engine/Input/EventSystem.hpp"
 #include "Engine/Scene/Templates.hpp"
 #include "Engine/Widgets/ScrollView.hpp"
+#include "LevelEditor/Files/KeptWork.hpp"
 #include "LevelEditor/Files/ManifestBuilder.hpp"
 #include "LevelEditor/Files/SaveLoadUtils.hpp"
 #include "LevelEditor/Levels/LevelPanelUtils.hpp"
@@ -42,7 +44,8 @@ void LevelsPanel::Describe(MemberTable& table)
              {"AddLevelButton", &LevelsPanel::_addLevelButton},
              {"ChangeLevelPosition", &LevelsPanel::_changeLevelPosition},
              {"FillGroupNumberButton", &LevelsPanel::_fillGroupNumberButton},
-             {"FillStarsButton", &LevelsPanel::_fillStarsButton}})
+             {"FillStarsButton", &LevelsPanel::_fillStarsButton},
+             {"UndoButton", &LevelsPanel::_undoButton}})
         table.Member(name, member).Required();
     table.Member("ChangeLevelPositionInputField", &LevelsPanel::_changeLevelPositionInputField).Required();
     table.Member("GroupSizeInputField", &LevelsPanel::_groupSizeInputField).Required();
@@ -68,8 +71,16 @@ void LevelsPanel::Initialize()
              {_addLevelButton, &LevelsPanel::AddLevel},
              {_changeLevelPosition, &LevelsPanel::ChangeLevelPosition},
              {_fillGroupNumberButton, &LevelsPanel::FillGroupsNumber},
-             {_fillStarsButton, &LevelsPanel::FillStars}})
+             {_fillStarsButton, &LevelsPanel::FillStars},
+             {_undoButton, &LevelsPanel::Undo}})
         UntilDestroyed() += button->Clicked().Subscribe([this, call] { (this->*call)(); });
+    UntilDestroyed() += EventSystem::KeyDown().Subscribe([this](Key key) {
+        auto selected = EventSystem::Selected();
+        auto field = selected ? selected->Get<InputField>() : nullptr;
+        bool isTyping = field && field->IsTyping();
+        if (key == static_cast<Key>('z') && EventSystem::ControlIsHeld() && !isTyping && _gridSection->IsActive())
+            Undo();
+    });
     _contentSizeFitter = _levelsRoot->Get<ContentFitter>();
     InitializeLevelsCategoryDropDown();
     AddLevel();
@@ -84,41 +95,75 @@ void LevelsPanel::Initialize()
 
 void LevelsPanel::Dispose() { _quitting.Dispose(); }
 
-void LevelsPanel::LateUpdate() { _selectedName->Text = _currentLevelButton ? _currentLevelButton->InfoText() : ""; }
+void LevelsPanel::LateUpdate()
+{
+    _selectedName->Text = _currentLevelButton ? _currentLevelButton->InfoText() : "";
+    if (_history.Note(State()))
+        WarnOfLessons();
+}
 
 // ---- Files
 
-std::filesystem::path LevelsPanel::PackFolder() const
+std::filesystem::path LevelsPanel::PackFolder() const { return PackFolder(_currentModesType); }
+
+std::filesystem::path LevelsPanel::PackFolder(ModesType mode) const
 {
-    return Assets::PathOf("Levels") / Utilities::EnumText(_currentModesType);
+    return std::filesystem::weakly_canonical(Assets::PathOf("Levels") / Utilities::EnumText(mode));
 }
 
 void LevelsPanel::OpenLevels()
 try {
-    // Who has unsaved boards in hand wants the saved ones back; anybody else goes on where he stopped.
-    bool goesOn = !KeepUnsavedWork() || _openedModesType != _currentModesType;
+    // Who has unsaved boards in hand sees the next that are kept, and at last the saved ones; anybody else goes on
+    // where he stopped.
+    bool hadWork = KeepUnsavedWork() && _openedModesType == _currentModesType;
     auto tag = Utilities::EnumText(_currentModesType);
-    auto levels = SaveLoadUtils::GetLevels(PackFolder());
+    auto folder = PackFolder();
+    auto kept = KeptWork::Find(tag, folder);
+    auto next = hadWork ? std::ranges::find(kept, _workFolder) : kept.begin();
+    if (hadWork && next != kept.end())
+        ++next;
+    auto levels = SaveLoadUtils::GetLevels(folder);
+    _openedModesType.reset(); // a pack that is open only in part must not be saved
+    _workFolder.clear();
+    _onDisk = levels;
     if (levels.empty())
         levels.push_back(GridUtils::GetDefaultLevelData());
-    _openedModesType.reset(); // a pack that is open only in part must not be saved
-    ShowPack(levels, PackFolder());
+    ShowPack(levels, folder);
     RememberSaved();
-    bool hasKept = std::filesystem::is_directory(KeptFolder(_currentModesType));
-    if (goesOn && hasKept)
-        ShowPack(SaveLoadUtils::GetLevels(KeptFolder(_currentModesType)), KeptFolder(_currentModesType));
+    bool goesOn = next != kept.end(), isUnchanged = !goesOn || ShowKeptWork(*next);
     _openedModesType = _currentModesType;
     _saveLevelsButton->Interactable = true;
     OnLevelSelect(*_levelButtons.front());
     _currentLevelButton->ButtonState(true);
+    _changedLessons.clear();
+    _history.Begin(State());
     auto news = fmt::format("\"{}\" is open, with {} boards", tag, _levelButtons.size());
-    if (hasKept)
+    if (!isUnchanged)
+        Log::Warning(news + ". They have changed since you left: what you did not save stands behind them");
+    else if (!kept.empty())
         Log::Warning(news + (goesOn ? " as you left them, not saved yet. Open again for the saved ones"
                                     : " as they were saved. Open again for those that you did not save"));
     else
         Log::Info(news);
 } catch (const std::exception& error) {
     Log::Error(fmt::format("The pack can't be opened: {}", error.what()));
+}
+
+bool LevelsPanel::ShowKeptWork(const std::filesystem::path& folder)
+{
+    auto begun = KeptWork::Read(folder).Begun;
+    auto levels = SaveLoadUtils::GetLevels(folder);
+    _workFolder = folder;
+    if (begun.empty() || begun == KeptWork::HashesOf(_savedLevels)) {
+        ShowPack(levels, folder);
+        return true;
+    }
+    for (auto& level : levels) {
+        bool isOwn = std::ranges::find(begun, KeptWork::HashOf(level)) == begun.end();
+        if (isOwn && std::ranges::find(_savedLevels, level) == _savedLevels.end())
+            InstantiateLevelButton(level);
+    }
+    return false;
 }
 
 void LevelsPanel::ShowPack(const std::vector<LevelData>& levels, const std::filesystem::path& folder)
@@ -137,7 +182,12 @@ try {
     KeepUnsavedWork();
     auto tag = Utilities::EnumText(_currentModesType);
     auto folder = PackFolder();
-    auto levels = Levels();
+    if (_openedModesType == _currentModesType && _onDisk && SaveLoadUtils::GetLevels(folder) != *_onDisk)
+        return Log::Error(fmt::format("\"{}\" has changed on the disk, and is not overwritten: open it again, and your "
+                                      "boards stand behind the new ones",
+                                      tag));
+    auto levels = Levels(), known = _savedLevels;
+    _onDisk.reset();
     SaveLoadUtils::WriteLevels(levels, folder);
     std::vector<std::filesystem::path> files;
     for (std::size_t i = 0; i < levels.size(); ++i)
@@ -146,10 +196,13 @@ try {
     SaveLevelsGroup(tag, folder);
     SaveLoadUtils::DeleteSurplusLevels(folder, levels.size());
     _openedModesType = _currentModesType;
+    _onDisk = levels;
     RememberSaved();
-    SaveLoadUtils::DeleteDirectory(KeptFolder(_currentModesType).parent_path(), tag);
+    if (!_workFolder.empty())
+        SaveLoadUtils::DeleteDirectory(_workFolder.parent_path(), _workFolder.filename());
+    _workFolder.clear();
     Log::Info(fmt::format("{} boards are saved in \"{}\"", levels.size(), tag));
-    _validator->ShowRefusedLevels();
+    _validator->ShowRefusedLevels(known);
 } catch (const std::exception& error) {
     Log::Error(fmt::format("The pack is not saved: {}", error.what()));
 }
@@ -168,19 +221,18 @@ void LevelsPanel::RememberSaved()
     _savedGroups = Groups();
 }
 
-std::filesystem::path LevelsPanel::KeptFolder(ModesType mode)
-{
-    return Application::DataFolder() / "LevelEditor" / Utilities::EnumText(mode);
-}
-
-bool LevelsPanel::KeepUnsavedWork() const
+bool LevelsPanel::KeepUnsavedWork()
 {
     auto levels = Levels();
     if (levels == _savedLevels && Groups().Compare(_savedGroups))
         return false;
-    auto folder = KeptFolder(_openedModesType.value_or(_currentModesType));
-    SaveLoadUtils::SaveLevels(levels, folder.parent_path(), folder.filename());
-    SaveLevelsGroup(folder.filename(), folder);
+    auto mode = _openedModesType.value_or(_currentModesType);
+    auto tag = Utilities::EnumText(mode);
+    if (_workFolder.empty())
+        _workFolder = KeptWork::NewFolder(tag);
+    SaveLoadUtils::SaveLevels(levels, _workFolder.parent_path(), _workFolder.filename());
+    SaveLevelsGroup(tag, _workFolder);
+    KeptWork{PackFolder(mode), KeptWork::HashesOf(_savedLevels)}.Write(_workFolder);
     return true;
 }
 
@@ -326,6 +378,13 @@ void LevelsPanel::OnLevelSelect(LevelButton& row)
     ApplyGroupData(row);
 }
 
+void LevelsPanel::ShowLevel(int position)
+{
+    auto& row = *_levelButtons.at(static_cast<std::size_t>(position) - 1);
+    row.OnClickLevel();
+    Detach(BringIntoView(row));
+}
+
 void LevelsPanel::OnLevelUp(LevelButton& row)
 {
     int count = static_cast<int>(_levelButtons.size()), i = PlaceOf(row), j = (i + 1) % count;
@@ -434,8 +493,10 @@ void LevelsPanel::InitializeLevelsCategoryDropDown()
 {
     UiHelper::InitDropDown(*_levelsCategoryDropdown, ModesType{});
     UiHelper::InitDropDown(*_groupDifficultyDropdown, LevelDifficultyType{});
-    UntilDestroyed() +=
-        _levelsCategoryDropdown->Value.SubscribeChanges([this](int option) { OnChangeLevelsCategoryDropDown(option); });
+    UntilDestroyed() += _levelsCategoryDropdown->Value.SubscribeChanges([this](int option) {
+        OnChangeLevelsCategoryDropDown(option);
+        OpenLevels();
+    });
     UntilDestroyed() += _groupDifficultyDropdown->Value.SubscribeChanges(
         [this](int option) { OnChangeGroupDifficultyDropdown(option); });
     OnChangeLevelsCategoryDropDown(0);
@@ -443,7 +504,7 @@ void LevelsPanel::InitializeLevelsCategoryDropDown()
 
 void LevelsPanel::OnChangeLevelsCategoryDropDown(int option)
 {
-    _levelsCategoryDropdown->Value = option;
+    _levelsCategoryDropdown->Value.SetSilently(option);
     _currentModesType = UiHelper::Chosen<ModesType>(*_levelsCategoryDropdown);
     _saveLevelsButton->Interactable = MaySave();
 }
@@ -486,6 +547,66 @@ void LevelsPanel::FillStars()
         row->LevelData.Rewards = std::move(rewards);
     }
     _rewardsDropPanel->FillPanel(*_currentLevelButton->LevelData.Rewards);
+}
+
+// ---- What can be taken back
+
+PackState LevelsPanel::State() const
+{
+    PackState state;
+    for (auto& row : _levelButtons) {
+        state.Levels.push_back(row->LevelData);
+        state.Orders.push_back({row->OrderNumber(), row->GroupDifficulty});
+    }
+    return state;
+}
+
+void LevelsPanel::Undo()
+{
+    _history.Note(State());
+    auto present = State();
+    auto before = _history.TakeBack();
+    if (!before)
+        return Log::Info("There is nothing to take back");
+    auto changed =
+        static_cast<std::size_t>(std::ranges::mismatch(before->Levels, present.Levels).in1 - before->Levels.begin());
+    ShowState(*before, std::min(changed, before->Levels.size() - 1));
+    _history.Settle(State());
+    Log::Info(fmt::format("Taken back; {} is shown", _currentLevelButton->InfoText()));
+}
+
+void LevelsPanel::ShowState(const PackState& state, std::size_t selected)
+{
+    if (state.Levels.size() != _levelButtons.size())
+        GenerateLevelButtons(state.Levels);
+    for (std::size_t i = 0; i < _levelButtons.size(); ++i) {
+        auto& row = *_levelButtons[i];
+        row.UpdateLevelButton(state.Levels[i], static_cast<int>(i) + 1);
+        row.SetOrderNumber(state.Orders[i].Number);
+        row.GroupDifficulty = state.Orders[i].Difficulty;
+    }
+    ShowLevel(static_cast<int>(selected) + 1);
+}
+
+// ---- Lessons
+
+// They show moves of the boards that the game ships in their places.
+void LevelsPanel::WarnOfLessons()
+{
+    if (_openedModesType != ModesType::Common)
+        return;
+    for (int place = 1; place <= static_cast<int>(_savedLevels.size()); ++place) {
+        if (!LevelPanelUtils::HasLesson(ModesType::Common, place))
+            continue;
+        auto i = static_cast<std::size_t>(place) - 1;
+        bool isChanged =
+            i >= _levelButtons.size() || _levelButtons[i]->LevelData.InitialValues != _savedLevels[i].InitialValues;
+        if (!isChanged)
+            _changedLessons.erase(place);
+        else if (_changedLessons.insert(place).second)
+            Log::Warning(
+                fmt::format("Level_{} carries a lesson, which stays away if another board takes its place", place));
+    }
 }
 
 // ---- Preview

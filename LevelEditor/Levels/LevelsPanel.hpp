@@ -4,9 +4,11 @@
 #include "Engine/Widgets/ContentFitter.hpp"
 #include "Engine/Widgets/Dropdown.hpp"
 #include "LevelEditor/Levels/LevelButton.hpp"
+#include "LevelEditor/Levels/PackHistory.hpp"
 #include "Scripts/Gameplay/Levels/LevelsGroupsData.hpp"
 
 #include <filesystem>
+#include <set>
 
 namespace Corvanne::LevelEditor {
 
@@ -21,7 +23,8 @@ class Validator;
 // The levels of the pack in hand, one row each. The selected row's level is what all other panels show and edit.
 //
 // Packs are the game's own, in Assets/Levels. Opening another one or closing the window never loses a board: what was
-// not saved is kept in LevelEditor/<pack> in the data folder, and is there again when the pack is opened.
+// not saved is kept in LevelEditor/<pack> in the data folder, and is there again when the pack is opened. If the saved
+// boards have changed meanwhile, it stands behind them.
 class LevelsPanel final : public Component, public IInitializable, public IDisposable {
 public:
     const std::vector<Handle<LevelButton>>& LevelButtons() const { return _levelButtons; }
@@ -53,6 +56,7 @@ public:
     void GenerateLevelButtons(const std::vector<LevelData>& levels);
     void ClearLevelButtons();
     void OnLevelSelect(LevelButton& row);
+    void ShowLevel(int position); // selected and in view
     void OnLevelUp(LevelButton& row);
     void OnLevelDown(LevelButton& row);
     void SwapLevelsPositions(LevelButton& first, LevelButton& second, int firstPosition, int secondPosition);
@@ -70,6 +74,9 @@ public:
     void FillGroupsNumber();
     void FillStars();
 
+    // Takes back the latest change of the pack, whatever made it.
+    void Undo();
+
     void ShowGameplay();
 
     // Told while pictures of boards are taken.
@@ -80,18 +87,22 @@ private:
     int PlaceOf(const LevelButton& row) const;
     std::vector<LevelData> Levels() const;
     LevelsGroupsData Groups() const;
+    PackState State() const;
+    void ShowState(const PackState& state, std::size_t selected);
     bool MaySave() const;
     void RememberSaved();
     void ShowPack(const std::vector<LevelData>& levels, const std::filesystem::path& folder);
-    static std::filesystem::path KeptFolder(ModesType mode);
-    bool KeepUnsavedWork() const; // whether there was any
+    bool ShowKeptWork(const std::filesystem::path& folder); // false if it stands behind boards that changed meanwhile
+    std::filesystem::path PackFolder(ModesType mode) const;
+    bool KeepUnsavedWork(); // whether there was any
+    void WarnOfLessons();
     Task<> KeepWorkNowAndThen();
     Task<> RecalculateContainerAsync();
     Task<> BringIntoView(LevelButton& row);
     void HideGameplay();
 
     Handle<Button> _showGameplayButton, _openLevelsButton, _saveLevelsButton, _addLevelButton, _changeLevelPosition,
-        _fillGroupNumberButton, _fillStarsButton;
+        _fillGroupNumberButton, _fillStarsButton, _undoButton;
     Handle<InputField> _changeLevelPositionInputField, _groupSizeInputField, _starsValueInputField;
     Handle<Dropdown> _levelsCategoryDropdown, _groupDifficultyDropdown;
     Handle<Node> _levelsRoot, _topAnchor, _bottomAnchor, _gridSection;
@@ -115,6 +126,11 @@ private:
     std::optional<ModesType> _openedModesType;
     std::vector<LevelData> _savedLevels;
     LevelsGroupsData _savedGroups;
+    // The opened pack as this editor has last read or written it; nothing while it is written.
+    std::optional<std::vector<LevelData>> _onDisk;
+    std::filesystem::path _workFolder; // where the boards in hand are kept; empty if they are the saved ones
+    PackHistory _history;
+    std::set<int> _changedLessons;
     Subscription _gameplaySubscriber, _quitting, _cancelScreenShotsSaveSubscriber;
     bool _cancelScreenShotsSaving = false;
 };

@@ -4,7 +4,6 @@
 #include "Core/App/Config/ConfigHelper.hpp"
 #include "Core/App/Haptics/VibrationService.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
-#include "Core/App/Profile/ProfileService.hpp"
 #include "LevelEditor/Preview/EditorGameplayManager.hpp"
 #include "LevelEditor/Preview/StillSession.hpp"
 #include "Scripts/Session/Utils/CameraController.hpp"

@@ -11,13 +11,15 @@
 
 namespace Corvanne::LevelEditor {
 
-void AutoSolverManager::TrySolveLevel(const LevelData& levelData, int limit)
+void AutoSolverManager::TrySolveLevel(const LevelData& levelData, int limit, const std::string& name)
 {
+    if (levelData.Moves > 0)
+        limit = std::min(limit, levelData.Moves);
     if (!_isSolving)
-        Detach(SolveAsync(std::make_shared<const LevelData>(levelData), limit));
+        Detach(SolveAsync(std::make_shared<const LevelData>(levelData), limit, name));
 }
 
-Task<> AutoSolverManager::SolveAsync(std::shared_ptr<const LevelData> level, int limit)
+Task<> AutoSolverManager::SolveAsync(std::shared_ptr<const LevelData> level, int limit, std::string name)
 {
     _isSolving = true;
     Subscription idle([this] { _isSolving = false; });
@@ -30,7 +32,7 @@ Task<> AutoSolverManager::SolveAsync(std::shared_ptr<const LevelData> level, int
     co_await Aside::Do([result, level, limit, seed] { *result = std::make_shared<AutoSolver>(level, limit, seed); });
     double seconds = std::chrono::duration<double>(Clock::now() - start).count();
     Log::Info(fmt::format("Solve time: {}", seconds));
-    _solverResultPanel->Show(*result, level, seconds, limit);
+    _solverResultPanel->Show(*result, level, seconds, limit, name);
 }
 
 } // namespace Corvanne::LevelEditor

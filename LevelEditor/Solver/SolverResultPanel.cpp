@@ -54,7 +54,7 @@ void SolverResultPanel::Created()
 }
 
 void SolverResultPanel::Show(std::shared_ptr<const AutoSolver> solver, std::shared_ptr<const LevelData> levelData,
-                             double totalTime, int limit)
+                             double totalTime, int limit, const std::string& name)
 {
     if (_solver)
         Hide();
@@ -66,13 +66,14 @@ void SolverResultPanel::Show(std::shared_ptr<const AutoSolver> solver, std::shar
     Layout::Rebuild(GetNode()); // the charts are measured
     auto winnable = _solver->GetStates(SolveStepResult::Win);
     std::erase_if(winnable, [](auto& entry) { return entry.second.empty(); });
-    ShowStatistic(winnable, totalTime, limit);
+    ShowStatistic(winnable, totalTime, limit, name);
     ShowProbabilities(_solver->CalcProbabilities());
     ShowResults(winnable);
     ShowRuns(winnable);
 }
 
-void SolverResultPanel::ShowStatistic(const AutoSolver::StepsByDepth& winnable, double totalTime, int limit)
+void SolverResultPanel::ShowStatistic(const AutoSolver::StepsByDepth& winnable, double totalTime, int limit,
+                                      const std::string& name)
 {
     // Positions at the limit may lead on.
     auto open = _solver->GetStates(SolveStepResult::Continue);
@@ -83,12 +84,14 @@ void SolverResultPanel::ShowStatistic(const AutoSolver::StepsByDepth& winnable, 
     std::size_t lines = 0;
     for (auto& [depth, wins] : winnable)
         lines += wins.size();
-    _verdictText->Text =
-        lines > 0    ? fmt::format("Can be won: {} line{}, the shortest in {} move{}", lines, lines == 1 ? "" : "s",
-                                   winnable.begin()->first, winnable.begin()->first == 1 ? "" : "s")
-        : isCanceled ? "No win found before the search was stopped"
-        : isCutOff   ? fmt::format("Can't be won in {} moves; search deeper", limit)
-                     : "Can't be won";
+    auto verdict = lines > 0
+                       ? fmt::format("Can be won: {} line{}, the shortest in {} move{}", lines, lines == 1 ? "" : "s",
+                                     winnable.begin()->first, winnable.begin()->first == 1 ? "" : "s")
+                   : isCanceled ? "No win found before the search was stopped"
+                   : isCutOff   ? fmt::format("Can't be won in {} moves; {}", limit,
+                                            limit == _levelData->Moves ? "the board allows no more" : "search deeper")
+                                : "Can't be won";
+    _verdictText->Text = name.empty() ? verdict : name + ": " + verdict;
 }
 
 template <class Count>

@@ -16,7 +16,7 @@ class SolverResultPanel final : public Component {
 public:
     // Keeps the solver, by which the positions of a line are played again. It has followed lines of so many moves.
     void Show(std::shared_ptr<const AutoSolver> solver, std::shared_ptr<const LevelData> levelData, double totalTime,
-              int limit);
+              int limit, const std::string& name);
     void Hide();
     void ShowRun(SolverRunItem& item);
     void IncRunStep();
@@ -26,7 +26,7 @@ public:
     static void Describe(MemberTable& table);
 
 private:
-    void ShowStatistic(const AutoSolver::StepsByDepth& winnable, double totalTime, int limit);
+    void ShowStatistic(const AutoSolver::StepsByDepth& winnable, double totalTime, int limit, const std::string& name);
     void ShowProbabilities(const AutoSolver::EntriesByDepth& probabilities);
     void ShowResults(const AutoSolver::StepsByDepth& winnable);
     void ShowRuns(const AutoSolver::StepsByDepth& winnable);

@@ -1,6 +1,7 @@
 #include "LevelEditor/Validation/ValidationPanel.hpp"
 
 #include "Engine/Scene/Templates.hpp"
+#include "LevelEditor/Levels/LevelsPanel.hpp"
 #include "LevelEditor/Validation/ValidationElements.hpp"
 
 namespace Corvanne::LevelEditor {
@@ -31,20 +32,29 @@ void ValidationPanel::Show()
     if (_nonValid.empty())
         return;
     GetNode().SetActive(true);
-    auto add = [&]<class T>(const std::string& path, std::type_identity<T>) -> T& {
+    auto add = [&]<class T>(const std::string& path, int levelNumber, std::type_identity<T>) -> T& {
         auto& node = Templates::Spawn(path, _elementsRoot, _container);
         _elements.emplace_back(node);
+        auto& button = node.Require<Button>();
+        button.UntilDestroyed() += button.Clicked().Subscribe([this, levelNumber] { LeadTo(levelNumber); });
         return node.template Require<T>();
     };
     for (auto& record : _nonValid)
         if (auto skins = dynamic_cast<NonValidSkinsData*>(record.get())) {
             for (auto skin : skins->SkinTypes)
-                add(_skinsElement, std::type_identity<NonValidSkinsElement>())
+                add(_skinsElement, record->LevelNumber, std::type_identity<NonValidSkinsElement>())
                     .Initialize(skin, skins->LevelNumber, *_iconsConfig, skins->Message);
         } else if (dynamic_cast<NonValidDataMessage*>(record.get())) {
-            add(_messageElement, std::type_identity<NonValidDataMessageElement>())
+            add(_messageElement, record->LevelNumber, std::type_identity<NonValidDataMessageElement>())
                 .Initialize(record->LevelNumber, record->Message);
         }
+}
+
+void ValidationPanel::LeadTo(int levelNumber)
+{
+    Hide();
+    if (levelNumber > 0)
+        _levelsPanel->ShowLevel(levelNumber);
 }
 
 void ValidationPanel::Hide()

@@ -8,7 +8,9 @@
 
 namespace Corvanne::LevelEditor {
 
-// Lists what is wrong with the levels until it is closed.
+class LevelsPanel;
+
+// Lists what is wrong with the levels until it is closed. A click on a line leads to its board.
 class ValidationPanel final : public Component {
 public:
     const std::vector<std::unique_ptr<INonValidData>>& NonValid() const { return _nonValid; }
@@ -22,6 +24,7 @@ public:
     static void Describe(MemberTable& table);
 
 private:
+    void LeadTo(int levelNumber);
     void ClearElements();
 
     std::string _skinsElement, _messageElement;
@@ -29,6 +32,7 @@ private:
     Handle<Button> _closeButton;
     Need<Container> _container{this};
     Need<IconsConfig> _iconsConfig{this};
+    Need<LevelsPanel> _levelsPanel{this};
     std::vector<std::unique_ptr<INonValidData>> _nonValid;
     std::vector<Handle<Node>> _elements;
 };

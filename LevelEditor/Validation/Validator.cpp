@@ -4,6 +4,7 @@
 #include "LevelEditor/Levels/LevelsPanel.hpp"
 #include "LevelEditor/Validation/ValidationPanel.hpp"
 #include "Scripts/Gameplay/Levels/LevelValidator.hpp"
+#include "Scripts/Gameplay/Solver/WinSearch.hpp"
 #include "Utilities/ListExtensions.hpp"
 
 #include <fmt/format.h>
@@ -98,7 +99,7 @@ bool Validator::TryValidateLevels()
     if (isValid)
         for (std::size_t i = 0; i < _levelsPanel->LevelButtons().size(); ++i)
             isValid &= CheckPieces(static_cast<int>(i) + 1, *_levelsPanel->LevelButtons()[i]);
-    AddRefusedLevels();
+    AddRefusedLevels({});
     _validationPanel->Show();
     if (_validationPanel->NonValid().empty())
         Log::Info("All boards are valid");
@@ -156,19 +157,40 @@ bool Validator::CheckPieces(int levelNumber, const LevelButton& row)
     return pieces.empty();
 }
 
-void Validator::AddRefusedLevels()
+void Validator::AddRefusedLevels(const std::vector<LevelData>& known)
 {
     int levelNumber = 0;
     for (auto& row : _levelsPanel->LevelButtons()) {
         ++levelNumber;
-        for (auto& fault : LevelValidator::FindFaults(row->LevelData))
+        auto& level = row->LevelData;
+        auto faults = LevelValidator::FindFaults(level);
+        if (faults.empty() && std::ranges::find(known, level) == known.end())
+            if (auto doubt = FindDoubt(level); !doubt.empty())
+                faults.push_back(doubt);
+        if (faults.empty() && _validationPanel->HasRecordOf(levelNumber))
+            faults.emplace_back("the tiles of these pictures fill no box of their own, or the table forbids them");
+        for (auto& fault : faults)
             _validationPanel->AddNonValidationData(std::make_unique<NonValidDataMessage>(levelNumber, fault));
     }
 }
 
-void Validator::ShowRefusedLevels()
+std::string Validator::FindDoubt(const LevelData& level)
 {
-    AddRefusedLevels();
+    constexpr std::size_t budget = 50'000; // positions: a second at most
+    auto found = WinSearch::Search(std::make_shared<LevelData>(level), 1, budget);
+    auto moves = static_cast<int>(found.Moves.size());
+    if (found.Answer == WinSearch::Answer::Hopeless)
+        return "it can't be won";
+    if (found.Answer == WinSearch::Answer::Unknown)
+        return "no way to win it was found";
+    if (level.Moves > 0 && moves > level.Moves)
+        return fmt::format("no way to win it in {} moves was found; one takes {}", level.Moves, moves);
+    return {};
+}
+
+void Validator::ShowRefusedLevels(const std::vector<LevelData>& known)
+{
+    AddRefusedLevels(known);
     _validationPanel->Show();
 }
 

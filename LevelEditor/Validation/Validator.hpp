@@ -29,14 +29,16 @@ public:
     void ApplyValidSkins();
     bool TrySetValidSkin(LevelButton& row, SkinType wrongSkinType, std::vector<SkinType>& availableSkins);
     static SkinType FindValidSkin(SkinType wrongSkinType, const std::vector<SkinType>& availableSkins);
-    // Lists what the game would refuse.
-    void ShowRefusedLevels();
+    // Lists what the game would refuse, and boards that can't be won. Those that are known already are not played
+    // through.
+    void ShowRefusedLevels(const std::vector<LevelData>& known);
     static void Describe(MemberTable& table);
 
 private:
     std::string TablePath();
     LevelButton* RowAt(int levelNumber) const; // null, after a message, if there is none
-    void AddRefusedLevels();
+    void AddRefusedLevels(const std::vector<LevelData>& known);
+    static std::string FindDoubt(const LevelData& level); // whether it can be won; empty for none
     bool CheckPieces(int levelNumber, const LevelButton& row);
 
     Handle<InputField> _path;

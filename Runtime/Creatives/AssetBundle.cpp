@@ -1,6 +1,7 @@
 #include "Runtime/Creatives/AssetBundle.hpp"
 
 #include "Engine/Scene/Templates.hpp"
+#include "Runtime/Creatives/BundleCheck.hpp"
 #include "Runtime/Creatives/BundledTemplate.hpp"
 
 namespace Corvanne::Orbisk {
@@ -8,7 +9,7 @@ namespace Corvanne::Orbisk {
 AssetBundle AssetBundle::FromBytes(const std::string& text, std::string_view name)
 {
     AssetBundle bundle;
-    bundle._template = Utilities::ParseJson(text, name);
+    bundle._template = BundleCheck::Read(text, name);
     bundle._name = name;
     bundle.MakeMainObject()->Require<BundledTemplate>();
     return bundle;

@@ -7,9 +7,6 @@ namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(PimbrelBannerBackground);
 
-PimbrelBannerBackground::PimbrelBannerBackground() = default;
-PimbrelBannerBackground::~PimbrelBannerBackground() = default;
-
 void PimbrelBannerBackground::HideByCloseButton()
 {
     _analytics->LogEvent(BannerCloseButtonEvent());

@@ -10,10 +10,6 @@ namespace Corvanne::Pimbrel {
 
 // Also tells analytics of players who would rather have no banner.
 class PimbrelBannerBackground final : public Core::BannerBackground {
-public:
-    PimbrelBannerBackground();
-    ~PimbrelBannerBackground() override;
-
 protected:
     void HideByCloseButton() override;
 

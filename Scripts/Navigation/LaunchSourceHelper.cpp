@@ -6,9 +6,6 @@
 
 namespace Corvanne::Pimbrel {
 
-LaunchSourceHelper::LaunchSourceHelper() = default;
-LaunchSourceHelper::~LaunchSourceHelper() = default;
-
 void LaunchSourceHelper::Initialize()
 {
     _subscriptions += Application::Link().Subscribe([this](const std::string& url) { OnDeepLinkReceived(url); });

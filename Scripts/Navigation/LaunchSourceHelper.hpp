@@ -19,9 +19,6 @@ enum class LaunchSource { Icon, Notification, Other };
 // Keeps what a link asked for until somebody can go there.
 class LaunchSourceHelper final : public Object, public IInitializable, public IDisposable {
 public:
-    LaunchSourceHelper();
-    ~LaunchSourceHelper() override;
-
     const std::string& LastDeepLinkParam() const { return _lastDeepLinkParam; } // empty for none
     LaunchSource Source() const { return _launchSource; }
     const Subject<>& DeepLinkSet() const { return _deepLinkSet; }

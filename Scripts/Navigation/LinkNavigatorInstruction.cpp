@@ -19,9 +19,6 @@ bool Contains(std::string_view link, std::string_view key)
 
 } // namespace
 
-LinkNavigatorInstruction::LinkNavigatorInstruction() = default;
-LinkNavigatorInstruction::~LinkNavigatorInstruction() = default;
-
 std::optional<LinkTarget> LinkNavigatorInstruction::Read(const std::string& link, bool isInternal)
 {
     using enum LinkTarget::Place;

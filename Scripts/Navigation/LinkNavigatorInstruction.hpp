@@ -31,9 +31,6 @@ class LinkNavigatorInstruction final : public Object,
                                        public IInitializable,
                                        public IDisposable {
 public:
-    LinkNavigatorInstruction();
-    ~LinkNavigatorInstruction() override;
-
     // None for a link that leads nowhere. Links from inside lead home if nothing else.
     static std::optional<LinkTarget> Read(const std::string& link, bool isInternal);
 

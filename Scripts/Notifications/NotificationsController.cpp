@@ -20,7 +20,10 @@ namespace {
 
 constexpr int Weeks = 4;
 
-DateTime Now() { return DateTime(Time::UtcNow()).ToLocal(); }
+DateTime Today() { return DateTime(Time::UtcNow()).ToLocal().Date(); }
+
+// By the clock on the wall, whatever it is put forward or back until then.
+TimeSpan TimeUntil(const DateTime& reading) { return reading.ToUtc() - DateTime(Time::UtcNow()); }
 
 // Without fractions, so that reminders come at whole seconds.
 TimeSpan WholeSeconds(TimeSpan time)
@@ -29,9 +32,6 @@ TimeSpan WholeSeconds(TimeSpan time)
 }
 
 } // namespace
-
-NotificationsController::NotificationsController() = default;
-NotificationsController::~NotificationsController() = default;
 
 Task<> NotificationsController::InitializeAsync(std::stop_token)
 {
@@ -79,13 +79,12 @@ void NotificationsController::RegisterDaily(const NotificationData& data, std::o
 {
     if (!time)
         return;
-    auto now = Now();
     auto minutes = TimeSpan::FromMinutes(time->Hours() * 60 + time->Minutes());
     for (int day = 0; day < 7; ++day) {
         auto text = AnyText(data);
         for (int week = 0; week < Weeks; ++week)
             if (int days = day + week * 7; days > 0)
-                _notifications->RegisterImmediateNotification(text, now.Date().AddDays(days) + minutes - now);
+                _notifications->RegisterImmediateNotification(text, TimeUntil(Today().AddDays(days) + minutes));
     }
 }
 
@@ -104,10 +103,9 @@ void NotificationsController::RegisterGift()
 
 void NotificationsController::RegisterChallenge()
 {
-    auto now = Now();
-    auto tomorrow = now.Date().AddDays(1) + TimeSpan::FromMinutes(12 * 60 + 39);
+    auto tomorrow = Today().AddDays(1) + TimeSpan::FromMinutes(12 * 60 + 39);
     _farewells.push_back(_notifications->RegisterFlexibleNotification(
-        AnyText(Settings::Challenge), WholeSeconds(tomorrow - now), [this](DateTime) {
+        AnyText(Settings::Challenge), WholeSeconds(TimeUntil(tomorrow)), [this](DateTime) {
             bool isOpen =
                 !_challengeConfig->LevelLock || _progress->LevelPassedTotal() >= _challengeConfig->LevelLockCount;
             return _configs->LocalNotifications.DailyChallenge.Enabled && !_panels->DailyChallengePanel.IsEmpty() &&

@@ -21,10 +21,6 @@ class ProgressConfig;
 // Decides what players are reminded of: the game itself every morning and evening for four weeks, a gift that is ready,
 // tomorrow's challenge, and the board that was not begun.
 class NotificationsController final : public Core::Service {
-public:
-    NotificationsController();
-    ~NotificationsController() override;
-
 protected:
     Task<> InitializeAsync(std::stop_token token) override;
 

@@ -14,7 +14,7 @@ void NotificationsProfile::Describe(Utilities::MemberTable& table)
 
 bool NotificationsProfile::IsNotStartedDaily()
 {
-    auto today = Utilities::DateTime(Time::UtcNow()).ToLocal().Date();
+    Utilities::CalendarDay today = Utilities::DateTime(Time::UtcNow()).ToLocal();
     if (std::exchange(CountedDay, today) != today)
         NotStartedDailyCount = 0;
     if (!NotStartedGameplay || NotStartedDailyCount >= _configs->LocalNotifications.NotStarted.DailyLimit)

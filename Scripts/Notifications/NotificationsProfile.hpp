@@ -2,7 +2,7 @@
 
 #include "Core/App/Profile/ProfileSection.hpp"
 #include "Engine/Container/Need.hpp"
-#include "Utilities/DateTime.hpp"
+#include "Utilities/CalendarDay.hpp"
 
 namespace Corvanne::Pimbrel {
 
@@ -13,7 +13,7 @@ class NotificationsProfile final : public Core::ProfileSection {
 public:
     bool NotStartedGameplay = true; // no board was touched in this run
     int NotStartedDailyCount = 0;
-    Utilities::DateTime CountedDay; // to which the count belongs
+    Utilities::CalendarDay CountedDay; // to which the count belongs
 
     // Whether the player may be reminded that no board was played. Every yes counts, and there are few a day.
     bool IsNotStartedDaily();

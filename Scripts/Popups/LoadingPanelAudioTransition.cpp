@@ -7,9 +7,6 @@ namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(LoadingPanelAudioTransition);
 
-LoadingPanelAudioTransition::LoadingPanelAudioTransition() = default;
-LoadingPanelAudioTransition::~LoadingPanelAudioTransition() = default;
-
 void MixerVolume::Describe(MemberTable& table)
 {
     table.Member("Name", &MixerVolume::Name);

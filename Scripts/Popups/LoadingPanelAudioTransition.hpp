@@ -26,9 +26,6 @@ class LoadingPanelAudioTransition final : public Component {
 public:
     using Snapshot = std::vector<MixerVolume>;
 
-    LoadingPanelAudioTransition();
-    ~LoadingPanelAudioTransition() override;
-
     void SnapshotEnable();
     void SnapshotDisable();
 

@@ -10,9 +10,6 @@ namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(PimbrelErrorPopup);
 
-PimbrelErrorPopup::PimbrelErrorPopup() = default;
-PimbrelErrorPopup::~PimbrelErrorPopup() = default;
-
 void PimbrelErrorPopup::Describe(MemberTable& table)
 {
     ErrorPanel::Describe(table);

@@ -9,8 +9,6 @@ class PimbrelSessionConfig;
 // The game's error popup. Without a connection another try has to wait a moment, and the button counts it down.
 class PimbrelErrorPopup : public Core::ErrorPanel {
 public:
-    PimbrelErrorPopup();
-    ~PimbrelErrorPopup() override;
     static void Describe(MemberTable& table);
 
 protected:

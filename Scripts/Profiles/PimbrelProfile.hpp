@@ -4,7 +4,7 @@
 #include "Engine/Container/Need.hpp"
 #include "Scripts/Gameplay/Cells/SkinType.hpp"
 #include "Scripts/Gameplay/GameplayTypes.hpp"
-#include "Utilities/DateTime.hpp"
+#include "Utilities/CalendarDay.hpp"
 
 #include <map>
 
@@ -21,9 +21,9 @@ class PimbrelProfile final : public Core::ProfileSection {
 public:
     Property<bool> DailyChallengeLockedShown; // whether the lock is no news any more
     bool DailyChallengeLockedSkipped = false;
-    Utilities::DateTime DailyChallengeCurrentDayOpenDate; // the day whose level was opened last
-    Utilities::DateTime DailyChallengeSelectedDay;        // the day whose progress was taken back last
-    std::map<GameplayMode, int> ReviveShowed;             // on the present board
+    Utilities::CalendarDay DailyChallengeCurrentDayOpenDate; // the day whose level was opened last
+    Utilities::CalendarDay DailyChallengeSelectedDay;        // the day whose progress was taken back last
+    std::map<GameplayMode, int> ReviveShowed;                // on the present board
     std::map<Gameplay::SkinType, int> RewardSkinsAvailableLevel;
     bool IsMetaMigrationToNewNeeded = false; // not saved
 

@@ -6,9 +6,6 @@ namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(PromoCurrencyPanel);
 
-PromoCurrencyPanel::PromoCurrencyPanel() = default;
-PromoCurrencyPanel::~PromoCurrencyPanel() = default;
-
 void PromoCurrencyPanel::Item::Describe(MemberTable& table)
 {
     table.Member("Icon", &Item::Icon).Required();

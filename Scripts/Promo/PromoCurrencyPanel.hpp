@@ -11,8 +11,6 @@ class CurrencyPromoConfig;
 // Boosters or coins: one kind of them, or two.
 class PromoCurrencyPanel final : public BasePromoPanel {
 public:
-    PromoCurrencyPanel();
-    ~PromoCurrencyPanel() override;
     static void Describe(MemberTable& table);
 
 protected:

@@ -68,9 +68,6 @@ bool ShouldSkipErrorHandling(const Orbisk::ICampaign& campaign, CampaignResult r
 
 } // namespace
 
-PimbrelEventService::PimbrelEventService() = default;
-PimbrelEventService::~PimbrelEventService() = default;
-
 void PimbrelEventService::Construct()
 {
     AddDisposer(_sessionInfo->OnModeChanged().Subscribe([this](auto&&...) { SetSessionStartParam(); }));

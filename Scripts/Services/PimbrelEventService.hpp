@@ -52,8 +52,6 @@ public:
     Pimbrel::GameplaySource GameplaySource = Pimbrel::GameplaySource::Menu; // told with the next LevelOpen
     Pimbrel::MenuSource MenuSource = Pimbrel::MenuSource::Start;            // told with the next menu
 
-    PimbrelEventService();
-    ~PimbrelEventService() override;
     void Construct() override;
 
     void UpdateUserAnalytics();
@@ -147,7 +145,7 @@ private:
     Need<Core::AnalyticsService> _analytics{this};
     Need<PimbrelProgressService> _progress{this};
     Need<SessionInfo> _sessionInfo{this};
-    Need<Core::CommonProfile> _profile{this};
+    Core::Ready<Core::CommonProfile> _profile{this};
     Need<Core::QuellonCampaigns> _campaigns{this};
     Need<Core::QuellonService> _quellon{this};
     Need<Core::RefillService> _refill{this};

@@ -195,6 +195,7 @@ void PimbrelProgressService::BringInStep()
     if (next == boards.end() || stage == place)
         return;
     LogWarning(fmt::format("Board {} of the order was due, but level {} is its board {}", stage, *next, place));
+    ClearSavedLevelData(); // of whichever board
     if (stage == place % size + 1) {
         Increase();
     } else {

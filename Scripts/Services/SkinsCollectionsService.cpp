@@ -19,9 +19,6 @@ std::optional<SkinsCollectionsService::Reward> FindReward(std::string_view itemN
 
 } // namespace
 
-SkinsCollectionsService::SkinsCollectionsService() = default;
-SkinsCollectionsService::~SkinsCollectionsService() = default;
-
 void SkinsCollectionsService::AddAvailableSkin(const std::string& itemName)
 {
     auto reward = FindReward(itemName);

@@ -22,9 +22,6 @@ public:
     // With it begin the names of skins among what a product gives.
     static constexpr std::string_view SkinsCollectionsKey = "skins_mode_skin_collection_";
 
-    SkinsCollectionsService();
-    ~SkinsCollectionsService() override;
-
     // Notes from which level on the player has a skin, unless he has it already. Other items are none of its business.
     void AddAvailableSkin(const std::string& itemName);
 

@@ -6,9 +6,6 @@
 
 namespace Corvanne::Pimbrel {
 
-TimerHelper::TimerHelper() = default;
-TimerHelper::~TimerHelper() = default;
-
 void TimerHelper::InitializeNoInternetChecker()
 {
     if (!std::exchange(_isStarted, true))

@@ -16,9 +16,6 @@ class TimerHelper final : public Object, public IDisposable {
 public:
     static constexpr double NoInternetCheckInterval = 10; // real seconds
 
-    TimerHelper();
-    ~TimerHelper() override;
-
     // Looks from now on, once.
     void InitializeNoInternetChecker();
     void Dispose() override { _end.request_stop(); }

@@ -1,6 +1,5 @@
 #include "Scripts/Session/SessionManager.hpp"
 
-#include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/App/Profile/ProfileService.hpp"
 #include "Core/Monetization/Quellon/Bonuses/ProgressChestProcessor.hpp"
 #include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeEventService.hpp"

@@ -9,7 +9,6 @@
 #include "Scripts/Tutorial/ITutorialManager.hpp"
 
 namespace Corvanne::Core {
-class CommonProfile;
 class DailyChallengeEventService;
 class ProfileService;
 class ProgressChestProcessor;
@@ -70,7 +69,6 @@ private:
     Need<Core::DailyChallengeEventService> _dailyEvents{this};
     Need<SessionInfo> _sessionInfo{this};
     Need<All<ITutorialManager>> _tutorials{this};
-    Need<Core::CommonProfile> _common{this};
     Need<Core::ProfileService> _profileService{this};
     Need<ProgressConfig> _progressConfig{this};
     Need<Core::ProgressChestProcessor*> _chest{this};

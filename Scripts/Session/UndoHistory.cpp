@@ -1,6 +1,7 @@
 #include "Scripts/Session/UndoHistory.hpp"
 
 #include "Scripts/Configs/MergesConfig.hpp"
+#include "Scripts/Gameplay/Levels/LevelOfBoard.hpp"
 #include "Scripts/Gameplay/MergesGame.hpp"
 #include "Scripts/Profiles/SessionInfo.hpp"
 #include "Scripts/Profiles/SessionProfile.hpp"
@@ -17,6 +18,11 @@ std::int64_t HashOf(const Gameplay::LevelData& level)
     for (unsigned char character : text)
         hash = (hash ^ character) * 16777619;
     return hash;
+}
+
+bool IsWon(const Gameplay::MergesState& state)
+{
+    return std::ranges::none_of(state.Cells.Storage(), [](auto& cell) { return cell.IsTile() && cell.IsActive; });
 }
 
 } // namespace
@@ -69,18 +75,45 @@ void UndoHistory::ClearData()
     _profile->Save();
 }
 
-void UndoHistory::KeepDataOf(const Gameplay::LevelData& level)
+std::shared_ptr<const Gameplay::LevelData> UndoHistory::LevelToPlay(std::shared_ptr<const Gameplay::LevelData> due)
 {
     auto mode = _sessionInfo->GameplayMode;
-    auto hash = HashOf(level);
+    auto hash = HashOf(*due);
+    if (_profile->InitializeStateHash[mode] == hash) {
+        if (!CanGoOnWith(*due))
+            ClearData();
+        return due;
+    }
+    if (auto record = CurrentState(); record && record->State && mode == Gameplay::GameplayMode::Regular)
+        if (auto known = KnownLevel(); CanGoOnWith(known) && !IsWon(*record->State))
+            return std::make_shared<Gameplay::LevelData>(std::move(known));
+    ClearData();
+    _profile->InitializeStateHash[mode] = hash;
+    return due;
+}
+
+Gameplay::LevelData UndoHistory::KnownLevel() const
+{
+    auto level = Gameplay::LevelOfBoard(*CurrentState()->State);
+    auto mode = _sessionInfo->GameplayMode;
+    if (auto skins = _profile->SessionSkinTypes.find(mode); skins != _profile->SessionSkinTypes.end())
+        for (auto skin : skins->second)
+            level.SkinsParams.push_back({skin});
+    if (auto moves = _profile->Moves.find(mode); moves != _profile->Moves.end() && moves->second.Value() > 0)
+        level.Moves = moves->second.Value();
+    return level;
+}
+
+bool UndoHistory::CanGoOnWith(const Gameplay::LevelData& level) const
+{
+    auto mode = _sessionInfo->GameplayMode;
+    auto history = _profile->RecordedStates.find(mode);
+    auto skins = _profile->SessionSkinTypes.find(mode);
     auto isWhole = [&](const Gameplay::RecordedGridData& record) {
         return record.State && record.State->IsBoardOf(level);
     };
-    if (_profile->InitializeStateHash[mode] != hash ||
-        _profile->SessionSkinTypes[mode].size() != level.SkinsParams.size() ||
-        !std::ranges::all_of(TryGetRecordedStates(), isWhole))
-        ClearData();
-    _profile->InitializeStateHash[mode] = hash;
+    return history != _profile->RecordedStates.end() && skins != _profile->SessionSkinTypes.end() &&
+           skins->second.size() == level.SkinsParams.size() && std::ranges::all_of(history->second, isWhole);
 }
 
 } // namespace Corvanne::Pimbrel

@@ -26,10 +26,14 @@ public:
     void RecordAction(Gameplay::MergesAction action, const Gameplay::StatePtr& state, const Gameplay::StepPtr& step);
     // Forgets the board, and the moves left on it.
     void ClearData();
-    // Forgets them too if they belong to another level than this, or if they are damaged.
-    void KeepDataOf(const Gameplay::LevelData& level);
+    // The level to play when this one is due. Whoever is in the middle of a regular board that was changed meanwhile
+    // plays on with the one he knows; a daily board begins anew, and so does one whose record is damaged.
+    std::shared_ptr<const Gameplay::LevelData> LevelToPlay(std::shared_ptr<const Gameplay::LevelData> due);
 
 private:
+    Gameplay::LevelData KnownLevel() const;
+    bool CanGoOnWith(const Gameplay::LevelData& level) const;
+
     Need<MergesConfig> _config{this};
     Need<SessionInfo> _sessionInfo{this};
     Need<SessionProfile> _profile{this};

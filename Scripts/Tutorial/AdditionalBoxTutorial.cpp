@@ -40,6 +40,8 @@ Task<> AdditionalBoxTutorial::Play()
         Locker->ClearMask();
         co_await BeginStep(AfterBooster);
         HideDescription();
+    } else {
+        ReportMisfit();
     }
     LockInput(false);
     Settings->LockAdditionalBox = false;
@@ -50,8 +52,9 @@ Task<> AdditionalBoxTutorial::Play()
 bool AdditionalBoxTutorial::IsBoxLocked() const
 {
     auto& state = *Game->State();
-    return std::ranges::all_of(state.BoxOf(Slot).Cells,
-                               [&](Coord at) { return state[at].CellType == Gameplay::CellType::AdditionalBox; });
+    return HasBox(Slot, Config->AdditionalBoxCells) && std::ranges::all_of(state.BoxOf(Slot).Cells, [&](Coord at) {
+               return state[at].CellType == Gameplay::CellType::AdditionalBox;
+           });
 }
 
 } // namespace Corvanne::Pimbrel

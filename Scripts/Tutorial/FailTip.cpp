@@ -12,10 +12,15 @@
 #include "Scripts/Session/View/Board/BoardSettings.hpp"
 #include "Scripts/Session/View/Board/Boxes/BoxController.hpp"
 #include "Scripts/Session/View/Board/Boxes/IPlates.hpp"
+#include "Scripts/Session/View/Board/Boxes/Items/PlateButton.hpp"
 #include "Scripts/Tutorial/CellLocker.hpp"
 #include "Scripts/Tutorial/TutorialDescriptions.hpp"
 
 namespace Corvanne::Pimbrel {
+
+namespace {
+constexpr float BetweenBounces = 0.7f; // seconds
+}
 
 Task<> FailTip::Play()
 {
@@ -101,9 +106,16 @@ TutorialConfig::Cells FailTip::GetAdditionalBoxes() const
 
 Task<> FailTip::BounceBoosters(std::stop_token token)
 {
-    while (co_await TryNextFrame(token))
-        if (auto hud = _hud->GetPanel(); hud && !IsPlayerBusy())
-            co_await hud->BounceBoosters(token);
+    while (co_await TryNextFrame(token)) {
+        auto hud = _hud->GetPanel();
+        if (!hud || IsPlayerBusy())
+            continue;
+        for (auto& [anchor, box] : _board->BoardSettings().BoxController().GetAdditionalBoxes())
+            for (auto plate : box->GetNode().GetAllInChildren<PlateButton>())
+                plate->Bounce();
+        co_await hud->BounceBoosters(token);
+        co_await TryDelay(BetweenBounces, token);
+    }
 }
 
 // ---- What the player does

@@ -14,11 +14,16 @@ Task<> SecondMovingTutorial::Play()
     ResetGrid();
     LockInput(true);
     co_await WaitInitializeGame();
+    constexpr Gameplay::Move taught{{0, 6}, {2, 5}};
+    if (!CanMove(taught) || !HasBox(taught.From, Config->SecondMovingCells)) {
+        LockInput(false);
+        co_return ReportMisfit();
+    }
     co_await BeginStep("step_03");
     co_await ShowDescription("pimbrel.tutorial.level2.step1", "move_cells_scenario");
 
     co_await BeginStep("step_04");
-    PlayHandDrag({{0, 6}, {2, 5}});
+    PlayHandDrag(taught);
     Locker->ApplyMask(Config->SecondMovingCells, false);
     LockInput(false);
     co_await WaitStep<Gameplay::MoveCellsStep>();

@@ -25,6 +25,8 @@ Task<> ShiftCellsTutorial::Play()
     co_await WaitInitializeGame();
     if (CanHop())
         co_await TeachHop();
+    else
+        ReportMisfit();
     LockInput(false);
     co_await WaitWinGame();
 }
@@ -33,6 +35,8 @@ Task<> ShiftCellsTutorial::Play()
 bool ShiftCellsTutorial::CanHop() const
 {
     auto& state = *Game->State();
+    if (!HasBox(Hop.To, Config->ShiftBoosterCells) || !state.Cells.IsValid(Hop.From) || state[Hop.From].IsVoid())
+        return false;
     Gameplay::BoardReader board(state);
     auto& box = state.BoxOf(Hop.From);
     auto run = Gameplay::MovingUtils::GetSelectedCoords(box, board);

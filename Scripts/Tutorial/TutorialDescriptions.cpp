@@ -24,8 +24,9 @@ Task<> TutorialDescriptions::Show(std::string key, std::string tagId, std::stop_
     }
     auto tag = hud->GetNode().FindDeep(tagId);
     if (!tag)
-        throw std::out_of_range(hud->GetNode().Path() + " has no node " + tagId + " for the text of a tutorial");
-    panel->ShowPanel({_localizer->Translate(key)}, TutorialPanel::AutoCompleteType::Instant, *tag);
+        Log::Warning(hud->GetNode().Path() + " has no node " + tagId + ": the text of a tutorial stands in the middle");
+    panel->ShowPanel({_localizer->Translate(key)}, TutorialPanel::AutoCompleteType::Instant,
+                     tag ? *tag : hud->GetNode());
 }
 
 void TutorialDescriptions::Hide()

@@ -1,5 +1,7 @@
 #include "Scripts/Tutorial/TutorialScenario.hpp"
 
+#include "Engine/Log.hpp"
+
 namespace Corvanne::Pimbrel {
 
 void TutorialScenario::Apply()
@@ -11,7 +13,18 @@ void TutorialScenario::Apply()
 
 Task<> TutorialScenario::Run()
 {
-    co_await Play();
+    auto token = Token();
+    try {
+        co_await Play();
+    } catch (const OperationCancelled&) {
+        throw;
+    } catch (...) {
+        if (token.stop_requested())
+            throw;
+        // Whoever can't be taught can play all the same.
+        Log::Exception(std::current_exception(), "A lesson could not go on");
+        co_return Dispose();
+    }
     Complete();
     Dispose();
 }

@@ -4,6 +4,7 @@
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Input/EventSystem.hpp"
 #include "Scripts/Gameplay/MergesGame.hpp"
+#include "Scripts/Gameplay/Moving/MovingUtils.hpp"
 #include "Scripts/Gameplay/Steps/ContinueGameStep.hpp"
 #include "Scripts/Gameplay/Steps/MoveCellsStep.hpp"
 #include "Scripts/Services/ScreenWatch.hpp"
@@ -17,6 +18,8 @@
 #include "Scripts/Tutorial/TutorialDescriptions.hpp"
 #include "Scripts/Tutorial/TutorialHand.hpp"
 #include "Scripts/Tutorial/TutorialProfile.hpp"
+
+#include <fmt/format.h>
 
 namespace Corvanne::Pimbrel {
 
@@ -48,10 +51,48 @@ void TutorialScenarioGame::LockInput(bool isLock) { _inputLock = isLock ? Input-
 
 void TutorialScenarioGame::RestoreBoosters(BaseCurrencyType booster, int count)
 {
-    int least = _profile->Get(Type()).CurrentPart == AfterBooster ? count : 1;
+    auto& info = _profile->Get(Type());
+    bool wasUsed = info.CurrentPart == AfterBooster;
     int owned = _wallet->Currencies.Get(booster);
-    if (owned < least)
-        _wallet->Add(booster, least - owned, "Tutorial");
+    int due = wasUsed ? std::max(owned + 1, count) : std::max(owned, 1);
+    if (owned < due)
+        _wallet->Add(booster, due - owned, "Tutorial");
+    if (wasUsed) { // saved together with it: it comes back once
+        info.CurrentPart.clear();
+        _profile->Save();
+    }
+}
+
+// ---- The board
+
+bool TutorialScenarioGame::CanMove(const Gameplay::Move& move) const
+{
+    auto& state = *Game->State();
+    auto isBox = [&](Coord at) { return state.Cells.IsValid(at) && !state[at].IsVoid(); };
+    if (!isBox(move.From) || !isBox(move.To))
+        return false;
+    Gameplay::BoardReader board(state);
+    auto run = Gameplay::MovingUtils::GetSelectedCoords(state.BoxOf(move.From), board);
+    if (std::ranges::find(run, move.From) == run.end())
+        return false;
+    auto plan = Gameplay::MovingUtils::TryApplyCells(run, state.BoxOf(move.To), false, board);
+    return plan && !plan->MoveCells.empty();
+}
+
+bool TutorialScenarioGame::HasBox(Coord cell, const TutorialConfig::Cells& cells) const
+{
+    auto& state = *Game->State();
+    auto isInSight = [&](Coord at) {
+        return std::ranges::any_of(cells,
+                                   [&](auto& open) { return open && open->first == at && open->second.Visible; });
+    };
+    return state.Cells.IsValid(cell) && !state[cell].IsVoid() &&
+           std::ranges::all_of(state.BoxOf(cell).Cells, isInSight);
+}
+
+void TutorialScenarioGame::ReportMisfit() const
+{
+    Log::Info(fmt::format("{} stays away: its moves are not possible on this board", Utilities::EnumName(Type())));
 }
 
 // ---- What the player sees
@@ -114,6 +155,9 @@ Task<> TutorialScenarioGame::WaitWinGame()
 
 Task<> TutorialScenarioGame::WaitMovingWithAnimation(std::vector<Gameplay::Move> moves)
 {
+    std::erase_if(moves, [this](auto& move) { return !CanMove(move); });
+    if (moves.empty())
+        co_return ReportMisfit();
     const auto* shown = &moves.front();
     PlayHandDrag(*shown);
     auto follow = [&] {

@@ -3,6 +3,7 @@
 #include "Engine/Container/Need.hpp"
 #include "Engine/Observables/Subscription.hpp"
 #include "Scripts/Configs/BaseCurrencyType.hpp"
+#include "Scripts/Configs/TutorialConfig.hpp"
 #include "Scripts/Gameplay/Steps/MergesStep.hpp"
 #include "Scripts/Tutorial/TutorialScenario.hpp"
 
@@ -35,7 +36,6 @@ class MovingManager;
 class PimbrelGameplayConfig;
 class PimbrelGameplayHudPanel;
 class ScreenWatch;
-class TutorialConfig;
 class TutorialDescriptions;
 class TutorialHand;
 class TutorialProfile;
@@ -52,8 +52,15 @@ protected:
     Task<> BeginStep(std::string id);
     // The player can't touch the board as long as it is locked.
     void LockInput(bool isLock);
-    // There is one booster to learn with; who begins the board anew after using it has the given number again.
+    // There is one booster to learn with. Who begins the board anew after using it has it back, and at least the given
+    // number.
     void RestoreBoosters(BaseCurrencyType booster, int count);
+
+    // ---- Whether the board is the one that the lesson was made for. One that was changed is played without it.
+    bool CanMove(const Gameplay::Move& move) const;
+    // Whether there is a box at that cell which the lesson leaves in sight as a whole.
+    bool HasBox(Coord cell, const TutorialConfig::Cells& cells) const;
+    void ReportMisfit() const;
 
     // ---- What the player sees. The tag is a node of the HUD.
     Task<> ShowDescription(std::string key, std::string tagId);

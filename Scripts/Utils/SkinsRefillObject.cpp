@@ -7,9 +7,6 @@ namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(SkinsRefillObject);
 
-SkinsRefillObject::SkinsRefillObject() = default;
-SkinsRefillObject::~SkinsRefillObject() = default;
-
 void SkinsRefillObject::Started()
 {
     if (auto& rewards = _skins->NonApplySkinsRewardsType(); !rewards.empty())

@@ -10,9 +10,6 @@ class SkinsCollectionsService;
 // The icon of a rewarded skin: it shows the sweet itself.
 class SkinsRefillObject final : public Core::RefillObject {
 public:
-    SkinsRefillObject();
-    ~SkinsRefillObject() override;
-
     void Started() override;
     static void Describe(MemberTable& table) { RefillObject::Describe(table); }
 

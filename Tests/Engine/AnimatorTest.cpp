@@ -1,6 +1,5 @@
 #include "Engine/Motion/Animator.hpp"
 
-#include "Engine/Motion/ClipPlayer.hpp"
 #include "Engine/Scene/Templates.hpp"
 #include "Engine/Time.hpp"
 #include "Tests/Core/TemporaryFolder.hpp"
@@ -42,7 +41,9 @@ constexpr auto panel = R"({
         "hidden": {},
         "showing": {"Clip": "show", "Transitions": [{"To": "shown", "When": "ended"}]},
         "shown": {"Transitions": [{"To": "hidden", "When": ["hide", "side == 2"], "Fade": 0.2}]},
-        "waving": {"Clip": "wave", "Speed": 2}
+        "waving": {"Clip": "wave", "Speed": 2},
+        "resting": {"Clip": "show"},
+        "ending": {"Clip": "end"}
     },
     "AnyState": [{"To": "shown", "When": ["show", "fast"]}, {"To": "showing", "When": "show"}],
     "Clips": {
@@ -181,41 +182,28 @@ TEST_F(AnimatorTest, PlayedStatesCountFromTheNextEvaluationAndFadesBlend)
 
 TEST_F(AnimatorTest, AnEventMayDestroyWhatIsBeingAnimated)
 {
-    auto& player = root->Add<ClipPlayer>();
-    player.Clips = AssetHandle<AnimatorController>::Load("Panel.json");
-    Handle<ClipPlayer> handle = player;
-    player.Set("end", false);
+    Handle<Animator> animator = MakeAnimator();
+    animator->Play("ending");
     Component* held = lamp;
     auto keepAlive = Share(*held);
     Frames(3);
-    EXPECT_FALSE(handle);
+    EXPECT_FALSE(animator);
     EXPECT_EQ(lamp->heard, "vanish ");
 }
 
-TEST_F(AnimatorTest, AClipPlayerTellsEachPlayThroughAndClearsWhatItDid)
+TEST_F(AnimatorTest, WhatAFinishedClipHasMovedIsFreeAgainAndCanBePutBack)
 {
-    auto& player = root->Add<ClipPlayer>();
-    player.Clips = AssetHandle<AnimatorController>::Load("Panel.json");
-    std::string completed;
-    auto subscription = player.Completed().Subscribe([&](const std::string& name) { completed += name + " "; });
     lamp->Text = "new";
-    EXPECT_TRUE(player.Set("show", false));
+    auto& animator = MakeAnimator();
+    animator.Play("resting");
     Frames(6);
-    EXPECT_EQ(completed, "show ");
-    lamp->Count = 77; // what a finished clip has moved is free again
+    EXPECT_EQ(lamp->Text, "on");
+    lamp->Count = 77;
     Frames(1);
     EXPECT_EQ(lamp->Count, 77);
-    player.TimeScale = 2;
-    EXPECT_TRUE(player.Set("wave", true));
-    Frames(4);
-    EXPECT_EQ(completed, "show wave wave ");
-    player.Clear();
-    Frames(4);
-    EXPECT_EQ(completed, "show wave wave ");
+    animator.RestoreDefaults();
     EXPECT_EQ(lamp->Text, "new");
     EXPECT_EQ(root->LocalPosition().x, 0);
-    EXPECT_FALSE(player.Set("none", true));
-    EXPECT_EQ(player.Duration("wave"), 0.4f);
 }
 
 TEST_F(AnimatorTest, ARecycledNodeBeginsAnewAndStillMoves)

@@ -36,6 +36,34 @@ struct Shop : Object {
     Need<Guild> guild{this};
 };
 
+struct IFlour;
+struct ISugar;
+struct Mixer : Object {
+    Need<IFlour> flour{this};
+    Need<ISugar> sugar{this};
+    Need<ISugar*, "brown"> brown{this};
+    Need<All<IFlour>> sacks{this};
+};
+struct IGoods {
+    int price = 1;
+    virtual ~IGoods() = default;
+};
+struct IFlour : virtual IGoods {
+    virtual int Grind() { return 3; }
+};
+struct ISugar : virtual IGoods {
+    virtual int Sweeten() { return 4; }
+};
+struct Hidden {
+    virtual ~Hidden() = default;
+};
+struct Larder : IFlour, Object, ISugar, Hidden {
+    int Sweeten() override { return price + 5; }
+};
+struct Cellar : Object, private Hidden, IFlour {
+    int Grind() override { return price + 6; }
+};
+
 } // namespace
 
 TEST(Container, InjectsCyclesByInterfaceAndIdAndRunsHooksOnceAnObject)
@@ -64,6 +92,24 @@ TEST(Container, InjectsCyclesByInterfaceAndIdAndRunsHooksOnceAnObject)
     container->Dispose();
     FrameLoop::RunFrame(0.01);
     EXPECT_EQ(oven.log, "given init tick dispose ");
+}
+
+TEST(Container, FindsThePartOfAnObjectThatWasAskedFor)
+{
+    auto container = Container::Create();
+    auto& mixer = container->Bind<Mixer>();
+    auto& larder = container->Bind<Larder>();
+    auto& cellar = container->BindNamed<Cellar>("below");
+    container->Build();
+    EXPECT_EQ(mixer.flour, static_cast<IFlour*>(&larder));
+    EXPECT_EQ(mixer.flour->Grind(), 3);
+    EXPECT_EQ(mixer.sugar->Sweeten(), 6);
+    EXPECT_FALSE(mixer.brown);
+    EXPECT_EQ(*mixer.sacks, (All<IFlour>{&larder, &cellar}));
+    EXPECT_EQ(mixer.sacks->back()->Grind(), 7);
+    EXPECT_EQ(&container->Resolve<IGoods>(), static_cast<IGoods*>(&larder));
+    EXPECT_EQ(&container->Resolve<Hidden>(), static_cast<Hidden*>(&larder));
+    EXPECT_FALSE(container->TryResolve<Hidden>("below")); // what a class keeps to itself is nobody's need
 }
 
 TEST(Container, ErrorsNameWhatIsMissingOrAmbiguousAndWhoNeedsIt)

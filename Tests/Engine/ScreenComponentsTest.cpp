@@ -41,6 +41,28 @@ TEST_F(ScreenComponentsTest, ALinkIsFoundBesideTheFingerButNotFarAway)
     EXPECT_EQ(clicked, "terms;terms;");
 }
 
+// Its text may have been downloaded.
+TEST_F(ScreenComponentsTest, ALinkOpensPagesAndMailOnly)
+{
+    std::vector<std::string> log;
+    auto listening = Log::Listen([&](LogKind, const std::string& message) { log.push_back(message); });
+    auto& text = AddText("");
+    text.GetNode().Add<HyperlinkOpener>().AlwaysOpenURL = true;
+    for (auto& [address, opens] : std::map<std::string, bool>{{"https://example.com/terms", true},
+                                                              {"HTTP://example.com", true},
+                                                              {"mailto:us@example.com", true},
+                                                              {"file:///etc/passwd", false},
+                                                              {"/usr/bin/env", false},
+                                                              {"ssh://example.com", false}}) {
+        text.Text = "<link=" + address + ">Terms</link>";
+        log.clear();
+        TapAt(text.Layout().Bounds().Center());
+        EXPECT_THAT(log,
+                    testing::ElementsAre(opens ? "Opens " + address
+                                               : "Panel/Text.HyperlinkOpener leads to no page: \"" + address + "\""));
+    }
+}
+
 TEST_F(ScreenComponentsTest, ACounterReachesItsValueInTimeAndNeverPassesIt)
 {
     constexpr auto most = std::numeric_limits<std::uint64_t>::max();

@@ -12,20 +12,21 @@ TEST(BoxUtilsTest, KnowsTheEndsTheMiddleAndTheWayABoxLies)
 {
     struct Case {
         std::vector<Coord> cells;
-        Coord first, last;
+        Coord first, last, closed;
         Vector2 center;
         BoxDirection direction;
     };
-    for (auto& [cells, first, last, center, direction] :
-         std::vector<Case>{{{{2, 0}, {2, 1}, {2, 2}}, {2, 2}, {2, 0}, {2, 1}, BoxDirection::Horizontal},
-                           {{{0, 5}, {1, 5}, {2, 5}}, {2, 5}, {0, 5}, {1, 5}, BoxDirection::Vertical},
-                           {{{0, 0}, {0, 1}, {1, 0}}, {1, 0}, {0, 1}, {0.5f, 0.5f}, BoxDirection::Vertical},
-                           {{{4, 3}}, {4, 3}, {4, 3}, {4, 3}, BoxDirection::Vertical}}) {
+    for (auto& [cells, first, last, closed, center, direction] :
+         std::vector<Case>{{{{2, 0}, {2, 1}, {2, 2}}, {2, 2}, {2, 0}, {2, 2}, {2, 1}, BoxDirection::Horizontal},
+                           {{{0, 5}, {1, 5}, {2, 5}}, {2, 5}, {0, 5}, {0, 5}, {1, 5}, BoxDirection::Vertical},
+                           {{{0, 0}, {0, 1}, {1, 0}}, {1, 0}, {0, 1}, {0, 1}, {0.5f, 0.5f}, BoxDirection::Vertical},
+                           {{{4, 3}}, {4, 3}, {4, 3}, {4, 3}, {4, 3}, BoxDirection::Vertical}}) {
         std::vector<BoxBackgroundData> items;
         for (auto cell : cells)
             items.push_back({cell});
         EXPECT_EQ(BoxUtils::GetFirstItem(items), first);
         EXPECT_EQ(BoxUtils::GetLastItem(items), last);
+        EXPECT_EQ(BoxUtils::GetClosedEnd(items), closed);
         EXPECT_EQ(BoxUtils::FindBoxCenter(items), center);
         EXPECT_EQ(BoxUtils::GetBoxDirection(items), direction);
     }

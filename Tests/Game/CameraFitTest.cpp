@@ -39,7 +39,7 @@ TEST_F(CameraFitTest, EveryBoardFillsItsFrameOnOneSideAndStandsInItsMiddle)
         EXPECT_NEAR(seen.Center().x, 0.5, 0.001) << half.x;
     }
     // A small board is not blown up.
-    EXPECT_FLOAT_EQ(camera.GetCameraData({-1, -1}, {1, 1}).Size, 10.5f);
+    EXPECT_FLOAT_EQ(camera.GetCameraData({-1, -1}, {1, 1}).Size, 8);
 }
 
 TEST_F(CameraFitTest, ABoardStaysInItsFrameWhenTheWindowChanges)

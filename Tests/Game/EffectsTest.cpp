@@ -1,4 +1,3 @@
-#include "Core/App/Profile/ProfileService.hpp"
 #include "Scripts/Session/View/Effects/FXController.hpp"
 #include "Tests/Game/BoardTest.hpp"
 

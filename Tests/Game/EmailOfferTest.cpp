@@ -34,6 +34,8 @@ TEST_F(GameTest, AnAddressIsExchangedForAPresentAndToldToNobody)
     Tap("Ok");
     Play(1);
     EXPECT_FALSE(World::FindActive("EmailPopup"));
+    Tap("Coins");
+    WaitFor("StorePanel"); // the present is had
     EXPECT_FALSE(Sent("email_popup_sent").empty());
     EXPECT_THAT(Sent("email_popup_closed"), testing::IsEmpty());
     EXPECT_THAT(Sent("nobody@"), testing::IsEmpty());

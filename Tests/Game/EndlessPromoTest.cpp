@@ -89,6 +89,19 @@ TEST_F(EndlessPromoTest, AChainMovesUpAndIsRemembered)
     EXPECT_FALSE(World::FindActive("OfferBadge"));
 }
 
+TEST_F(EndlessPromoTest, WhatAChainGivesTwiceRisesFromWhereItWasChosen)
+{
+    Write(Chain, {Free("a", "hop", 1), Free("b", "hop", 1), Free("a", "hop", 1), Free("a", "hop", 1)});
+    Tap("OfferBadge");
+    Choose(0);
+    Choose(0);
+    auto places = Places();
+    places[0]->ButtonViewComponent->Button->Click();
+    auto& rising = World::FindActive("BuyAnimationsRoot")->Children();
+    PlayUntil("what was chosen", [&] { return rising.size() == 1; });
+    EXPECT_GT(rising.front()->WorldPosition().y, places[1]->GetNode().WorldPosition().y);
+}
+
 TEST_F(EndlessPromoTest, APurchaseThatIsApprovedInTheNextRunMovesTheChain)
 {
     Write(Chain, {R"({ "productId": "hops", "productType": "Consumable",
@@ -117,6 +130,7 @@ TEST_F(EndlessPromoTest, WhatThePlayerOwnsForEverIsPassedOver)
             "productContext": {{ "items": [ {{ "bonus": "no_ads", "count": 1 }} ] }} }})",
                            id);
     };
+    data.Write("Store.json", R"({ "quiet": { "kind": "NonConsumable" }, "silence": { "kind": "NonConsumable" } })");
     Get<Core::Wallet>().Set(Core::NonConsumableType::NoAds, true, "Test");
     Write(Chain, {noAds("quiet"), Free("a", "hop", 1), noAds("no_ads"), Free("b", "hop", 1), noAds("silence")});
     Tap("OfferBadge");

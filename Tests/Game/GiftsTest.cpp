@@ -76,6 +76,19 @@ TEST_F(GiftsTest, WithoutTheServersTimeNothingIsGiven)
     EXPECT_EQ(profile.DailyGiftGrade, 0);
 }
 
+TEST_F(GiftsTest, AClockThatIsTurnedBackAndForthBringsNoGift)
+{
+    LetGiftCome();
+    Take("Claim");
+    auto& gift = app.Resolve<Core::DailyGiftProcessor>();
+    for (double days : {-1., 1., -200., 200.}) {
+        Time::Advance(days * 86400);
+        Play(0.1);
+        EXPECT_FALSE(gift.IsAvailable()) << days;
+        EXPECT_LE(gift.NextDateLeft(), TimeSpan::FromHours(20)) << days;
+    }
+}
+
 TEST_F(GiftsTest, KilledWhileItTakesAGiftTheGamePaysItOnce)
 {
     LetGiftCome();

@@ -36,6 +36,41 @@ TEST_F(OutsideServicesTest, MilestonesOfSessionsAndMinutesAreToldOnce)
     EXPECT_EQ(Sent("5min_sessions_sum").size(), 1u);
 }
 
+// Only the refusal itself is told, by every start.
+TEST_F(OutsideServicesTest, WhoeverRefusesIsLeftAlone)
+{
+    for (std::string answer : {"DenyAll", "NotNow"}) {
+        Quit();
+        bool isAskedOnce = answer == "DenyAll";
+        auto before = Sent("").size();
+        std::filesystem::remove_all(data.path / "profiles");
+        if (isAskedOnce)
+            data.Write("OutsideServices.json", R"({"ConsentRequired": true, "Country": "DE"})");
+        else
+            std::filesystem::remove(data.path / "OutsideServices.json");
+        for (int start = 0; start < 2; ++start) {
+            Launch();
+            if (start == 0 && isAskedOnce)
+                Tap("Play"); // agrees to the terms
+            if (start == 0 || !isAskedOnce)
+                Tap(answer.c_str());
+            WaitForBoard();
+            auto& profile = Get<Core::CommonProfile>();
+            profile.PurchasesCounter = profile.PurchasesCounter + 2; // a milestone
+            profile.LTV = profile.LTV + 5;
+            Play(1);
+            Quit();
+        }
+        auto told = Sent("");
+        told.erase(told.begin(), told.begin() + static_cast<std::ptrdiff_t>(before));
+        std::erase_if(told, [](auto& line) { return line.contains(R"("to":"Orbisk")"); });
+        EXPECT_GT(told.size(), 8u);
+        EXPECT_THAT(told, testing::Each(testing::Not(testing::ContainsRegex(R"re("event"|true|granted|_id":"[^"])re"))))
+            << answer;
+    }
+    Launch();
+}
+
 TEST_F(OutsideServicesTest, WithoutThemAndTheirFilesTheGameIsPlayedAndEachProblemToldOnce)
 {
     WaitForBoard();

@@ -56,6 +56,22 @@ TEST_F(PassTest, KilledWhileItTakesARewardTheGamePaysItOnce)
     EXPECT_LT(paid, static_cast<int>(killed.size()));
 }
 
+TEST_F(PassTest, ATapWhileItVanishesLeavesTheRewardThere)
+{
+    Tap("PassBadge");
+    Play(5);
+    int undos = Has("cancel_move");
+    auto& panel = WaitFor("BattlePassPanel");
+    auto& reward = World::FindComponent<Core::BattlePassScrollView>()->GetItem(0)->Product(false);
+    auto& card = reward.GetNode().Find("Card")->Require<Button>();
+    panel.FindDeep("Close")->Require<Button>().Click();
+    ASSERT_EQ(panel.Require<Core::BattlePassPanel>().State(), Core::PanelState::Hiding);
+    card.Click();
+    Play(1);
+    EXPECT_EQ(Has("cancel_move"), undos);
+    EXPECT_FALSE(pass.UserInfo.IsCollected(false, 0));
+}
+
 TEST_F(PassTest, ThePremiumOfferFollowsAFreeRewardOnceADay)
 {
     Tap("PassBadge");

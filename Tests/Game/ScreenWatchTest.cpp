@@ -1,6 +1,5 @@
 #include "Scripts/Services/ScreenWatch.hpp"
 #include "Core/App/Localization/StringTableLocalizer.hpp"
-#include "Core/Monetization/Quellon/PurchaseMade/IPurchaseMadeCampaignSelector.hpp"
 #include "Tests/Core/UI/CampaignClient.hpp"
 
 #include <fstream>

@@ -1,3 +1,4 @@
+#include "Engine/Assets/Assets.hpp"
 #include "Scripts/Configs/DailyChallengeConfig.hpp"
 #include "Scripts/Configs/PimbrelGameplayConfig.hpp"
 #include "Scripts/Configs/PimbrelSessionConfig.hpp"
@@ -5,6 +6,7 @@
 #include "Scripts/Gameplay/Solver/WinSearch.hpp"
 #include "Scripts/Profiles/GeneralProfile.hpp"
 #include "Scripts/Profiles/SessionProfile.hpp"
+#include "Scripts/Services/Levels/DataHelper.hpp"
 #include "Scripts/Services/PimbrelProgressService.hpp"
 #include "Scripts/Session/Boosters/BoosterButton.hpp"
 #include "Scripts/Session/Input/InputManager.hpp"
@@ -15,6 +17,8 @@
 #include "Template/Scripts/Modules/Gameplay/GameplayController.hpp"
 #include "Tests/Game/GameTest.hpp"
 #include "Utilities/ListExtensions.hpp"
+
+#include <fmt/format.h>
 
 namespace Corvanne::Pimbrel {
 
@@ -142,6 +146,65 @@ TEST_F(SessionTest, ABoardIsFoundAsItWasLeft)
     PlayUntil("the next module", [&] { return !old; });
     WaitForBoard();
     EXPECT_NE(Board(), board);
+}
+
+// Regular boards only: a daily one has its counted moves.
+TEST_F(SessionTest, ABoardThatWasMadeAnewMeanwhileIsPlayedOnAsItWasKnown)
+{
+    for (int i = 0; i < 2; ++i) {
+        Win();
+        Play(2);
+        WaitForBoard();
+    }
+    Move();
+    auto board = Board();
+    Quit();
+
+    auto shipped = Assets::Folder();
+    Core::TemporaryFolder assets;
+    for (auto& entry : std::filesystem::directory_iterator(shipped))
+        if (entry.path().filename() != "Levels")
+            std::filesystem::create_symlink(entry.path(), assets.path / entry.path().filename());
+    auto levels = assets.path / "Levels";
+    std::filesystem::copy(shipped / "Levels", levels, std::filesystem::copy_options::recursive);
+    std::filesystem::copy_file(levels / "common/Level_9.json", levels / "common/Level_3.json",
+                               std::filesystem::copy_options::overwrite_existing);
+    Assets::SetFolder(assets.path);
+    Launch();
+    Tap("Play");
+    WaitForBoard();
+    EXPECT_EQ(Board(), board);
+    auto way = Gameplay::WinSearch::Search(Get<Gameplay::MergesGame>());
+    EXPECT_EQ(way.Answer, Gameplay::WinSearch::Answer::Winnable);
+    Win();
+    Play(2);
+    WaitFor("GameplayWinPopup");
+    Quit();
+    Assets::SetFolder(shipped);
+    Templates::ForgetFiles();
+    Launch();
+}
+
+// On a phone of 9:16, no sweet is narrower than 12 % of the screen but on the boards whose cells the lessons point at.
+TEST_F(SessionTest, SweetsAreLargeOnEveryBoard)
+{
+    constexpr float sweet = 1.65f; // world units
+    auto window = Screen::Size();
+    Screen::SetWindow({540, 960}, {540, 960});
+    Play(0.5);
+    auto& camera = *World::FindComponent<CameraController>();
+    auto& board = Get<BoardSettings>();
+    for (int number = 1; number <= Get<PimbrelProgressService>().GetLevelsCount("common"); ++number) {
+        auto path = fmt::format("Levels/common/Level_{}.json", number);
+        board.Initialize(std::make_shared<Gameplay::LevelData>(
+            DataHelper::DeserializeFromJson<Gameplay::LevelData>(Assets::Text(path), path)));
+        auto low = board.GetCellPosition(board.Columns(), -1, -1);
+        auto high = board.GetCellPosition(board.Columns(), static_cast<float>(board.Columns()),
+                                          static_cast<float>(board.Rows()));
+        float share = sweet / (2 * camera.GetCameraData(low.Flat(), high.Flat()).Size * 540 / 960);
+        EXPECT_GE(share, number == 2 || number == 8 ? 0.1f : 0.12f) << path;
+    }
+    Screen::SetWindow(window, window);
 }
 
 TEST_F(SessionTest, BoostersMayBePressedAtAnyMoment)

@@ -70,6 +70,15 @@ struct SpinOffersTest : GameTest {
     }
     static Core::CommonProfile& Profile() { return Get<Core::CommonProfile>(); }
     static Core::BundleDataModel& Record() { return Profile().BundleInfo.at("turn"); }
+    // As for what was paid before this run.
+    static void GiveSpin(const char* offer)
+    {
+        Orbisk::ProductDef::Payouts revives{{"revive", 6}};
+        Get<Core::PurchaseHandler>().ApplyPurchase(
+            {.Product = std::make_shared<Orbisk::BonusProduct>("hops", nullptr, Utilities::BoxedMap(), revives),
+             .ResultId = offer});
+        Play(0.2);
+    }
     static std::vector<std::string> Taken()
     {
         std::vector<std::string> names;
@@ -138,16 +147,9 @@ TEST_F(SpinOffersTest, WhatWasPaidLateCountsAsASpinOnce)
     WaitFor("WheelOfferPresenter");
     Tap("Leave");
     Play(1);
-    auto pay = [](const char* offer) {
-        Orbisk::ProductDef::Payouts revives{{"revive", 6}};
-        Get<Core::PurchaseHandler>().ApplyPurchase(
-            {.Product = std::make_shared<Orbisk::BonusProduct>("hops", nullptr, Utilities::BoxedMap(), revives),
-             .ResultId = offer});
-        Play(0.2);
-    };
-    pay("another");
+    GiveSpin("another");
     EXPECT_EQ(Record().CurrentStep, 0);
-    pay("turn");
+    GiveSpin("turn");
     EXPECT_EQ(Record().CurrentStep, 1);
     Record().PaidSteps = {{"hops", {{"cancel_move", 1}}}};
     Profile().Save(true);
@@ -175,7 +177,25 @@ TEST_F(SpinOffersTest, AnOfferWithNothingLeftIsGoneAtTheNextStart)
     EXPECT_THAT(Profile().BundleInfo, IsEmpty());
 }
 
-// Who asked for a spin and then bought it himself has its reward twice; the next spin is still to come.
+// The next one may share its name.
+TEST_F(SpinOffersTest, AWheelThatEndsWhileTheGameIsClosedTakesItsProgressAlong)
+{
+    for (bool isOver : {false, true}) {
+        Tap("OfferBadge");
+        WaitFor("WheelOfferPresenter");
+        Tap("Leave");
+        Play(1);
+        Record().CurrentStep = 1;
+        Profile().Save(true);
+        Quit();
+        Launch();
+        Time::Advance(isOver ? 25 * 3600 : 3600);
+        OpenMenu();
+        EXPECT_EQ(Profile().BundleInfo.contains("turn"), !isOver);
+    }
+}
+
+// Who has paid for a spin twice, once on another device, has its reward twice; the next spin is still to come.
 TEST_F(SpinOffersTest, ASpinThatWasBoughtMeanwhileIsNotTheNextOne)
 {
     Write(Steps, "Consumable");
@@ -184,11 +204,10 @@ TEST_F(SpinOffersTest, ASpinThatWasBoughtMeanwhileIsNotTheNextOne)
     int revives = Owned(BaseCurrencyType::Revive);
     Tap("OfferBadge");
     WaitFor("WheelOfferPresenter");
-    for (auto answer : {"Later", "Buy"}) {
-        Tap("Spin");
-        WaitFor("StoreCard").FindDeep(answer)->Require<Button>().Click();
-        Play(2);
-    }
+    Tap("Spin");
+    WaitFor("StoreCard").FindDeep("Later")->Require<Button>().Click();
+    Tap("Action"); // it was told that the payment waits
+    GiveSpin("turn");
     EXPECT_EQ(Owned(BaseCurrencyType::Revive), revives + 6);
     Play(32);
     EXPECT_EQ(Owned(BaseCurrencyType::Revive), revives + 12);

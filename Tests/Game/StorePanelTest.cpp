@@ -2,6 +2,7 @@
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/Monetization/Quellon/Panels/Store/StoreItem.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
+#include "Runtime/Manager/Internal/Local/CampaignCheck.hpp"
 #include "Tests/Game/GameTest.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -42,6 +43,7 @@ struct StorePanelTest : GameTest {
 TEST_F(StorePanelTest, EveryProductGetsTheRowThatSuitsIt)
 {
     WaitForBoard();
+    Orbisk::CampaignCheck::Game = {}; // as from a server that doesn't know the game
     Get<Core::CommonConfig>().Currencies.push_back({{.Name = "happy_hour"}, 0, Core::CurrencyValueType::Timer});
     Get<Core::CommonProfile>().RewardedProducts["video"] = 4;
     Open(R"(

@@ -1,5 +1,6 @@
 #include "Core/App/Profile/ProfileService.hpp"
 #include "Core/Monetization/Purchases/PurchasesService.hpp"
+#include "Tests/Core/FileSteps.hpp"
 #include "Tests/Game/GameTest.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -63,6 +64,52 @@ TEST_F(StoreTest, WhatIsBoughtInTheTestStoreIsKept)
     WaitForBoard();
     PlayUntil("that no advertisements come", [] { return HasNoAds(); });
     EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops);
+}
+
+TEST_F(StoreTest, WhatCantBeWrittenDownWasNeverBought)
+{
+    WaitForBoard();
+    auto pack = Offer("booster_pack", "hop", true);
+    auto hops = Owned(BaseCurrencyType::Transfer);
+    auto account = data.path / "StoreAccount.json";
+    std::filesystem::create_directories(account / "full");
+    EXPECT_EQ(Buy(pack, "Buy"), CampaignResult::Failed);
+    EXPECT_EQ(std::exchange(errors, {}).size(), 1u);
+    std::filesystem::remove_all(account);
+    EXPECT_EQ(Buy(pack, "Buy"), CampaignResult::Applied);
+    EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops + 5);
+    StartAgain();
+    EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops + 5);
+}
+
+// Each start sets the clock back to the same hour, which lies before the purchase.
+TEST_F(StoreTest, KilledAfterThePaymentThePlayerGetsItOnceThoughTheClockIsBehind)
+{
+    WaitForBoard();
+    auto hops = Owned(BaseCurrencyType::Transfer);
+    std::vector<std::filesystem::path> killed; // while the store holds the purchase open
+    {
+        Core::FileSteps listening([&] {
+            auto account = Utilities::SafeFile::Read(data.path / "StoreAccount.json").value_or("");
+            if (account.contains("booster_pack"))
+                std::filesystem::copy(data.path,
+                                      killed.emplace_back(data.path.string() + "-" + std::to_string(killed.size())),
+                                      std::filesystem::copy_options::recursive);
+        });
+        Buy(Offer("booster_pack", "hop", true), "Buy");
+    }
+    ASSERT_GT(killed.size(), 2u);
+    for (auto& folder : {killed.front(), killed.back()}) {
+        Quit();
+        std::filesystem::remove_all(data.path);
+        std::filesystem::copy(folder, data.path, std::filesystem::copy_options::recursive);
+        Launch();
+        WaitForBoard();
+        Play(32);
+        EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops + 5) << folder;
+    }
+    for (auto& folder : killed)
+        std::filesystem::remove_all(folder);
 }
 
 } // namespace Corvanne::Pimbrel

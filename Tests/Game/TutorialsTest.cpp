@@ -4,7 +4,9 @@
 #include "Engine/Render/Camera.hpp"
 #include "Engine/Render/Label.hpp"
 #include "Scripts/Configs/TutorialConfig.hpp"
+#include "Scripts/Session/Input/InputManager.hpp"
 #include "Scripts/Session/PimbrelGameplayHudPanel.hpp"
+#include "Scripts/Session/SessionManager.hpp"
 #include "Scripts/Tutorial/TutorialManagerRegularGame.hpp"
 #include "Scripts/Tutorial/TutorialPanel.hpp"
 #include "Scripts/Tutorial/TutorialProfile.hpp"
@@ -57,6 +59,18 @@ TEST_F(GameTest, ABubbleKeepsItsPlaceWhenTheWindowChangesItsSize)
     Screen::SetWindow(size, size);
     EXPECT_GT((after - before).Length(), 0.1);
     EXPECT_LT((after - shown).Length(), 0.001);
+}
+
+TEST_F(GameTest, ALessonWhoseTextHasNoPlaceIsTaughtAllTheSame)
+{
+    WaitForBoard();
+    auto& hud = World::FindComponent<PimbrelGameplayHudPanel>()->GetNode();
+    hud.FindDeep("move_cells_scenario")->Destroy();
+    Get<SessionManager>().OnGameCompleted();
+    Get<SessionManager>().OnGameFinished(true);
+    WaitFor("TutorialPanel");
+    PlayUntil("a board that can be touched", [] { return Get<InputManager>().CanPerformActions(); });
+    EXPECT_THAT(warnings, testing::Contains(testing::HasSubstr("move_cells_scenario")));
 }
 
 // Each kind of bubble goes on in its own way: at once, with time or a tap, or with a tap alone.

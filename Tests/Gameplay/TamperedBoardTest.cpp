@@ -1,3 +1,4 @@
+#include "Scripts/Gameplay/Levels/LevelOfBoard.hpp"
 #include "Scripts/Gameplay/RecordedGridData.hpp"
 #include "Scripts/Gameplay/Solver/SolverMoves.hpp"
 #include "Tests/Gameplay/Boards.hpp"
@@ -26,14 +27,16 @@ void Tamper(Json& json, Utilities::Random& random)
 
 } // namespace
 
-// Whatever was changed in it, a saved board is refused at once or can be played.
-TEST(TamperedBoard, IsRefusedOrDoesNotFailLater)
+// Whatever was changed in it, a saved board is refused at once or can be played, also when its level is no more.
+class TamperedBoard : public testing::TestWithParam<bool> {};
+
+TEST_P(TamperedBoard, IsRefusedOrDoesNotFailLater)
 {
-    auto level = MakeLevel({"?BA1C", "B^BA.", "CCA..", "#...."});
+    auto begun = MakeLevel({"?BA1C", "B^BA.", "CCA..", "#...."});
     Utilities::Random random(11);
     int refused = 0, played = 0;
     for (int i = 0; i < 1000; ++i) {
-        TestGame start(level);
+        TestGame start(begun);
         History history(start);
         start.Play(2, 1);
         start.Play(0, 3);
@@ -42,6 +45,9 @@ TEST(TamperedBoard, IsRefusedOrDoesNotFailLater)
         Tamper(json, random);
         record = {};
         Utilities::JsonReader("tampered").Read(json, record);
+        auto level = begun;
+        if (auto& state = history.records.back().State; GetParam() && state)
+            level = std::make_shared<LevelData>(LevelOfBoard(*state));
         auto isWhole = [&](auto& record) { return record.State && record.State->IsBoardOf(*level); };
         if (!std::ranges::all_of(history.records, isWhole)) {
             ++refused;
@@ -60,5 +66,7 @@ TEST(TamperedBoard, IsRefusedOrDoesNotFailLater)
     EXPECT_GT(refused, 100);
     EXPECT_GT(played, 100);
 }
+
+INSTANTIATE_TEST_SUITE_P(Either, TamperedBoard, testing::Bool());
 
 } // namespace Corvanne::Gameplay

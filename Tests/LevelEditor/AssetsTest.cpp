@@ -19,7 +19,7 @@ void Load(const std::string& path)
         Assets::Json(path);
     else if (path.ends_with(".svg"))
         EXPECT_TRUE(Sprite(path).At({32, 32})) << path;
-    else if (path.ends_with(".wav"))
+    else if (path.ends_with(".wav") || path.ends_with(".ogg"))
         EXPECT_GT(AudioClip::LoadAsset(path)->Length(), 0) << path;
     else if (path.ends_with(".csv"))
         EXPECT_FALSE(

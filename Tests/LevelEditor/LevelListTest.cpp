@@ -109,6 +109,81 @@ TEST_F(LevelList, LosesNoBoardWhenSavingFails)
     EXPECT_EQ(SaveLoadUtils::GetLevels(pack).size(), before.size() - 1);
 }
 
+TEST_F(LevelList, LosesNothingWhenTheSavedBoardsChangeMeanwhile)
+{
+    auto checkOut = [&](int moves) { // as git does it
+        auto level = SaveLoadUtils::GetLevels(pack)[4];
+        level.Moves = moves;
+        SaveLoadUtils::WriteIfChanged(SaveLoadUtils::LevelPath(pack, 5), level);
+    };
+    auto count = panel->LevelButtons().size();
+    Row(5).LevelData.Moves = 77;
+    checkOut(50);
+    panel->SaveLevels();
+    EXPECT_THAT(std::exchange(errors, {}), ElementsAre(HasSubstr("has changed on the disk")));
+    EXPECT_EQ(SaveLoadUtils::GetLevels(pack)[4].Moves, 50);
+    panel->OpenLevels(); // the saved ones
+    panel->OpenLevels();
+    EXPECT_EQ(Row(5).LevelData.Moves, 50);
+    ASSERT_EQ(panel->LevelButtons().size(), count + 1);
+    EXPECT_EQ(panel->LevelButtons().back()->LevelData.Moves, 77);
+    panel->SaveLevels();
+    EXPECT_EQ(SaveLoadUtils::GetLevels(pack).size(), count + 1);
+}
+
+TEST_F(LevelList, KeepsTheWorkOnTwoCopiesOfThePackApart)
+{
+    Core::TemporaryFolder copy;
+    auto& other = copy.path;
+    fs::copy(assets.path / "Levels", other / "Levels", fs::copy_options::recursive);
+    for (auto& entry : fs::directory_iterator(shipped))
+        if (entry.path().filename() != "Levels")
+            fs::create_symlink(entry.path(), other / entry.path().filename());
+    Row(3).LevelData.Moves = 77;
+    panel->OpenLevels(); // keeps it
+    Assets::SetFolder(other);
+    panel->OpenLevels();
+    EXPECT_EQ(Row(3).LevelData.Moves, -1);
+    Row(3).LevelData.Moves = 78;
+    panel->OpenLevels();
+    panel->SaveLevels();
+    EXPECT_EQ(SaveLoadUtils::GetLevels(other / "Levels/common")[2].Moves, -1);
+    panel->OpenLevels();
+    EXPECT_EQ(Row(3).LevelData.Moves, 78) << "saving the saved ones costs no others";
+    panel->OpenLevels();
+    Assets::SetFolder(assets.path);
+    panel->OpenLevels();
+    EXPECT_EQ(Row(3).LevelData.Moves, 77);
+}
+
+TEST_F(LevelList, TakesBackWhateverChangesManyBoards)
+{
+    auto state = [&] {
+        std::vector<std::pair<LevelData, int>> boards;
+        for (int i = 1; i <= static_cast<int>(panel->LevelButtons().size()); ++i)
+            boards.emplace_back(Row(i).LevelData, GroupOf(i));
+        return boards;
+    };
+    auto click = [](const char* button) { World::FindActive(button)->Require<Button>().Click(); };
+    Application::Frame();
+    auto before = state();
+    std::vector<std::function<void()>> changes{[&] { panel->OnLevelDelete(Row(9)); },
+                                               [&] { Type("GroupSize", "7"), click("FillGroups"); },
+                                               [&] { click("FillStars"); },
+                                               [&] { click("Load"); },
+                                               [&] { panel->OnLevelDown(Row(1)); },
+                                               [&] { World::FindActive("New")->FindDeep("Apply")->Require<Button>().Click(); }};
+    for (auto& change : changes) {
+        change();
+        Application::Frame();
+        EXPECT_NE(state(), before);
+        click("Undo");
+        Application::Frame();
+        EXPECT_EQ(state(), before);
+    }
+    warnings.clear(); // of lessons
+}
+
 TEST_F(LevelList, SwapsItsEndsAndNumbersTheRowsAnew)
 {
     auto& first = Row(1);

@@ -163,6 +163,50 @@ TEST_F(Painting, KeepsBoxesOfOtherHeightsApart)
     EXPECT_EQ(boxes[2][4].BoxCell, (CellOffset{-2, 0}));
 }
 
+// Whoever paints row by row wants rows; they stay when something stands below them.
+TEST_F(Painting, KeepsBoxesThatLieTogetherLying)
+{
+    Choose(ToolsType::Empty);
+    for (int y : {4, 3})
+        for (int x = 0; x < 3; ++x)
+            Click({x, y});
+    for (int y : {2, 1})
+        Click({0, y});
+    Click({1, 4});
+    EXPECT_EQ(Cell(2, 4).BoxCell, (CellOffset{-2, 0}));
+    EXPECT_EQ(Cell(2, 3).BoxCell, (CellOffset{-2, 0}));
+    EXPECT_EQ(Cell(0, 2).BoxCell, CellOffset());
+    EXPECT_EQ(Cell(0, 1).BoxCell, (CellOffset{0, 1}));
+}
+
+TEST_F(Painting, CoversBothHalvesOfALongTile)
+{
+    Choose(ToolsType::Empty);
+    for (int y = 0; y < 4; ++y)
+        Click({0, y});
+    Choose(SkinType::Eclair02);
+    Click({0, 3});
+    auto& feat =
+        World::FindComponent<CellObjectSettings>()->GetNode().FindDeep("Feat")->GetInChildren<Dropdown>(true)->Value;
+    feat = static_cast<int>(FeatType::SecretItem);
+    EXPECT_EQ(Cell(0, 3).FeatType, FeatType::SecretItem);
+    EXPECT_EQ(Cell(0, 2).FeatType, FeatType::SecretItem);
+    feat = static_cast<int>(FeatType::Ice);
+    EXPECT_EQ(Cell(0, 3).FeatType, FeatType::SecretItem) << "its inner half would never thaw";
+    EXPECT_EQ(warnings.size(), 1);
+}
+
+TEST_F(Painting, AddsRowsAndColumnsAtEveryEdge)
+{
+    Choose(ToolsType::Empty);
+    Click({0, 4});
+    Resize("AddRow", "6");
+    Resize("AddColumn", "6");
+    EXPECT_EQ(Level().Rows, 6);
+    EXPECT_EQ(Level().Columns, 6);
+    EXPECT_EQ(Cell(0, 4).CellType, CellType::Empty);
+}
+
 TEST_F(Painting, TakesTheSecondCellOfALongTileWithIt)
 {
     Choose(ToolsType::Empty);

@@ -119,6 +119,44 @@ TEST_F(LocalPluginTest, MistakesAreNamedOnceAndTheRestGoesOn)
                                           HasSubstr(", found \"video\""))));
 }
 
+TEST_F(LocalPluginTest, ASlipOfAnyKindCostsItsOwnEntryUntilItIsMended)
+{
+    WritePackaged(R"({ "campaigns": [ { "name": "a", "spot": "one" } ] })");
+    const std::string good = R"({ "name": "b", "spot": "two" })";
+    struct Slip {
+        std::string file;
+        const char* place;
+        bool costsAll = false; // there is no other entry
+    };
+    for (auto& [file, place, costsAll] : std::vector<Slip>{
+             {R"({"campaigns": 5})", "campaigns: expected a list, found 5", true},
+             {R"({"campaigns": {"name": "b"}})", "campaigns: expected a list, found", true},
+             {R"({"campaigns": null})", "campaigns: expected a list, found null", true},
+             {R"({"campains": []})", "campains: there is no member of this name", true},
+             {R"({"campaigns": [7, )" + good + "]}", "campaigns[0]: expected an object, found 7"},
+             {R"({"campaigns": [{"spot": "two"}, )" + good + "]}", "campaigns[0]: it has no name"},
+             {R"({"campaigns": [{"name": "c", "if": 5}, )" + good + "]}",
+              "campaigns[0].if: expected an object, found 5"},
+             {R"({"campaigns": [{"name": "c", "products": {}}, )" + good + "]}",
+              "campaigns[0].products: expected a list"},
+             {R"({"offers": "none", "campaigns": [)" + good + "]}", "offers: expected a list, found"},
+             {R"({"server": [], "campaigns": [)" + good + "]}", "server: expected an object, found"},
+             {R"({"server": {"downloads": 3}, "campaigns": [)" + good + "]}", "server.downloads: expected an object"},
+         }) {
+        WriteOwn(file);
+        Start();
+        OrbiskManager::Sync();
+        EXPECT_THAT(std::exchange(errors, {}), ElementsAre(HasSubstr("Campaigns.json: " + std::string(place)))) << file;
+        EXPECT_TRUE(OrbiskManager::CampaignFor("one")) << file;
+        EXPECT_EQ(OrbiskManager::CampaignFor("two") == nullptr, costsAll) << file;
+        WriteOwn(R"({"campaigns": [)" + good + "]}");
+        OrbiskManager::Sync();
+        EXPECT_TRUE(OrbiskManager::CampaignFor("two")) << file;
+        OrbiskManager::ShutDown();
+    }
+    EXPECT_THAT(errors, IsEmpty());
+}
+
 TEST_F(LocalPluginTest, ACampaignAsksForParametersAndComesOnlySoOften)
 {
     WritePackaged(R"({ "campaigns": [

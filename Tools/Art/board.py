@@ -6,18 +6,16 @@ they are drawn at the same place.
 import math
 import pathlib
 
-import bakery
-import sweets
 from pen import (
     SHADOW, WHITE, area, ball, box, disc, down, fade, group, line, mirrored, mix, oval, polar, shine, smooth,
     spread, straight, wavy, write,
 )
-from toppings import CARAMEL, PINK, RED, YELLOW, heart, snowflake, star_path
+from toppings import CARAMEL, PINK, RED, YELLOW, heart, star_path
 
 FOLDER = pathlib.Path(__file__).resolve().parents[2] / "Assets" / "Art" / "Board"
 
 WOOD = ("#fbe5c6", "#f1cb9b", "#a9672f")
-COCOA = ("#8f5a41", "#764632")  # what boxes are lined with: pale and colourful sweets stand out from it
+COCOA = ("#74452f", "#5f3624")  # what boxes are lined with: pale and colourful sweets stand out from it
 
 
 def save(name, body, width=100, height=100):
@@ -112,8 +110,8 @@ def dashed(points, pitch):
 def boxes():
     modes = {
         "": (WOOD, COCOA),
-        "repeat_": (("#fbe3e0", "#f3bfc0", "#a9606c"), ("#8d5560", "#774350")),
-        "daily_challenge_": (("#e3e6fb", "#c0c6f0", "#5f62a8"), ("#605a94", "#4e4880")),
+        "repeat_": (("#fbe3e0", "#f3bfc0", "#a9606c"), ("#74424d", "#5e343e")),
+        "daily_challenge_": (("#e3e6fb", "#c0c6f0", "#5f62a8"), ("#4d477c", "#3e3969")),
     }
     for name, sides in PIECES.items():
         for mode, (tints, lining) in modes.items():
@@ -129,11 +127,10 @@ def add_button():
     def plus(colour, y, width):
         return line(f"M50 {31 + y}V{69 + y}M31 {50 + y}H69", colour, width)
 
-    for suffix, sunk in (("", 0), ("_pressed", 4)):
-        body = disc(50, 56, 36, SHADOW, alpha=0.16) + disc(50, 54, 35, "#3f8d2b")
-        body += disc(50, 48 + sunk, 35, ball(("#a4e283", "#6cc24a", "#3f8d2b"), 50, 48, 35), "#3f8d2b")
-        body += plus("#3f8d2b", sunk, 12) + plus(WHITE, sunk - 2, 11) + shine(36, 26 + sunk, 10, 4.6)
-        save(f"add_button{suffix}", body)
+    body = disc(50, 56, 36, SHADOW, alpha=0.16) + disc(50, 54, 35, "#3f8d2b")
+    body += disc(50, 48, 35, ball(("#a4e283", "#6cc24a", "#3f8d2b"), 50, 48, 35), "#3f8d2b")
+    body += plus("#3f8d2b", 0, 12) + plus(WHITE, -2, 11) + shine(36, 26, 10, 4.6)
+    save("add_button", body)
     for name, width in (("small", 44), ("wide", 62)):
         body = box(2, 5, width - 4, 38, 19, SHADOW, alpha=0.2) + box(
             2.5, 2.5, width - 5, 38, 19, down("#ff8f86", "#e2403f", 2, 40), WHITE, 3.6
@@ -173,8 +170,6 @@ def covers():
         dome += group(line(question, WHITE, 7.4) + line("M50 69.8V70.2", WHITE, 8.2), 0, -1.2)
         dome += line("M15.5 62C16 44 22 33 31 26", WHITE, 5.4, 0.75) + disc(37.5, 22, 2.7, WHITE, alpha=0.75)
         base, dome = group(base, 2, 3, 0.96), group(dome, 2, 3, 0.96)
-        save(f"cover_{mode}_plate", base)
-        save(f"cover_{mode}_lid", dome)
         save(f"cover_{mode}", base + dome)
 
 
@@ -182,17 +177,21 @@ def covers():
 
 
 def ice():
+    # They run in from the rim and end before the middle, where the sweet is told by.
     cracks = {
         3: [],
-        2: ["M58 6L52 22L62 34L54 48", "M62 34L76 38", "M52 22L40 26", "M6 66L20 62L28 70"],
+        2: ["M60 6L54 17L63 25L58 33", "M63 25L73 27", "M6 66L17 62L25 69", "M94 58L84 63L80 73"],
         1: [
-            "M58 6L52 22L62 34L50 50L58 66L48 80L54 94",
-            "M62 34L78 36L94 30",
-            "M52 22L36 28L24 22",
-            "M50 50L34 52L20 62L6 60",
-            "M58 66L74 70L84 84",
-            "M48 80L32 82L24 92",
-            "M34 52L28 40",
+            "M60 6L54 17L63 25L58 33",
+            "M63 25L75 27L94 20",
+            "M54 17L38 21L22 8",
+            "M38 21L34 31",
+            "M6 66L17 62L25 69L19 82L28 94",
+            "M17 62L16 48L6 38",
+            "M16 48L25 45",
+            "M94 58L84 63L80 73L90 86",
+            "M80 73L66 79L62 94",
+            "M66 79L52 74",
         ],
     }
     shapes = {
@@ -201,20 +200,15 @@ def ice():
         1: "M27 6L62 5L70 13L83 10L92 22L95 44L90 52L95 62V74Q94 94 76 95H40L33 89L20 94Q6 92 5 76L10 64L5 54V26Q8 8 27 6Z",
     }
     for stage, outline in shapes.items():
-        body = area(outline, fade("#e6f8ff", "#7cc4ee", (15, 8), (88, 94), 0.34, 0.42), "#4a97c7", 3)
-        body += area(
-            "M24 13H74Q87 13 87 26V74Q87 87 74 87H26Q13 87 13 74V26Q13 13 24 13Z",
-            fade(WHITE, WHITE, (13, 13), (70, 80), 0.24, 0),
-            WHITE,
-            1.8,
-            0.75,
-        )
-        body += area("M14 62L62 14H76L14 76Z", WHITE, alpha=0.26) + area("M26 86L86 26V36L36 86Z", WHITE, alpha=0.18)
+        # Frost thickens towards the rim and leaves the middle clear: what lies in the ice must still be told by its look.
+        frost = spread([(0, "#9fdcff", 0.1), (0.5, "#a9e0ff", 0.16), (0.78, "#c9ecff", 0.5), (1, WHITE, 0.95)], 50, 50, 64)
+        body = area(outline, frost, "#2f7fb4", 3.4) + box(9.4, 9.4, 81.2, 81.2, 17, "none", WHITE, 2.6, 0.85)
+        body += line("M17 47L47 17M18 60L32 46", WHITE, 4, 0.6) + line("M66 83L83 66", WHITE, 4, 0.5)
         for crack in cracks[stage]:
-            body += group(line(crack, WHITE, 3.6, 0.9), 1.2, 1.2) + line(crack, "#3f86b5", 2.4, 0.9)
-        body += shine(24, 20, 9, 4.4, -40, 0.95) + disc(13, 33, 2.6, WHITE, alpha=0.9)
+            body += group(line(crack, WHITE, 3, 0.9), 1.2, 1.2) + line(crack, "#2f7fb4", 2.2, 0.9)
+        body += shine(20, 19, 7.5, 4, -40, 0.95)
         body += (
-            area("M9 80Q20 74 30 81Q42 72 54 80Q66 73 76 80Q86 74 92 79Q92 92 76 94H24Q9 92 9 80Z", WHITE, "#a8d6ee", 1.6, 0.82)
+            area("M7 89Q18 83 29 89Q42 82 54 89Q67 83 78 89Q87 84 93 88Q91 95 76 95H24Q9 95 7 89Z", WHITE, "#a8d6ee", 1.6)
             if stage == 3
             else ""
         )
@@ -265,7 +259,6 @@ def oven():
     save("oven_door_closed", closed)
     save("oven_door_open", opened)
     save("oven_closed", body + closed)
-    save("oven_open", body + heat + opened)
     save(
         "oven_glow",
         disc(70, 70, 70, spread([(0, "#fff1a8", 0.9), (0.4, "#ffbf52", 0.5), (0.75, "#ff9a3d", 0.14), (1, "#ff9a3d", 0)], 70, 70, 70)),
@@ -279,12 +272,6 @@ def oven():
 
 def packages():
     """All parts have 400 x 360 units; boxes are drawn between back and front."""
-    contents = (
-        (sweets.candies()[0], 238, 34, 30),
-        (bakery.muffins()[4], 36, 22, -10),
-        (bakery.muffins()[2], 168, 18, 8),
-        (bakery.donuts()[0], 104, 44, 0),
-    )
     for name, tints, ribbon in (("pink", ("#ffd9e3", "#f79ab4", "#b44a6c"), RED), ("blue", ("#d8f1fd", "#86c8ec", "#3277a3"), YELLOW)):
         light, full, dark = tints
         shadow = f'<g transform="translate(206 332) scale(19 2.4)"><circle r="10" fill="{spread([(0, SHADOW, 0.42), (0.6, SHADOW, 0.24), (1, SHADOW, 0)], 0, 0, 10)}"/></g>'
@@ -315,18 +302,8 @@ def packages():
             "M182 84C150 62 122 56 114 66", ribbon[2], 5, 0.5
         )
         lid += loop + mirrored(loop, 200) + box(178, 70, 44, 38, 16, ball(ribbon, 200, 88, 24), ribbon[2], 6) + shine(116, 54, 14, 6, -18)
-        tops = "".join(group(body, x, y, 1.4, turn, (50, 50)) for body, x, y, turn in contents)
-        package = f"package_{name}"
-        for suffix, body in (
-            ("_shadow", shadow),
-            ("_back", back),
-            ("_front", front),
-            ("_lid", lid),
-            ("_open", back + front),
-            ("_filled", back + tops + front),
-            ("_closed", front + lid),
-        ):
-            save(package + suffix, body, 400, 360)
+        for part, body in (("shadow", shadow), ("back", back), ("front", front), ("lid", lid)):
+            save(f"package_{name}_{part}", body, 400, 360)
 
 
 # ---- the bag that takes the packages
@@ -367,8 +344,10 @@ def bags():
         )
         fold += line("M66 188H434", dark, 4, 0.3) + line("M80 214H190", WHITE, 10, 0.55)
         fold += area(star_path(250, 270, 46, inner=0.6), ball(YELLOW, 250, 270, 46), YELLOW[2], 7) + shine(234, 254, 9, 4.6)
-        for suffix, body in (("_back", back), ("_front", front), ("_fold", fold), ("_open", back + front), ("_closed", front + fold)):
-            save(f"bag_{mode}{suffix}", body, 500, 640)
+        for part, body in (("back", back), ("front", front), ("fold", fold)):
+            save(f"bag_{mode}_{part}", body, 500, 640)
+        if mode == "common":
+            save("bag_common_closed", front + fold, 500, 640)
 
 
 # ---- particles, 64 x 64
@@ -392,16 +371,7 @@ def particles():
             for x, y, r in ((26, 40, 22), (40, 34, 21), (30, 24, 19))
         ),
     )
-    particle("snow", snowflake(32, 32, 27, WHITE, 5))
-    particle("snow_dot", disc(32, 32, 26, spread([(0, WHITE, 1), (0.5, WHITE, 0.8), (1, WHITE, 0)], 32, 32, 26)))
-    particle("heart", heart(32, 32, 26, PINK, 4))
     particle("confetti", box(10, 20, 44, 24, 5, WHITE) + area("M10 38H54V39Q54 44 49 44H15Q10 44 10 39Z", SHADOW, alpha=0.14))
-    rays = "".join(
-        straight([polar(128, 128, 26, a - 16), polar(128, 128, 124 if i % 2 else 96, a), polar(128, 128, 26, a + 16)])
-        for i, a in enumerate(range(0, 360, 30))
-    )
-    burst = disc(128, 128, 128, spread([(0, "#fffbe0", 1), (0.3, "#fff0a8", 0.75), (1, "#ffd465", 0)], 128, 128, 128))
-    save("star_burst", burst + area(rays, spread([(0, WHITE, 1), (1, "#ffe890", 0.15)], 128, 128, 124)), 256, 256)
 
 
 def main():

@@ -53,7 +53,7 @@ SILHOUETTES = {
 MARGIN = 22  # the glow reaches this far beyond the cell
 
 
-RIM = 2.2  # how far the light edge reaches beyond the outline
+RIM = 2.7  # how far the light edge reaches beyond the outline
 SUGAR = "#fff0d2"
 
 

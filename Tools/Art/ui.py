@@ -329,7 +329,6 @@ def signs():
                + oval(28, 71, 13, 10.5, c, turn=-18) + oval(66, 63, 13, 10.5, c, turn=-18))
     speaker = lambda c: area("M18 41 H29 L46 26 V74 L29 59 H18Z", c, c, 9)
     white_icon("sound", lambda c: speaker(c) + line("M61 38 Q70 50 61 62", c, 9) + line("M73 27 Q90 50 73 73", c, 9))
-    white_icon("sound_off", lambda c: speaker(c) + line("M64 40 L84 60 M84 40 L64 60", c, 10))
     phone = "M38 20 H62 Q68 20 68 26 V74 Q68 80 62 80 H38 Q32 80 32 74 V26 Q32 20 38 20Z M46 68 H54"
     shaking = "M20 36 L14 45 L20 55 L14 64 M80 36 L86 45 L80 55 L86 64"
     white_icon("vibration", lambda c: line(phone, c, 8.5) + line(shaking, c, 7))
@@ -368,6 +367,13 @@ def coin():
 def heart(tints=("#ff9db4", "#e0456f", "#a33860")):
     return (group(area(HEART, SHADOW, SHADOW, 8), (0, 4), alpha=0.18)
             + area(HEART, ball(tints, 50, 48, 40), tints[2], 5.5) + shine(30, 31, 9, 5.5))
+
+
+def shopping_bag():
+    handle = "M34 44 V30 A16 16 0 0 1 66 30 V44"
+    body = oval(50, 91, 38, 6, SHADOW, alpha=0.18) + line(handle, "#b9541c", 11) + line(handle, "#ffc08a", 5)
+    body += area("M21 38 H79 L86 80 Q87 90 77 90 H23 Q13 90 14 80Z", down("#ffb06a", "#e4692a", 38, 90), "#b9541c", 4.5)
+    return body + group(heart(), (31, 44), 0.38) + line("M27 46 L23 72", "#ffffff", 4.5, 0.5)
 
 
 def gift(opened):
@@ -446,13 +452,13 @@ def house():
 def coloured():
     icon("house", house())
     icon("star", star())
-    icon("star_empty", star(("#f6e3c8", "#ecd0a9", "#cfa573")))
     icon("heart", heart())
     icon("revive", heart() + line("M50 36 V64 M36 50 H64", PINK[2], 12, 0.4)
          + line("M50 34 V62 M36 48 H64", "#ffffff", 11))
     icon("coin", coin())
     icon("calendar", calendar())
     icon("newspaper", newspaper())
+    icon("shopping_bag", shopping_bag(), 256)
     icon("gift", gift(False), 256)
     icon("gift_open", gift(True), 256)
     grades = ((("#d99a5c", "#b8733a", "#7d4518"), ("#f0e0c8", "#cdb391", "#8a6a45")),
@@ -853,7 +859,6 @@ def large():
     for name in LIVELY:
         sweet, _, _, _, turn = treats()[name]
         save(f"treat_{name}", 120, 120, group(sweet, (10, 10), 1, turn, (50, 50)))
-    save("awning", 1080, 132, awning())
     save("background_home", 1080, 2340, room(1080, 2340, 1560))
     save("splash", 1080, 2340, room(1080, 2340, 1700) + awning() + group(logo(), (130, 470))
          + group(tower(), (120, 900)))

@@ -6,7 +6,9 @@
 #include "Engine/Render/PictureSource.hpp"
 #include "Engine/Render/Renderer.hpp"
 #include "Engine/Scene/Templates.hpp"
+#include "Engine/SingleRun.hpp"
 #include "Engine/Walk/Walkthrough.hpp"
+#include "Utilities/Random.hpp"
 
 #include <SDL2/SDL_video.h>
 #include <cstdio>
@@ -82,6 +84,14 @@ void PrepareDesk(Options& options)
     }
 }
 
+// Two games would overwrite each other's saved files, two editors each other's boards. A game and an editor don't.
+std::filesystem::path FolderOfItsOwn(const Options& options)
+{
+    if (!options.DataFolder.empty())
+        Application::SetDataFolder(options.DataFolder);
+    return options.Editor ? Assets::Folder() : Application::DataFolder();
+}
+
 void ShowIcon()
 {
     constexpr auto picture = "Art/Tiles/cell_donut_01.svg";
@@ -97,6 +107,8 @@ int main(int count, char** arguments)
     if (!Read(count, arguments, options))
         return 2;
     options.Offscreen = options.SteppedTime = !options.Walk.empty();
+    if (!options.Walk.empty()) // it goes the same way each time, and another way after each new start
+        Utilities::Random::RepeatChance(static_cast<std::uint64_t>(options.FirstLine));
     if (options.Editor)
         PrepareDesk(options);
     else
@@ -104,12 +116,21 @@ int main(int count, char** arguments)
     if (options.Debug)
         Core::BuildInfo::BeDevelopment();
     bool held = true;
+    SingleRun run(FolderOfItsOwn(options));
     try {
+        // A walk has to be played here, or not at all.
+        if (!run.Begin(options.Walk.empty() ? std::optional(options.Link) : std::nullopt)) {
+            fmt::print("{} is running already and comes to the front.\n", options.Title);
+            return 0;
+        }
         Application::Start(options);
+        if (!options.Walk.empty())
+            Walkthrough::SetClock();
         Application::OpenLink(options.Link);
         if (!options.Offscreen)
             ShowIcon();
         Scenes::Load(options.Editor ? "LevelEditor" : "Boot");
+        run.Listen(Application::OpenLink);
         if (options.Walk.empty())
             Application::Run();
         else

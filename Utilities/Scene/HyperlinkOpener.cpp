@@ -2,9 +2,11 @@
 
 #include "Engine/Application.hpp"
 #include "Engine/Input/EventSystem.hpp"
+#include "Engine/Log.hpp"
 #include "Engine/Math/Angle.hpp"
 #include "Engine/Render/Camera.hpp"
 #include "Engine/Render/Label.hpp"
+#include "Engine/Web.hpp"
 
 namespace Corvanne::Utilities {
 
@@ -25,9 +27,12 @@ void HyperlinkOpener::OnPointerClick(PointerEvent&)
     if (link.empty())
         return;
     bool open = AlwaysOpenURL; // a handler may destroy this component
+    auto place = Place();
     _linkClicked.Publish(link);
-    if (open)
+    if (open && Web::IsPageOrMail(link))
         Application::OpenAddress(link);
+    else if (open)
+        Log::Error(place + " leads to no page: \"" + link + "\"");
 }
 
 std::string HyperlinkOpener::LinkUnderPointer() const

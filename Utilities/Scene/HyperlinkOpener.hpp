@@ -10,7 +10,7 @@ namespace Corvanne::Utilities {
 // Makes the links of its node's text answer to taps, even to those that go a little beside.
 class HyperlinkOpener final : public Component, public IPointerClick {
 public:
-    bool AlwaysOpenURL = false; // the link's id is an address, which is opened as well
+    bool AlwaysOpenURL = false; // the link's id is the address of a page or a mail, which is opened as well
 
     const Subject<const std::string&>& OnLinkClicked() const { return _linkClicked; }
 

@@ -1,6 +1,8 @@
 #include "Core/Analytics/Drivers/AppMetricaDriver.hpp"
 
 #include "Core/App/Config/ConfigService.hpp"
+#include "Core/App/ConsentFlow/DataConsent.hpp"
+#include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/App/Services/UserInfo.hpp"
 #include "Core/External/AppMetrica/AppMetricaController.hpp"
 #include "Core/External/AppMetrica/IAppMetrica.hpp"
@@ -16,12 +18,14 @@ Task<> AppMetricaDriver::InternalLoad()
 
 void AppMetricaDriver::SendEvent(const std::string& name, const AnalyticsParams& params)
 {
-    _appMetrica->ReportEvent(name, params.ToValues());
+    if (DataConsent::IsGiven(*_profile))
+        _appMetrica->ReportEvent(name, params.ToValues());
 }
 
 void AppMetricaDriver::SetUserProperties(const Utilities::NamedValues& properties)
 {
-    _appMetrica->ReportUserProfile(_userInfo->Id(), properties);
+    if (DataConsent::IsGiven(*_profile))
+        _appMetrica->ReportUserProfile(_userInfo->Id(), properties);
 }
 
 } // namespace Corvanne::Core

@@ -5,6 +5,7 @@
 namespace Corvanne::Core {
 
 class AppMetricaController;
+class CommonProfile;
 class ConfigService;
 class UserInfo;
 struct IAppMetrica;
@@ -22,6 +23,7 @@ protected:
 private:
     Need<IAppMetrica> _appMetrica{this};
     Need<AnalyticsConfig> _config{this};
+    Need<CommonProfile> _profile{this};
     Ready<UserInfo> _userInfo{this};
     After<AppMetricaController, ConfigService> _after{this};
 };

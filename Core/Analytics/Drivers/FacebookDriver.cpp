@@ -1,7 +1,9 @@
 #include "Core/Analytics/Drivers/FacebookDriver.hpp"
 
 #include "Core/App/Config/ConfigService.hpp"
+#include "Core/App/ConsentFlow/DataConsent.hpp"
 #include "Core/App/ConsentFlow/UserConsent.hpp"
+#include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/External/Facebook/FacebookInstaller.hpp"
 #include "Core/External/Facebook/IFacebook.hpp"
 #include "Engine/Application.hpp"
@@ -17,7 +19,7 @@ Task<> FacebookDriver::InternalLoad()
 
 void FacebookDriver::SendEvent(const std::string& name, const AnalyticsParams& params)
 {
-    if (Application::Platform() != PlatformKind::Other)
+    if (Application::Platform() != PlatformKind::Other && DataConsent::IsGiven(*_profile))
         _facebook->LogAppEvent(name, params.ToValues());
 }
 

@@ -4,6 +4,7 @@
 
 namespace Corvanne::Core {
 
+class CommonProfile;
 class ConfigService;
 class FacebookInstaller;
 class UserConsent;
@@ -24,6 +25,7 @@ protected:
 private:
     Need<IFacebook> _facebook{this};
     Need<AnalyticsConfig> _config{this};
+    Need<CommonProfile> _profile{this};
     After<UserConsent, ConfigService, FacebookInstaller> _after{this};
 };
 

@@ -1,6 +1,7 @@
 #include "Core/Analytics/Drivers/FirebaseDriver.hpp"
 
 #include "Core/App/Config/ConfigService.hpp"
+#include "Core/App/ConsentFlow/UserConsent.hpp"
 #include "Core/App/Services/UserInfo.hpp"
 #include "Core/Firebase/FirebaseInitializer.hpp"
 

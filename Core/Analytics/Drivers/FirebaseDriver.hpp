@@ -6,6 +6,7 @@ namespace Corvanne::Core {
 
 class ConfigService;
 class FirebaseInitializer;
+class UserConsent;
 class UserInfo;
 struct IFirebase;
 
@@ -28,7 +29,7 @@ private:
     Need<IFirebase> _firebase{this};
     Need<AnalyticsConfig> _config{this};
     Ready<FirebaseInitializer> _initializer{this};
-    After<ConfigService, UserInfo> _after{this};
+    After<ConfigService, UserInfo, UserConsent*> _after{this}; // nothing leaves before the player's answer
 };
 
 } // namespace Corvanne::Core

@@ -54,7 +54,7 @@ private:
     void ProcessOperations();
 
     Need<AudioConfig> _config{this};
-    Need<CommonProfile> _profile{this};
+    Ready<CommonProfile> _profile{this};
     AudioConfigsCache _configs;
     AudioClipLoader _clips;
     std::map<SoundId, Operations> _operations;

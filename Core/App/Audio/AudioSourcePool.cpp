@@ -38,7 +38,8 @@ void AudioSourcePool::Return(AudioSource& source)
     source.Clip.Release();
     source.Group.clear();
     source.GetNode().SetActive(false);
-    if (_pool.size() < _initialPoolSize)
+    // Those that still play come back later, too.
+    if (_rootTransform->Children().size() <= _initialPoolSize)
         _pool.push_back(source);
     else
         source.GetNode().Destroy();

@@ -4,7 +4,6 @@
 #include "Core/Analytics/Events/BattlePassEvents.hpp"
 #include "Core/App/Config/BattlePassConfig.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
-#include "Core/App/Profile/ProfileService.hpp"
 #include "Core/App/Wallet/Wallet.hpp"
 #include "Core/Monetization/Purchases/ProductDefExtensions.hpp"
 #include "Core/Monetization/Quellon/CampaignExtensions.hpp"
@@ -20,9 +19,6 @@ namespace Corvanne::Core {
 
 using Orbisk::OrbiskManager, Orbisk::ProductDef, Orbisk::ProductList;
 using Utilities::BoxedMap, Utilities::DictionaryExtensions;
-
-BattlePassService::BattlePassService() = default;
-BattlePassService::~BattlePassService() = default;
 
 // ---- Passes come
 
@@ -83,6 +79,7 @@ BattlePassInfo& BattlePassService::AddBattlePass(const std::string& id, const Bo
     auto currency = GetRequired(attributes, CurrencyKey);
     _wallet->Currencies.Get(currency); // throws for an unknown one
     TryInterruptOldActiveBattlePasses(id);
+    PayForOldBattlePasses(*products[BonusProductIndex]);
     _wallet->Currencies.Set(currency, 0);
     auto& pass = _battlePassProfile->PassEntries[id];
     pass.Id = id;
@@ -99,6 +96,21 @@ void BattlePassService::TryInterruptOldActiveBattlePasses(const std::string& las
     for (auto& [id, pass] : GetActiveBattlePasses())
         if (id != lastBattlePassId)
             pass->IsInterrupted = true;
+}
+
+// No way leads to them any more, so the player gets at once what waits there.
+void BattlePassService::PayForOldBattlePasses(const ProductDef& bonus)
+{
+    ProductDef::Payouts payouts;
+    for (auto& [id, pass] : _battlePassProfile->PassEntries)
+        if (!pass.IsActive())
+            for (auto& reward : pass.CollectAll())
+                for (auto& item : reward.Payouts)
+                    payouts.push_back({item.Type, item.Quantity, item.Context});
+    if (payouts.empty())
+        return;
+    _battlePassProfile->Save(); // written together with what is paid
+    _wallet->ApplyPurchase({.Product = ProductDefExtensions::CreateProduct(bonus, std::move(payouts))});
 }
 
 void BattlePassService::WatchCurrency(const std::string& currency)
@@ -230,6 +242,8 @@ auto BattlePassService::GetPassProgress(const std::string& battlePassId) -> Pass
     for (auto& stage : pass->Stages) {
         if (amount < stage.AmountToUnlock)
             return {amount, completed};
+        if (completed == pass->UserInfo.LastOpenedStage && pass->IsEnded())
+            return {0, completed}; // what is gathered after its end comes too late
         amount -= stage.AmountToUnlock;
         ++completed;
     }

@@ -18,7 +18,6 @@ namespace Corvanne::Core {
 class AnalyticsService;
 class BattlePassConfig;
 class CommonProfile;
-class ProfileService;
 class QuellonCampaigns;
 class QuellonService;
 class Wallet;
@@ -42,9 +41,6 @@ public:
         int Stage = 0;    // completed ones
         bool operator==(const PassProgress&) const = default;
     };
-
-    BattlePassService();
-    ~BattlePassService() override;
 
     // A pass has new stages.
     const Subject<>& BattlePassUpdated() const { return _battlePassUpdated; }
@@ -93,6 +89,7 @@ private:
     BattlePassInfo& AddBattlePass(const std::string& id, const Utilities::BoxedMap& attributes,
                                   const Orbisk::ProductList& products);
     void TryInterruptOldActiveBattlePasses(const std::string& lastBattlePassId);
+    void PayForOldBattlePasses(const Orbisk::ProductDef& bonus);
     void WatchCurrency(const std::string& currency);
 
     std::string GetRequired(const Utilities::BoxedMap& attributes, std::string_view key) const;
@@ -106,11 +103,11 @@ private:
 
     Need<AnalyticsService> _analyticsService{this};
     Need<BattlePassConfig> _battlePassConfig{this};
-    Need<BattlePassProfile> _battlePassProfile{this};
-    Need<CommonProfile> _commonProfile{this};
+    Ready<BattlePassProfile> _battlePassProfile{this};
+    Ready<CommonProfile> _commonProfile{this};
     Ready<QuellonService> _quellonService{this};
     Ready<Wallet> _wallet{this};
-    After<ProfileService, QuellonCampaigns> _after{this};
+    After<QuellonCampaigns> _after{this};
 };
 
 } // namespace Corvanne::Core

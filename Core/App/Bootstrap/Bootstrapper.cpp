@@ -89,6 +89,7 @@ Task<> Bootstrapper::RunAsync(std::stop_token token)
     for (auto service : _services)
         service->CollectDependencies(_services);
     ServiceOrder::BreakCycles(_services);
+    ServiceOrder::CheckReaders(_services);
     co_await LoadServices(container.TryResolve<DebugMenu>(), token);
     container.Resolve<BaseApp>().InternalStartGame();
 }

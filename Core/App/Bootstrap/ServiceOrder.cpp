@@ -2,6 +2,7 @@
 
 #include "Core/App/Services/Service.hpp"
 
+#include <fmt/format.h>
 #include <set>
 
 namespace Corvanne::Core {
@@ -40,6 +41,19 @@ private:
     std::vector<Service*> _way;
 };
 
+// Also those that are awaited by the ones it awaits.
+std::set<Service*> AllAwaited(const Service& service)
+{
+    std::set<Service*> all;
+    auto add = [&](this auto self, const Service& waiting) -> void {
+        for (auto awaited : waiting.Dependencies())
+            if (all.insert(awaited).second)
+                self(*awaited);
+    };
+    add(service);
+    return all;
+}
+
 } // namespace
 
 void ServiceOrder::BreakCycles(const std::vector<Service*>& services)
@@ -47,6 +61,22 @@ void ServiceOrder::BreakCycles(const std::vector<Service*>& services)
     CycleBreaker breaker;
     for (auto service : services)
         breaker.Visit(*service);
+}
+
+void ServiceOrder::CheckReaders(const std::vector<Service*>& services)
+{
+    for (auto service : services) {
+        auto awaited = AllAwaited(*service);
+        for (auto other : services) {
+            if (other == service || awaited.contains(other))
+                continue;
+            for (auto type : Container::NeedsOf(*service))
+                if (other->Fills(*type))
+                    Log::Error(
+                        fmt::format("{0} needs {1}, but may start before {2} has read it: it has to say Ready<{1}>.",
+                                    service->LogTag(), TypeName(*type), other->LogTag()));
+        }
+    }
 }
 
 std::vector<Service*> ServiceOrder::ForLoading(std::vector<Service*> services)

@@ -12,6 +12,11 @@ std::filesystem::path ConfigService::PathInPersistentData()
     return Application::DataFolder() / PathInStreamingAssets / BuildInfo::Version();
 }
 
+bool ConfigService::Fills(const std::type_info& type) const
+{
+    return std::ranges::any_of(_configs, [&](auto section) { return FindPart(*section, type) != nullptr; });
+}
+
 Task<> ConfigService::InitializeAsync(std::stop_token)
 {
     bool mayUseSavedFiles = BuildInfo::Type() == BuildType::Development;

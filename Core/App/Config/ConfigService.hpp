@@ -23,6 +23,7 @@ public:
     void SaveCurrentConfigOnDevice() const;
     void DeleteConfigsFromPersistentData() const;
 
+    bool Fills(const std::type_info& type) const override;
     std::string LogTag() const override { return "Config"; }
 
 protected:

@@ -9,9 +9,6 @@
 
 namespace Corvanne::Core {
 
-UserConsent::UserConsent() = default;
-UserConsent::~UserConsent() = default;
-
 Task<> UserConsent::InitializeAsync(std::stop_token) { return _systemView->HideBackground(); }
 
 } // namespace Corvanne::Core

@@ -14,10 +14,6 @@ class SystemView;
 // Is ready when the player has been asked everything that a start asks. What may use personal data, such as
 // advertisements, starts after it and finds the answers in the profile.
 class UserConsent final : public Service {
-public:
-    UserConsent();
-    ~UserConsent() override;
-
 protected:
     Task<> InitializeAsync(std::stop_token token) override;
 

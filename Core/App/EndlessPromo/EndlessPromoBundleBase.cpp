@@ -11,7 +11,6 @@
 namespace Corvanne::Core {
 
 EndlessPromoBundleBase::EndlessPromoBundleBase() { TrackAllProductsImpression = false; }
-EndlessPromoBundleBase::~EndlessPromoBundleBase() = default;
 
 // ---- What the campaign says
 
@@ -162,6 +161,14 @@ void EndlessPromoBundleBase::ShowProduct(EndlessPromoProductPanel& place, int pr
 }
 
 // ---- Selling
+
+const EndlessPromoProductPanel* EndlessPromoBundleBase::PlaceSelling(const std::string& productId) const
+{
+    for (int product = 0; _shownStep >= 0 && product < std::ssize(AllProducts()); ++product)
+        if (AllProducts()[product]->Id == productId && !IsPurchased(product, _shownStep))
+            return PlaceOf(product);
+    return nullptr;
+}
 
 void EndlessPromoBundleBase::SetupProducts()
 {

@@ -14,14 +14,14 @@ class RefillService;
 // already his.
 class EndlessPromoBundleBase : public BundleCreativePanel {
 public:
-    ~EndlessPromoBundleBase() override;
-
     bool DoNotCloseOnCampaignEnd() const override { return true; }
     void SetNormalState() override { _isBuying = true; } // a retry, too
     void AttemptEnded() override { _isBuying = false; }
     // The last purchase is shown before the end.
     Task<> HideWithResultAsync(CreativeResult result) override;
     void Update() override;
+    // The place from which the product is had now; null if there is none. A chain may sell one product several times.
+    const EndlessPromoProductPanel* PlaceSelling(const std::string& productId) const;
 
 protected:
     EndlessPromoBundleBase();
@@ -36,6 +36,8 @@ protected:
     virtual std::string FindProblem(const Orbisk::ICampaignWithCreative& campaign);
     virtual bool IsPurchased(int product, int step) const { return product < step; }
     virtual bool CanBuy(int product) const { return product == CurrentStep(); }
+    // Where a product is seen; null if it isn't.
+    virtual const EndlessPromoProductPanel* PlaceOf(int product) const { return Places()[product]; }
     // Shows all places as they are now, on the panel that is still hidden. If nothing else is said, each product has
     // its own.
     virtual void OnVisualInitialize();
@@ -56,6 +58,7 @@ protected:
     }
     const Orbisk::ProductList& AllProducts() const { return _offer->Products; }
     int CurrentStep() const { return _record->CurrentStep; }
+    int ShownStep() const { return _shownStep; } // what is seen may still have to catch up
     // Whether a purchase is being shown.
     bool IsActiveProcessUpdate() const { return !_following.IsFinished(); }
 

@@ -19,6 +19,12 @@ using Constants = EndlessPromoConstants;
 SCENE_COMPONENT(EndlessPromoStaticOffersPresenter);
 SCENE_COMPONENT(EndlessPromoOrderOpenPresenter);
 
+namespace {
+
+constexpr int LongestCloseDelay = 30; // seconds
+
+} // namespace
+
 // ---- The chain
 
 std::string EndlessPromoMoveOffersPresenter::FindProblem(const Orbisk::ICampaignWithCreative&)
@@ -31,6 +37,12 @@ std::string EndlessPromoMoveOffersPresenter::FindProblem(const Orbisk::ICampaign
         _homes.push_back(place->GetNode().Rect().Position);
     }
     return _homes.size() < 2 ? "A chain needs two places" : "";
+}
+
+const EndlessPromoProductPanel* EndlessPromoMoveOffersPresenter::PlaceOf(int product) const
+{
+    int place = product - ShownStep();
+    return place >= 0 && place < std::ssize(_movePlaces) ? _movePlaces[place].Get() : nullptr;
 }
 
 void EndlessPromoMoveOffersPresenter::OnVisualInitialize()
@@ -163,6 +175,9 @@ std::string EndlessPromoOrderOpenPresenter::FindProblem(const Orbisk::ICampaignW
             !Utilities::DictionaryExtensions::TryGetValue(**delay, Constants::TimeSec, seconds))
             return fmt::format("{} has to hold {} and {}", Constants::DelayCloseAfterGettingProduct,
                                Constants::ProductId, Constants::TimeSec);
+        if (seconds > LongestCloseDelay)
+            return fmt::format("{}: nobody waits longer than {} seconds", Constants::DelayCloseAfterGettingProduct,
+                               LongestCloseDelay);
         _delayAfterPurchase = {step, seconds};
     }
     return EndlessPromoBundleBase::FindProblem(campaign);

@@ -9,6 +9,7 @@ namespace Corvanne::Core {
 class EndlessPromoMoveOffersPresenter : public EndlessPromoBundleBase {
 protected:
     std::string FindProblem(const Orbisk::ICampaignWithCreative& campaign) override;
+    const EndlessPromoProductPanel* PlaceOf(int product) const override;
     void OnVisualInitialize() override;
     Task<> OnVisualUpdatedAsync(int product) override;
     void OnPlaceClicked(int place) override;

@@ -22,7 +22,7 @@ EndlessPromoProcessorBase::EndlessPromoProcessorBase(std::vector<std::string> sc
 {
 }
 
-EndlessPromoProcessorBase::~EndlessPromoProcessorBase() = default;
+std::string EndlessPromoProcessorBase::SuccessPopupId() const { return PanelIds::EndlessPromoSuccess; }
 
 bool EndlessPromoProcessorBase::Book(BundleDataModel& record, const Campaign& campaign, const PurchaseInfo& purchase)
 {

@@ -12,7 +12,7 @@ struct IItemGroupClassifier;
 // and whatever stages are complete with it are paid at once, together with the purchase.
 class EndlessPromoProcessorBase : public StepOfferProcessor {
 public:
-    ~EndlessPromoProcessorBase() override;
+    std::string SuccessPopupId() const override;
 
 protected:
     explicit EndlessPromoProcessorBase(std::vector<std::string> screenIds);

@@ -21,9 +21,6 @@ SCENE_COMPONENT(EndlessPromoProductPanel);
 SCENE_COMPONENT(EndlessPromoMoveProductPanel);
 SCENE_COMPONENT(EndlessPromoCreativeControls);
 
-EndlessPromoProductPanel::EndlessPromoProductPanel() = default;
-EndlessPromoProductPanel::~EndlessPromoProductPanel() = default;
-
 void EndlessPromoProductPanel::Describe(MemberTable& table)
 {
     table.Member("RewardRoot", &EndlessPromoProductPanel::RewardRoot).Required();

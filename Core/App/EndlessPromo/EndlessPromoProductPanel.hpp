@@ -47,9 +47,6 @@ public:
     Handle<ButtonViewComponent> ButtonViewComponent;
     Handle<ExtraPanelsViewComponent> ExtraPanelsViewComponent;
 
-    EndlessPromoProductPanel();
-    ~EndlessPromoProductPanel() override;
-
     const Orbisk::ProductPtr& Product() const { return _product; }
     // One of the things that it gives.
     struct Booster {

@@ -1,7 +1,6 @@
 #include "Core/App/Haptics/VibrationService.hpp"
 
 #include "Core/App/Profile/CommonProfile.hpp"
-#include "Core/App/Profile/ProfileService.hpp"
 #include "Engine/Widgets/Button.hpp"
 
 namespace Corvanne::Core {

@@ -7,7 +7,6 @@
 
 namespace Corvanne::Core {
 
-class ProfileService;
 class CommonProfile;
 
 // What a vibration says; the device has a pattern for each.
@@ -80,10 +79,9 @@ protected:
     Task<> InitializeAsync(std::stop_token token) override;
 
 private:
-    Need<CommonProfile> _profile{this};
+    Ready<CommonProfile> _profile{this};
     Need<IHapticDevice> _device{this};
     bool _active = false;
-    After<ProfileService> _after{this};
 };
 
 // Vibrates for a screen when it is asked to.

@@ -6,6 +6,7 @@
 #include "Core/App/Localization/StringTableLocalizer.hpp"
 #include "Core/App/Memory/DiskSpaceService.hpp"
 #include "Core/App/Native/NativeService.hpp"
+#include "Core/App/Profile/ProfileService.hpp"
 #include "Core/Notifications/NotificationService.hpp"
 #include "Core/Notifications/OneSignalService.hpp"
 #include "Engine/Application.hpp"
@@ -43,6 +44,15 @@ Task<> DiskSpaceAlertService::ShowMemoryAlertIfNeed(bool)
     if (InProgress)
         co_await HideAlert();
     InProgress = false;
+}
+
+Task<> DiskSpaceAlertService::TellIfNothingIsSaved()
+{
+    if (!_profile->IsSavingFailing() || std::exchange(_hasToldOfSaving, true))
+        co_return;
+    auto panel = co_await _errorPanel->LoadPanel();
+    co_await panel->ShowAndWaitForResult(
+        {ErrorType::Failed, NotSavedTitle, NotSavedDescription, true, ErrorPanel::OkButtonKey, false});
 }
 
 Task<> DiskSpaceAlertService::ShowAlert()

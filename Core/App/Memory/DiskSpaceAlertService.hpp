@@ -15,6 +15,7 @@ class DiskSpaceService;
 class NativeService;
 class NotificationService;
 class OneSignalService;
+class ProfileService;
 
 // Holds up the game while the device is nearly full: the player is sent to free storage, again and again until there is
 // enough.
@@ -24,10 +25,13 @@ public:
     static constexpr char DescriptionAndroid[] = "popup.not.enough.space.text.android";
     static constexpr char ActionButtonAndroid[] = "popup.not.enough.space.button";
     static constexpr char MegaBitesName[] = "Mb";
+    static constexpr char NotSavedTitle[] = "popup.not.saved.title";
+    static constexpr char NotSavedDescription[] = "popup.not.saved.text";
 
     bool InProgress = false; // from the first alert until there is enough
 
     Task<> ShowMemoryAlertIfNeed(bool fromRetry = false) override;
+    Task<> TellIfNothingIsSaved() override;
 
     std::string LogTag() const override { return "MemoryService"; }
 
@@ -41,11 +45,13 @@ private:
     Task<> HideAlert();
     ErrorModel Model() const;
 
+    bool _hasToldOfSaving = false;
     Ready<AnalyticsService> _analytics{this};
     Need<CommonConfig> _config{this};
     Ready<NativeService> _native{this};
     Ready<DiskSpaceService> _diskSpace{this};
     Need<ILocalizer> _localizer{this};
+    Need<ProfileService> _profile{this};
     Need<IPanel<ErrorPanel>, PanelIds::Error> _errorPanel{this};
     After<NotificationService, OneSignalService, StringTableLocalizer> _after{this};
 };

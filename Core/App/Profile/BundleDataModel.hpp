@@ -1,8 +1,10 @@
 #pragma once
 
 #include "Engine/Observables/PropertyJson.hpp"
+#include "Utilities/DateTime.hpp"
 
 #include <map>
+#include <optional>
 #include <set>
 #include <string>
 #include <vector>
@@ -25,6 +27,7 @@ struct PaidStep {
 struct BundleDataModel {
     std::string Spot; // links the record to its limited-time offer
     std::string ScreenId;
+    std::optional<Utilities::DateTime> OfferEnd;             // as it was known when the offer was last opened
     std::map<std::string, Property<int>> ConsumablesCounter; // purchases by product
     std::set<std::string> RewardCounterIds;                  // rewarded products whose counters go with the offer
     Property<int> Progress;
@@ -35,6 +38,7 @@ struct BundleDataModel {
     {
         table.Member("Spot", &BundleDataModel::Spot);
         table.Member("ScreenId", &BundleDataModel::ScreenId);
+        table.Member("OfferEnd", &BundleDataModel::OfferEnd);
         table.Member("ConsumablesCounter", &BundleDataModel::ConsumablesCounter);
         table.Member("RewardCounterIds", &BundleDataModel::RewardCounterIds);
         table.Member("Progress", &BundleDataModel::Progress);

@@ -26,6 +26,7 @@ void CommonProfile::Describe(Utilities::MemberTable& table)
     table.Member("DailyGiftGrade", &CommonProfile::DailyGiftGrade);
     table.Member("DailyGiftAvailableDate", &CommonProfile::DailyGiftAvailableDate);
     table.Member("DailyGiftAvailabilityDate", &CommonProfile::DailyGiftAvailabilityDate);
+    table.Member("DailyGiftDateAhead", &CommonProfile::DailyGiftDateAhead);
     table.Member("ProgressChestLastPoints", &CommonProfile::ProgressChestLastPoints);
     table.Member("ProgressChestGrade", &CommonProfile::ProgressChestGrade);
     table.Member("ProgressChestPoints", &CommonProfile::ProgressChestPoints);

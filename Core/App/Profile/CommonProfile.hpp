@@ -51,6 +51,7 @@ public:
     Property<int> DailyGiftGrade;
     Property<std::optional<DateTime>> DailyGiftAvailableDate; // Old form of the next one.
     Property<DateTime> DailyGiftAvailabilityDate;
+    DateTime DailyGiftDateAhead; // The same by a clock that was put back since.
     Property<int> ProgressChestLastPoints{-1};
     Property<int> ProgressChestGrade;
     Property<int> ProgressChestPoints;

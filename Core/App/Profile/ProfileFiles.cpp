@@ -102,6 +102,8 @@ std::optional<Json> ProfileFiles::ReadObject(const std::filesystem::path& path, 
 void ProfileFiles::KeepCopy(const std::string& name, std::string_view reason) const
 {
     auto path = SectionPath(name);
+    std::error_code ignored;
+    bool isFolder = std::filesystem::is_directory(path, ignored);
     for (int i = 1; i <= MostCopies; ++i) {
         auto copy = path;
         copy += i == 1 ? fmt::format(".{}", reason) : fmt::format(".{}{}", reason, i);
@@ -114,8 +116,8 @@ void ProfileFiles::KeepCopy(const std::string& name, std::string_view reason) co
         std::filesystem::create_hard_link(path, copy, error);
         if (error)
             std::filesystem::copy_file(path, copy, error);
-        // A file that may not be read can still be moved out of the next write's way.
-        if (error == std::errc::permission_denied)
+        // What may not be read, or is a folder, can still be moved out of the next write's way.
+        if (error == std::errc::permission_denied || isFolder)
             std::filesystem::rename(path, copy, error);
         if (error)
             Log::Error(fmt::format("Can't keep a copy of {}: {}", path.string(), error.message()));

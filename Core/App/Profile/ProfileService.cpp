@@ -35,6 +35,11 @@ bool ProfileService::IsFileExistsForSection(const ProfileSection& section)
     return std::filesystem::exists(GetSectionPath(section.Name()), error);
 }
 
+bool ProfileService::Fills(const std::type_info& type) const
+{
+    return std::ranges::any_of(_sections, [&](auto section) { return FindPart(*section, type) != nullptr; });
+}
+
 Task<> ProfileService::InitializeAsync(std::stop_token)
 {
     LoadSections();
@@ -71,7 +76,8 @@ void ProfileService::LoadSections()
             LogError(fmt::format("Failed to load {} from file {}", section->Name(),
                                  _files.SectionPath(section->Name()).string()));
     }
-    if (_common->FirstOpen == DateTime())
+    // A first start can't lie ahead; then the clock did.
+    if (_common->FirstOpen == DateTime() || _common->FirstOpen > Time::UtcNow())
         _common->FirstOpen = Time::UtcNow();
     // Hooks may look at other sections, so all are filled before the first one runs. Most look at the common profile,
     // which has to have today's shape by then.
@@ -198,7 +204,10 @@ void ProfileService::FinishSaving(const ProfileFiles::Texts& texts, const Profil
 
 void ProfileService::FailSaving(ProfileSection& section, const std::exception_ptr& failure)
 {
+    bool isKnown = _failed.contains(&section);
     RetryLater(section);
+    if (isKnown)
+        return; // the next try says the same
     LogError(fmt::format("Can't save section {}. See details below", section.Name()));
     LogException(failure);
     LogException(failure, "Failed to save section " + section.Name());

@@ -39,6 +39,8 @@ public:
     // whether it is on the disk; if not, it is tried again later. A commit within another one is written with the outer
     // one.
     bool Commit(const std::function<void()>& change);
+    // Something could not be written, and waits for another try.
+    bool IsSavingFailing() const { return !_failed.empty(); }
     // The player leaves: "unfocus", "paused" or "quit". Several reasons in one frame make one save.
     void MarkFocusLostAndSave(std::string_view reason);
     // Erases the profile. Nothing is written any more, so the application has to quit.
@@ -56,6 +58,7 @@ public:
     // For the debug menu: the mean seconds between writes of each section, longest first. Development builds only.
     std::vector<std::pair<std::string, double>> AverageTimesBetweenSaves() const;
 
+    bool Fills(const std::type_info& type) const override;
     std::string LogTag() const override { return "Profile"; }
     void Tick() override;
     void LateTick() override;

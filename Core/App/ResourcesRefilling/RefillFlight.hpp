@@ -21,6 +21,7 @@ public:
 
     void Start(const std::function<RefillObject&()>& makeIcon);
     bool IsStarted() const { return !_icons.empty(); }
+    float Age() const { return IsStarted() ? _icons.front().seconds : 0; } // seconds since the start
     // Hands over each icon that has arrived. False once all are gone.
     bool Move(float seconds, Vector2 finish, const std::function<void(RefillObject&)>& arrive);
     // The first icon that is there.

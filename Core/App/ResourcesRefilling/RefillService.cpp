@@ -12,6 +12,10 @@
 
 namespace Corvanne::Core {
 
+namespace {
+constexpr float BetweenFlights = 0.2f; // seconds
+}
+
 RefillService::RefillService() = default;
 RefillService::~RefillService() = default;
 
@@ -122,11 +126,13 @@ void RefillService::DropFlights(const std::function<bool(const RefillFlight&)>& 
     });
 }
 
-// Whatever an arrival sets off may drop the flight.
+// A kind follows the one before closely: the player doesn't wait until that has arrived. Whatever an arrival sets off
+// may drop flights.
 void RefillService::Tick()
 {
-    if (!_flights.empty()) {
-        auto flight = _flights.front();
+    for (auto& flight : std::vector(_flights)) {
+        if (std::ranges::find(_flights, flight) == _flights.end())
+            continue;
         bool isFlying = false;
         try {
             isFlying = Fly(*flight);
@@ -136,6 +142,8 @@ void RefillService::Tick()
         }
         if (!isFlying && std::erase(_flights, flight) && flight->Value != 0)
             ChangeCount(flight->Currency, flight->Value);
+        if (isFlying && flight->Age() < BetweenFlights)
+            break;
     }
     std::erase_if(_previews, [](auto& preview) {
         auto& [icon, token, finish, isDimmed] = preview.second;

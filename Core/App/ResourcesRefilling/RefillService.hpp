@@ -94,7 +94,7 @@ private:
     std::map<std::string, int> _counts; // what the counters show; below 0 while more was spent than has arrived
     std::map<std::string, float> _delays;
     std::map<std::string, Preview> _previews;
-    std::vector<std::shared_ptr<RefillFlight>> _flights; // the first is under way
+    std::vector<std::shared_ptr<RefillFlight>> _flights; // the first are under way
     int _holds = 0;
     Handle<Node> _root;
     Handle<CanvasGroup> _background;

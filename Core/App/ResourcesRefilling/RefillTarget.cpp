@@ -7,9 +7,6 @@ namespace Corvanne::Core {
 
 SCENE_COMPONENT(RefillTarget);
 
-RefillTarget::RefillTarget() = default;
-RefillTarget::~RefillTarget() = default;
-
 void RefillTarget::Describe(MemberTable& table)
 {
     table.Member("Currency", &RefillTarget::_currency);

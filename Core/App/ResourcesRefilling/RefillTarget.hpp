@@ -29,9 +29,6 @@ class RefillTarget : public RefillBase {
 public:
     static constexpr std::string_view DefaultIcon = "Templates/UI/RefillIcon.json";
 
-    RefillTarget();
-    ~RefillTarget() override;
-
     const std::string& Currency() const { return _currency; }
     const Property<int>& CurrentCount() const { return _currentCount; }
     virtual void UpdateCurrentCount(int count);

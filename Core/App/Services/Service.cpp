@@ -31,14 +31,14 @@ void Service::CollectDependencies(const std::vector<Service*>& services)
     for (auto& need : _awaited) {
         bool found = false;
         for (auto service : services) {
-            if (!need.matches(*service))
+            if (!FindPart(*service, *need.type) && !service->Fills(*need.type))
                 continue;
             found = true;
             if (std::ranges::find(_dependencies, service) == _dependencies.end())
                 _dependencies.push_back(service);
         }
         if (!found && need.atLeastOne)
-            LogError("Trying to add " + need.name + " as dependency but it isn't exist in SceneContext");
+            LogError("Trying to add " + TypeName(*need.type) + " as dependency but it isn't exist in SceneContext");
     }
 }
 

@@ -23,6 +23,7 @@ class Service;
 //
 //         Need<AnalyticsService> _analytics{this};
 //         Ready<NativeService> _native{this};  // and it must be ready before this one starts
+//         Ready<CommonProfile> _profile{this}; // and what was saved in it must have been read
 //         After<ConfigService> _after{this};   // only waited for
 //
 // Subscriptions go into the disposers, which end with the service.
@@ -38,6 +39,8 @@ public:
     void CollectDependencies(const std::vector<Service*>& services);
     const std::vector<Service*>& Dependencies() const { return _dependencies; }
     void DropDependency(const Service& service) { std::erase(_dependencies, &service); }
+    // Whether an object of that class is what it should be only once this service is ready.
+    virtual bool Fills(const std::type_info& type) const { return false; }
     Task<> LoadAsync(std::stop_token token);
     void Dispose();
 
@@ -45,14 +48,12 @@ public:
     virtual std::string LogTag() const;
 
 protected:
-    // Waits at the start for every service of a class or an interface. A missing one is logged as an error; for a
-    // pointer there may be none.
+    // Waits at the start for every service of a class or an interface, and for those that fill such an object. A
+    // missing one is logged as an error; for a pointer there may be none.
     template <class T>
     void StartAfter()
     {
-        using Value = std::remove_pointer_t<T>;
-        _awaited.push_back({TypeName(typeid(Value)), !std::is_pointer_v<T>,
-                            [](Service& service) { return dynamic_cast<Value*>(&service) != nullptr; }});
+        _awaited.push_back({&ClassOf<std::remove_pointer_t<T>>(), !std::is_pointer_v<T>});
     }
 
     virtual Task<> InitializeAsync(std::stop_token token) { return FinishedTask(); }
@@ -81,9 +82,8 @@ private:
     friend class After;
 
     struct Awaited {
-        std::string name;
+        const std::type_info* type;
         bool atLeastOne;
-        bool (*matches)(Service& service);
     };
 
     void SetState(ServiceState state) { _state = state; }
@@ -100,11 +100,13 @@ private:
     ServiceState _state = ServiceState::Disabled;
 };
 
-// What a service needs, and needs to be ready before it starts itself.
+// What a service needs, and needs to be ready before it starts itself. Saved values and settings are, once they have
+// been read.
 template <class T>
 class Ready final : public Need<T> {
 public:
-    explicit Ready(Service* owner) : Need<T>(owner) { owner->StartAfter<T>(); }
+    // The need itself says if there is none.
+    explicit Ready(Service* owner) : Need<T>(owner) { owner->StartAfter<std::remove_pointer_t<T>*>(); }
 };
 
 // Services that only have to be ready before this one starts.

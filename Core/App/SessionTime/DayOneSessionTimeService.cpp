@@ -3,7 +3,6 @@
 #include "Core/Analytics/AnalyticsService.hpp"
 #include "Core/Analytics/Events/AppEvents.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
-#include "Core/App/Profile/ProfileService.hpp"
 #include "Engine/Flows/FrameLoop.hpp"
 #include "Engine/Time.hpp"
 

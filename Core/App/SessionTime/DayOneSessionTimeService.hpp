@@ -4,7 +4,6 @@
 
 namespace Corvanne::Core {
 
-class ProfileService;
 class QuellonService;
 class AnalyticsService;
 class CommonProfile;
@@ -22,9 +21,9 @@ private:
     void CountFrame();
 
     Need<AnalyticsService> _analytics{this};
-    Need<CommonProfile> _profile{this};
+    Ready<CommonProfile> _profile{this};
     float _playTime = 0; // seconds
-    After<QuellonService, ProfileService> _after{this};
+    After<QuellonService> _after{this};
 };
 
 } // namespace Corvanne::Core

@@ -29,8 +29,6 @@ SpinOfferPanel::SpinOfferPanel(const char* stepsAttribute, ButtonKeys buttonKeys
 {
 }
 
-SpinOfferPanel::~SpinOfferPanel() = default;
-
 // ---- What the campaign says
 
 // Whatever is wrong has to be found before the player pays.

@@ -15,7 +15,6 @@ class RefillService;
 class SpinOfferPanel : public BundleCreativePanel {
 public:
     SpinOfferPanel();
-    ~SpinOfferPanel() override;
 
     bool DoNotCloseOnCampaignEnd() const override { return true; }
     void SetNormalState() override { _isBuying = true; } // a retry, too

@@ -76,6 +76,8 @@ WheelOfferProcessor::WheelOfferProcessor()
 {
 }
 
+std::string WheelOfferProcessor::SuccessPopupId() const { return PanelIds::WheelOfferSuccess; }
+
 void WheelOfferProcessor::Report(const std::vector<SpinStep>& steps, int index, const Campaign& campaign,
                                  const Orbisk::ProductDef& product)
 {
@@ -93,6 +95,8 @@ DiscoPartyProcessor::DiscoPartyProcessor()
     : SpinOfferProcessor("disco party", PanelIds::DiscoPartyBundle, SpinStep::DiscoSpins)
 {
 }
+
+std::string DiscoPartyProcessor::SuccessPopupId() const { return PanelIds::DiscoPartySuccess; }
 
 void DiscoPartyProcessor::Report(const std::vector<SpinStep>&, int index, const Campaign&,
                                  const Orbisk::ProductDef& product)

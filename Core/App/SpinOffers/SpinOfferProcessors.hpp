@@ -32,6 +32,7 @@ private:
 class WheelOfferProcessor final : public SpinOfferProcessor {
 public:
     WheelOfferProcessor();
+    std::string SuccessPopupId() const override;
 
 protected:
     void Report(const std::vector<SpinStep>& steps, int index, const Campaign& campaign,
@@ -41,6 +42,7 @@ protected:
 class DiscoPartyProcessor final : public SpinOfferProcessor {
 public:
     DiscoPartyProcessor();
+    std::string SuccessPopupId() const override;
 
 protected:
     void Report(const std::vector<SpinStep>& steps, int index, const Campaign& campaign,

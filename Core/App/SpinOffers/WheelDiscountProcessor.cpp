@@ -48,8 +48,6 @@ WheelDiscountProcessor::WheelDiscountProcessor()
 {
 }
 
-WheelDiscountProcessor::~WheelDiscountProcessor() = default;
-
 void WheelDiscountProcessor::Initialize(const std::string& campaignName, const Campaign& campaign,
                                         const Orbisk::ProductList& products)
 {
@@ -80,6 +78,14 @@ void WheelDiscountProcessor::Report(const std::vector<SpinStep>& steps, int inde
 }
 
 // ---- The discount
+
+CampaignResult WheelDiscountProcessor::FinalResult(bool isClosedByPlayer, CampaignResult lastAttempt,
+                                                   const Orbisk::ProductList& bought) const
+{
+    if (!isClosedByPlayer)
+        return lastAttempt;
+    return bought.empty() ? CampaignResult::Declined : CampaignResult::Aborted;
+}
 
 void WheelDiscountProcessor::PostprocessHide(CampaignResult) { Detach(OfferDiscount(_campaignName, _infoId)); }
 

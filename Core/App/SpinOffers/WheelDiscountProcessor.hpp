@@ -28,7 +28,6 @@ struct WheelDiscountRewardData {
 class WheelDiscountProcessor final : public SpinOfferProcessor {
 public:
     WheelDiscountProcessor();
-    ~WheelDiscountProcessor() override;
 
     void Initialize(const std::string& campaignName, const Campaign& campaign,
                     const Orbisk::ProductList& products) override;
@@ -36,6 +35,9 @@ public:
     {
         return FinishedTask(); // the wheel decides itself when it closes
     }
+    // Whatever was had for a spin counts.
+    CampaignResult FinalResult(bool isClosedByPlayer, CampaignResult lastAttempt,
+                               const Orbisk::ProductList& bought) const override;
     void PostprocessHide(CampaignResult result) override;
     // What is bought with a discount uses it up.
     void ApplyPurchase(const PurchaseInfo& purchase) override;

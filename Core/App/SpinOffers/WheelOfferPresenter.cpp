@@ -13,8 +13,6 @@ WheelOfferPresenter::WheelOfferPresenter()
 {
 }
 
-WheelOfferPresenter::~WheelOfferPresenter() = default;
-
 // ---- The screen and its designs
 
 WheelOfferCreativeControls& WheelOfferPresenter::Wheels() const

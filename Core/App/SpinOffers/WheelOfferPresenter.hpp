@@ -11,7 +11,6 @@ class AnalyticsService;
 class WheelOfferPresenter final : public SpinOfferPanel {
 public:
     WheelOfferPresenter();
-    ~WheelOfferPresenter() override;
 
 protected:
     void CollectCloseButtons() override;

@@ -3,9 +3,12 @@
 #include "Core/App/Config/ConfigService.hpp"
 #include "Core/App/Profile/ProfileService.hpp"
 #include "Core/App/StepOffers/StepOfferProcessor.hpp"
+#include "Core/Monetization/Quellon/OfferKey.hpp"
 #include "Core/Monetization/Quellon/Panels/CreativePanel.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
+#include "Engine/Flows/Waits.hpp"
+#include "Runtime/Manager/Offers/Lto.hpp"
 
 namespace Corvanne::Core {
 
@@ -16,9 +19,36 @@ Task<> ProfileCleanerService::InitializeAsync(std::stop_token)
         ClearCacheFor(infoId);
     if (!std::exchange(_profile->DeleteInfo, {}).empty())
         _profile->Save();
+    Detach(ClearEndedMeanwhile());
     for (auto processor : _processors)
         Detach(processor->CatchUp());
     return FinishedTask();
+}
+
+// An offer may have ended while the game was closed, and another one stand at its spot now.
+Task<> ProfileCleanerService::ClearEndedMeanwhile()
+{
+    co_await WaitUntil(Orbisk::OrbiskManager::Initialized, Disposers().Token());
+    auto offers = Orbisk::OrbiskManager::Lto::GetActiveLtoOffers();
+    auto isOver = [&](const BundleDataModel& record) {
+        bool isReplaced = false;
+        for (auto& offer : offers) {
+            if (offer.Spot != record.Spot)
+                continue;
+            // One that lasts longer now has been seen before.
+            if (!record.OfferEnd || offer.EndTime == *record.OfferEnd ||
+                _profile->ViewedLimitedTimeOffer.contains(GetOfferKey(offer)))
+                return false;
+            isReplaced = true;
+        }
+        return isReplaced || !record.OfferEnd || *record.OfferEnd <= Time::UtcNow();
+    };
+    std::vector<std::string> over;
+    for (auto& [infoId, record] : _profile->BundleInfo)
+        if (isOver(record))
+            over.push_back(infoId);
+    for (auto& infoId : over)
+        ClearCacheForAsync(infoId);
 }
 
 void ProfileCleanerService::ClearCacheForAsync(const std::string& infoId)

@@ -25,6 +25,7 @@ protected:
     Task<> InitializeAsync(std::stop_token token) override;
 
 private:
+    Task<> ClearEndedMeanwhile();
     Task<> ClearWhenHidden(std::string infoId, std::string screenId);
     void ClearCacheFor(const std::string& infoId);
     void OnWillLtoFinished(const Orbisk::LtoInfo& offer);

@@ -1,6 +1,5 @@
 #include "Core/App/StepOffers/StepOfferProcessor.hpp"
 
-#include "Core/Analytics/AnalyticsService.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/App/Profile/ProfileService.hpp"
 #include "Core/App/StepOffers/ProfileCleanerService.hpp"
@@ -21,8 +20,6 @@ StepOfferProcessor::StepOfferProcessor(std::string kind, std::vector<std::string
     : _kind(std::move(kind)), _screenIds(std::move(screenIds))
 {
 }
-
-StepOfferProcessor::~StepOfferProcessor() = default;
 
 BundleDataModel* StepOfferProcessor::FindRecord(CommonProfile& profile, const Campaign& campaign)
 {
@@ -51,12 +48,25 @@ void StepOfferProcessor::Initialize(const std::string& campaignName, const Campa
         for (auto& product : products)
             if (dynamic_cast<const Orbisk::RewardProduct*>(product.get()))
                 record.RewardCounterIds.insert(product->Id);
+    }
+    if (record.OfferEnd != offer->EndTime) {
+        record.OfferEnd = offer->EndTime;
         _profile->Save();
     }
     CatchUp(infoId, record);
     // The player owns what was left.
     if (IsFinished(record, campaign))
         Finish(campaignName, infoId);
+}
+
+CampaignResult StepOfferProcessor::FinalResult(bool isClosedByPlayer, CampaignResult lastAttempt,
+                                               const Orbisk::ProductList& bought) const
+{
+    if (!isClosedByPlayer)
+        return lastAttempt;
+    bool hasPaid = std::ranges::any_of(
+        bought, [](auto& product) { return dynamic_cast<const Orbisk::InAppProduct*>(product.get()) != nullptr; });
+    return hasPaid ? CampaignResult::Aborted : CampaignResult::Declined;
 }
 
 // ---- Steps

@@ -29,14 +29,15 @@ class StepOfferProcessor : public Object, public IBonusProcessor, public IPurcha
 public:
     using Campaign = Orbisk::ICampaignWithCreative;
 
-    ~StepOfferProcessor() override;
-
     bool IsAvailableToSwapCampaign() override { return false; }
     void Initialize(const std::string& campaignName, const Campaign& campaign,
                     const Orbisk::ProductList& products) override;
     void ApplyPurchase(const PurchaseInfo& purchase) override;
     Task<> ProcessPurchase(CreativePanel& panel, Orbisk::ProductPtr product, Orbisk::CampaignWithCreativePtr campaign,
                            CampaignResult result) override;
+    // Who has paid for a step and leaves has not declined.
+    CampaignResult FinalResult(bool isClosedByPlayer, CampaignResult lastAttempt,
+                               const Orbisk::ProductList& bought) const override;
     // Makes up for what earlier runs left undone. Counts what was paid when its campaign wasn't known: before the
     // program ended, or approved only later. Offers with nothing left end.
     Task<> CatchUp();

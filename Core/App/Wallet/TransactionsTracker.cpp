@@ -8,9 +8,6 @@
 
 namespace Corvanne::Core {
 
-TransactionsTracker::TransactionsTracker() = default;
-TransactionsTracker::~TransactionsTracker() = default;
-
 Task<> TransactionsTracker::InitializeAsync(std::stop_token)
 {
     AddDisposer(_wallet->OnChanged().Subscribe([this](const WalletChange& change) { Track(change); }));

@@ -11,10 +11,6 @@ struct WalletChange;
 
 // Tells the campaign SDK what the player gains and spends.
 class TransactionsTracker final : public Service {
-public:
-    TransactionsTracker();
-    ~TransactionsTracker() override;
-
 protected:
     Task<> InitializeAsync(std::stop_token token) override;
 

@@ -4,7 +4,6 @@
 #include "Core/App/Config/ConfigService.hpp"
 #include "Core/App/Config/DeclaredItems.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
-#include "Core/App/Profile/ProfileService.hpp"
 #include "Core/Monetization/Purchases/ProductDefExtensions.hpp"
 
 #include <limits>
@@ -70,9 +69,6 @@ const Property<Orbisk::SubscriptionStatus>& SubscriptionWalletHandler::Status() 
 }
 
 // ---- Start
-
-Wallet::Wallet() = default;
-Wallet::~Wallet() = default;
 
 Task<> Wallet::InitializeAsync(std::stop_token)
 {
@@ -152,7 +148,10 @@ void Wallet::Set(NonConsumableType type, bool isOwned, const std::string& source
 
 bool Wallet::Owns(const Orbisk::ProductDef& product) const
 {
-    if (ProductDefExtensions::ToProductType(product) != StoreProductType::NonConsumable)
+    auto type = ProductDefExtensions::ToProductType(product);
+    if (type == StoreProductType::Subscription)
+        return Subscription.IsActive() && _profile->SubscriptionProduct.Value() == product.Id;
+    if (type != StoreProductType::NonConsumable)
         return false;
     return _profile->BoughtNonConsumables.contains(product.Id) ||
            (!product.Payout.empty() && std::ranges::all_of(product.Payout, [this](auto& payout) {
@@ -165,6 +164,16 @@ bool Wallet::IsNonConsumable(const std::string& name) const
     auto currency = _config->GetCurrencySettings(name);
     return _config->GetNonConsumableSettings(OwnedId(name)) ||
            (currency && currency->ValueType == CurrencyValueType::NonConsumable);
+}
+
+bool Wallet::CanGive(const Orbisk::PayoutDef& payout) const
+{
+    return IsNonConsumable(payout.Type) || (_config->GetCurrencySettings(payout.Type) && payout.Quantity > 0) ||
+           std::ranges::any_of(_config->Collections, [&](auto& collection) {
+               auto prefix = "skins_" + collection.Name + "_";
+               return payout.Type.starts_with(prefix) &&
+                      _config->GetCollectionItemSettings(&collection, payout.Type.substr(prefix.size()));
+           });
 }
 
 void Wallet::ApplyPurchase(const PurchaseInfo& purchase)

@@ -14,7 +14,6 @@ namespace Corvanne::Core {
 class CommonConfig;
 class CommonProfile;
 class ConfigService;
-class ProfileService;
 class Wallet;
 
 // What came and went at one time, and for what.
@@ -89,9 +88,6 @@ public:
     NonConsumableWalletHandler NonConsumables{*this};
     SubscriptionWalletHandler Subscription{*this};
 
-    Wallet();
-    ~Wallet() override;
-
     void Add(const std::string& name, int amount, const std::string& source);
     // False, and nothing is taken, when there is less.
     bool Remove(const std::string& name, int amount, const std::string& source);
@@ -113,9 +109,12 @@ public:
         Set(Utilities::EnumText(type), amount, source);
     }
 
-    // Whether the product is had once and for all, and the player has it or all that it gives.
+    // Whether the product is had once and for all, and the player has it or all that it gives. A subscription is owned
+    // while it is active.
     bool Owns(const Orbisk::ProductDef& product) const;
 
+    // Whether this is something that a player can have.
+    bool CanGive(const Orbisk::PayoutDef& payout) const;
     // Gives the player everything that a product contains, and has it written at once.
     void ApplyPurchase(const PurchaseInfo& purchase) override;
 
@@ -143,9 +142,9 @@ private:
     void TakeCaches();
 
     Need<CommonConfig> _config{this};
-    Need<CommonProfile> _profile{this};
+    Ready<CommonProfile> _profile{this};
     Subject<const WalletChange&> _changed;
-    After<ProfileService, ConfigService> _after{this};
+    After<ConfigService> _after{this};
 };
 
 } // namespace Corvanne::Core

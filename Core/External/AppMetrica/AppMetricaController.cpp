@@ -1,6 +1,9 @@
 #include "Core/External/AppMetrica/AppMetricaController.hpp"
 
 #include "Core/App/Config/ConfigService.hpp"
+#include "Core/App/ConsentFlow/DataConsent.hpp"
+#include "Core/App/ConsentFlow/UserConsent.hpp"
+#include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/App/Services/UserInfo.hpp"
 #include "Core/External/AppMetrica/IAppMetrica.hpp"
 #include "Core/Info/BuildInfo.hpp"
@@ -12,7 +15,10 @@ namespace Corvanne::Core {
 Task<> AppMetricaController::InitializeAsync(std::stop_token)
 {
     if (Application::Platform() != PlatformKind::Other)
-        _appMetrica->Activate(_config->AppMetricaDriverData, BuildInfo::Type() == BuildType::Development);
+        AddDisposer(_profile->Gdpr.Subscribe([this](GdprState) {
+            if (DataConsent::IsGiven(*_profile) && !std::exchange(_isActivated, true))
+                _appMetrica->Activate(_config->AppMetricaDriverData, BuildInfo::Type() == BuildType::Development);
+        }));
     return FinishedTask();
 }
 

@@ -5,11 +5,13 @@
 namespace Corvanne::Core {
 
 class AnalyticsConfig;
+class CommonProfile;
 class NetworkService;
+class UserConsent;
 class UserInfo;
 struct IAppMetrica;
 
-// Starts the outside service with the game's settings.
+// Starts the outside service with the game's settings, once the player lets it have data.
 class AppMetricaController final : public Service {
 public:
     std::string LogTag() const override { return "AppMetrica"; }
@@ -18,9 +20,11 @@ protected:
     Task<> InitializeAsync(std::stop_token token) override;
 
 private:
+    bool _isActivated = false;
     Need<IAppMetrica> _appMetrica{this};
     Need<AnalyticsConfig> _config{this};
-    After<ConfigService, UserInfo, NetworkService> _after{this};
+    Need<CommonProfile> _profile{this};
+    After<ConfigService, UserInfo, NetworkService, UserConsent> _after{this};
 };
 
 } // namespace Corvanne::Core

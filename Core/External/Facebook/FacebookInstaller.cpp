@@ -1,5 +1,6 @@
 #include "Core/External/Facebook/FacebookInstaller.hpp"
 
+#include "Core/App/ConsentFlow/DataConsent.hpp"
 #include "Core/App/ConsentFlow/UserConsent.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/External/Facebook/AudienceNetwork.hpp"
@@ -15,18 +16,21 @@ Task<> FacebookInstaller::InitializeAsync(std::stop_token token)
         co_return;
     if (!_facebook->IsInitialized())
         co_await EndsWithin(TimeLimit, _facebook->Initialize(), std::move(token));
+    AddDisposer(_profile->Gdpr.Subscribe([this](GdprState) { Follow(DataConsent::IsGiven(*_profile)); }));
+}
+
+void FacebookInstaller::Follow(bool isConsentGiven)
+{
     if (_facebook->IsInitialized()) {
-        _facebook->SetAutoLogAppEvents(true);
-        AddDisposer(_profile->Gdpr.Subscribe(
-            [this](GdprState consent) { _facebook->SetAdvertiserIdCollection(consent == GdprState::Applied); }));
-        _facebook->ActivateApp();
+        _facebook->SetAutoLogAppEvents(isConsentGiven);
+        _facebook->SetAdvertiserIdCollection(isConsentGiven);
+        if (isConsentGiven && !std::exchange(_isActivated, true))
+            _facebook->ActivateApp();
     }
-    AddDisposer(_profile->Gdpr.Subscribe([](GdprState consent) {
-        if (consent == GdprState::Applied)
-            AudienceNetwork::SetDataProcessingOptions({});
-        else
-            AudienceNetwork::SetDataProcessingOptions({"LDU"}, 1, 1000);
-    }));
+    if (isConsentGiven)
+        AudienceNetwork::SetDataProcessingOptions({});
+    else
+        AudienceNetwork::SetDataProcessingOptions({"LDU"}, 1, 1000);
 }
 
 } // namespace Corvanne::Core

@@ -19,6 +19,9 @@ protected:
     Task<> InitializeAsync(std::stop_token token) override;
 
 private:
+    void Follow(bool isConsentGiven);
+
+    bool _isActivated = false;
     Need<IFacebook> _facebook{this};
     Need<CommonProfile> _profile{this};
     After<UserConsent> _after{this};

@@ -4,7 +4,7 @@
 #include "Core/Analytics/AnalyticsService.hpp"
 #include "Core/App/Config/ConfigService.hpp"
 #include "Core/App/ConsentFlow/UserConsent.hpp"
-#include "Core/App/Profile/ProfileService.hpp"
+#include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/App/Services/UserInfo.hpp"
 #include "Core/Firebase/FirebaseInitializer.hpp"
 #include "Core/Info/BuildInfo.hpp"

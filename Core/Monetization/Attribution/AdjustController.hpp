@@ -12,7 +12,6 @@ class CommonProfile;
 class ConfigService;
 class FirebaseInitializer;
 class NetworkService;
-class ProfileService;
 class UserConsent;
 class UserInfo;
 struct IAdsMediator;
@@ -58,13 +57,13 @@ private:
     Need<IAdjustSdk> _adjust{this};
     Need<IFirebase> _firebaseSdk{this};
     Need<AttributionConfig> _config{this};
-    Need<CommonProfile> _profile{this};
-    Need<AnalyticsProfile> _analyticsProfile{this};
+    Ready<CommonProfile> _profile{this};
+    Ready<AnalyticsProfile> _analyticsProfile{this};
     Ready<FirebaseInitializer> _firebase{this};
     Ready<UserInfo> _userInfo{this};
     Ready<NetworkService> _network{this};
     // A new player's milestones depend on what analytics note in the first session.
-    After<IAdsMediator*, UserConsent, ProfileService, ConfigService, AnalyticsService> _after{this};
+    After<IAdsMediator*, UserConsent, ConfigService, AnalyticsService> _after{this};
 };
 
 } // namespace Corvanne::Core

@@ -23,6 +23,9 @@ struct AdjustRevenue {
 // The outside SDK that finds out which advertisement brought a player, and what such players are worth. What it tells
 // comes on the main thread.
 struct IAdjustSdk {
+    // Whether the service may have anything of the player, by the law of where he is. That holds for later runs, too;
+    // without it the service hears and answers nothing.
+    virtual void SetConsent(bool isGiven, bool isInEea) = 0;
     virtual void Start(const AdjustSettings& settings) = 0;
     virtual void SetOffline(bool isOffline) = 0;
     virtual void SetPushToken(const std::string& token) = 0;

@@ -3,6 +3,7 @@
 #include "Core/App/OutsideServices.hpp"
 #include "Engine/Application.hpp"
 #include "Engine/Flows/FrameLoop.hpp"
+#include "Engine/Preferences.hpp"
 #include "Engine/SentLog.hpp"
 
 namespace Corvanne::Core {
@@ -10,18 +11,42 @@ namespace Corvanne::Core {
 namespace {
 
 constexpr char Adjust[] = "Adjust";
+constexpr char RefusedKey[] = "Adjust.Refused";
+
+bool IsRefused() { return Preferences::GetBool(RefusedKey); }
+
+void Tell(const Utilities::Json& details)
+{
+    if (!IsRefused())
+        SentLog::Write(Adjust, details);
+}
 
 } // namespace
 
-LocalAdjustSdk::LocalAdjustSdk() = default;
-LocalAdjustSdk::~LocalAdjustSdk() = default;
+void LocalAdjustSdk::SetConsent(bool isGiven, bool isInEea)
+{
+    auto flag = [](bool on) { return on ? "1" : "0"; };
+    SentLog::Write(Adjust, {{"google_dma",
+                             {{"eea", flag(isInEea)},
+                              {"ad_personalization", flag(isGiven)},
+                              {"ad_user_data", flag(isGiven)},
+                              {"npa", flag(!isGiven)}}},
+                            {"measurement_consent", isGiven}});
+    Preferences::SetBool(RefusedKey, !isGiven);
+    if (isGiven && _waiting)
+        Start(*std::exchange(_waiting, {}));
+}
 
 void LocalAdjustSdk::Start(const AdjustSettings& settings)
 {
-    SentLog::Write(Adjust, {{"start",
-                             {{"environment", settings.IsProduction ? "production" : "sandbox"},
-                              {"advertising_id", settings.MayReadAdvertisingId},
-                              {"client_id", settings.ClientId}}}});
+    if (IsRefused()) {
+        _waiting = settings;
+        return;
+    }
+    Tell({{"start",
+           {{"environment", settings.IsProduction ? "production" : "sandbox"},
+            {"advertising_id", settings.MayReadAdvertisingId},
+            {"client_id", settings.ClientId}}}});
     if (_services->Failing.contains(Adjust))
         return;
     MainThread::Post([weak = weak_from_this()] {
@@ -39,23 +64,24 @@ void LocalAdjustSdk::Answer()
         _deeplink.Publish(link);
 }
 
-void LocalAdjustSdk::SetOffline(bool isOffline) { SentLog::Write(Adjust, {{"offline", isOffline}}); }
-void LocalAdjustSdk::SetPushToken(const std::string& token) { SentLog::Write(Adjust, {{"push_token", token}}); }
+void LocalAdjustSdk::SetOffline(bool isOffline) { Tell({{"offline", isOffline}}); }
+void LocalAdjustSdk::SetPushToken(const std::string& token) { Tell({{"push_token", token}}); }
 
 void LocalAdjustSdk::TrackEvent(const std::string& token, const Utilities::NamedValues& params)
 {
-    SentLog::WriteEvent(Adjust, token, params);
+    if (!IsRefused())
+        SentLog::WriteEvent(Adjust, token, params);
 }
 
 void LocalAdjustSdk::TrackAdRevenue(const AdjustRevenue& revenue)
 {
-    SentLog::Write(Adjust, {{"ad_revenue",
-                             {{"source", revenue.Source},
-                              {"revenue", revenue.Revenue},
-                              {"currency", revenue.Currency},
-                              {"network", revenue.Network},
-                              {"unit", revenue.Unit},
-                              {"placement", revenue.Placement}}}});
+    Tell({{"ad_revenue",
+           {{"source", revenue.Source},
+            {"revenue", revenue.Revenue},
+            {"currency", revenue.Currency},
+            {"network", revenue.Network},
+            {"unit", revenue.Unit},
+            {"placement", revenue.Placement}}}});
 }
 
 } // namespace Corvanne::Core

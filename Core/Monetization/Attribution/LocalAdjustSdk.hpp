@@ -11,9 +11,7 @@ class OutsideServices;
 // the one with which the program was started.
 class LocalAdjustSdk final : public Object, public IAdjustSdk {
 public:
-    LocalAdjustSdk();
-    ~LocalAdjustSdk() override;
-
+    void SetConsent(bool isGiven, bool isInEea) override;
     void Start(const AdjustSettings& settings) override;
     void SetOffline(bool isOffline) override;
     void SetPushToken(const std::string& token) override;
@@ -28,6 +26,7 @@ public:
 private:
     void Answer();
 
+    std::optional<AdjustSettings> _waiting; // for a consent
     Subject<const AttributionInfo&> _attribution;
     Subject<const std::string&> _session;
     Subject<const std::string&> _deeplink;

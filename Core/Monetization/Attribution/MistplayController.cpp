@@ -1,7 +1,7 @@
 #include "Core/Monetization/Attribution/MistplayController.hpp"
 
 #include "Core/App/Config/ConfigService.hpp"
-#include "Core/App/Profile/ProfileService.hpp"
+#include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/App/Services/UserInfo.hpp"
 #include "Core/Monetization/Attribution/AdjustController.hpp"
 #include "Engine/Application.hpp"
@@ -10,7 +10,21 @@
 #include "Utilities/Random.hpp"
 #include "Utilities/StringExtensions.hpp"
 
+#include <fmt/format.h>
+
 namespace Corvanne::Core {
+
+namespace {
+
+// The local time with all seven decimals, zeros too.
+std::string TimeStamp()
+{
+    auto now = Utilities::DateTime(Time::UtcNow()).ToLocal();
+    Utilities::TimeSpan fraction(now.Ticks() % Utilities::TimeSpan::TicksPerSecond);
+    return (now - fraction).ToText().insert(sizeof "2026-01-02T03:04:05" - 1, fmt::format(".{:07}", fraction.Ticks()));
+}
+
+} // namespace
 
 MistplayController::MistplayController() : _sessionId(Utilities::Random::NewId()) {}
 
@@ -60,9 +74,8 @@ void MistplayController::UpdatePlaytimeTimer()
 
 void MistplayController::SendPlaytimeEvent() const
 {
-    _sdk->TrackEvent(_eventToken, {{"TimeStamp", Utilities::DateTime(Time::UtcNow()).ToLocal().ToText()},
-                                   {"Session", _sessionId},
-                                   {"EventVersion", EventVersion}});
+    _sdk->TrackEvent(_eventToken,
+                     {{"TimeStamp", TimeStamp()}, {"Session", _sessionId}, {"EventVersion", EventVersion}});
 }
 
 } // namespace Corvanne::Core

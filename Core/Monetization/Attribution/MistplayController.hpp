@@ -8,7 +8,6 @@ class AdjustController;
 class AttributionConfig;
 class CommonProfile;
 class ConfigService;
-class ProfileService;
 class UserInfo;
 struct IAdjustSdk;
 
@@ -38,10 +37,10 @@ private:
 
     Need<IAdjustSdk> _sdk{this};
     Need<AttributionConfig> _config{this};
-    Need<CommonProfile> _profile{this};
+    Ready<CommonProfile> _profile{this};
     Ready<AdjustController> _adjust{this};
     Ready<UserInfo> _userInfo{this};
-    After<ProfileService, ConfigService> _after{this};
+    After<ConfigService> _after{this};
 };
 
 } // namespace Corvanne::Core

@@ -29,12 +29,13 @@ struct StoreProduct {
     std::string Details;  // what the store says of a subscription, as JSON text; see SubscriptionModel
 };
 
-// One purchase that was paid. The store holds it open until the game says that the player has got everything.
+// One purchase. Once it is paid, the store holds it open until the game says that the player has got everything.
 struct StoreTransaction {
     std::string Id;
     std::string ProductId;
     StoreProductType Type = StoreProductType::Consumable;
     bool IsFinished = false;
+    bool IsPending = false; // not paid yet: it waits for its approval
     // Of a subscription:
     bool IsTrial = false;
     std::string Period; // ISO 8601: "P1M"
@@ -61,7 +62,7 @@ struct IStore {
     // Shows the store's own window, which keeps touches from the game.
     virtual Task<StorePurchase> Buy(std::string productId) = 0;
     virtual void Finish(const StoreTransaction& transaction) = 0;
-    // What is owned for ever, subscriptions, and whatever is not finished.
+    // What is owned for ever, subscriptions, and whatever is not finished or not even approved.
     virtual Task<std::vector<StoreTransaction>> Owned() = 0;
     // A purchase that was pending is bought now.
     virtual const Subject<const StoreTransaction&>& OnApproved() const = 0;

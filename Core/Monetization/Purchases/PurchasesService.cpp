@@ -186,6 +186,8 @@ Task<PurchaseOutcome> PurchasesService::TryToBuy(PurchaseInfo purchase)
             co_return {.Reason = "The store is not ready"};
         if (!co_await product)
             co_return {.Reason = "The store doesn't know the product"};
+        if (co_await IsPending(id))
+            co_return {.Result = Delayed};
     }
     purchase = WithPrice(std::move(purchase));
     Offer(purchase);
@@ -202,6 +204,13 @@ Task<PurchaseOutcome> PurchasesService::TryToBuy(PurchaseInfo purchase)
     case StoreAnswer::Failed:
         co_return {.Reason = bought.Reason};
     }
+}
+
+Task<bool> PurchasesService::IsPending(std::string productId)
+{
+    auto owned = co_await _store->Owned();
+    co_return std::ranges::any_of(
+        owned, [&](auto& transaction) { return transaction.ProductId == productId && transaction.IsPending; });
 }
 
 // The store's window takes the focus, which is not the player's leaving.
@@ -272,12 +281,34 @@ void PurchasesService::Conclude(const PurchaseInfo& purchase, const PurchaseOutc
 
 Task<> PurchasesService::TakeOver()
 {
+    co_await WaitForListeners();
     std::vector<StoreTransaction> owned;
     do {
         co_await WaitWhile([this] { return _isBusy; }, Disposers().Token());
+        co_await DescribeUnfinished();
         owned = co_await _store->Owned();
     } while (_isBusy);
     TakeOver(owned);
+}
+
+// Analytics and attribution hear of a purchase when it is given, and the rates say what it is worth: all of them have
+// to have started.
+Task<> PurchasesService::WaitForListeners()
+{
+    std::vector<Task<>> loads;
+    for (auto service : *_services)
+        loads.push_back(service->LoadAwaiter());
+    co_await WaitFor(WhenAll(std::move(loads)), Disposers().Token());
+}
+
+// So that whoever hears of them hears their price.
+Task<> PurchasesService::DescribeUnfinished()
+{
+    std::vector<std::string> unknown;
+    for (auto& transaction : co_await _store->Owned())
+        if (!transaction.IsFinished && !_products.contains(transaction.ProductId))
+            unknown.push_back(transaction.ProductId);
+    co_await DescribeProducts(std::move(unknown));
 }
 
 // Answers whether the player got back something that he had lost.
@@ -285,7 +316,9 @@ bool PurchasesService::TakeOver(const std::vector<StoreTransaction>& owned)
 {
     bool isAnythingNew = false;
     for (auto& transaction : owned)
-        if (!transaction.IsFinished)
+        if (transaction.IsPending)
+            continue;
+        else if (!transaction.IsFinished)
             GrantLate(transaction);
         else if (transaction.Type == StoreProductType::NonConsumable)
             isAnythingNew |= GiveBack(transaction);
@@ -359,6 +392,7 @@ Task<RestorePurchasesResult> PurchasesService::RestorePurchases()
     if (!_isReady && !co_await EndsWithin(WaitForValue<bool>(_isReady, std::identity(), Disposers().Token()), timeout))
         co_return StoreNotReady;
     try {
+        co_await EndsWithin(DescribeUnfinished(), timeout);
         auto owned = _store->Owned();
         if (!co_await EndsWithin(owned, timeout))
             co_return RestoreFail;

@@ -47,8 +47,8 @@ public:
     ProductPrices Prices;
 
     // The caller names the product, where it was offered and in which campaign; the price is filled in. Applied: the
-    // player has got it, and it is saved. Delayed: he gets it when the purchase is approved. None: another purchase is
-    // under way.
+    // player has got it, and it is saved. Delayed: he gets it when the purchase is approved, and can't buy the product
+    // once more until then. None: another purchase is under way.
     Task<CampaignResult> Purchase(PurchaseInfo purchase);
     // Products that may be sold from now on. Their prices follow in the background.
     void FetchProducts(const Orbisk::ProductList& products);
@@ -82,11 +82,14 @@ private:
 
     // What the store holds for the player.
     Task<> TakeOver();
+    Task<> WaitForListeners();
+    Task<> DescribeUnfinished();
     bool TakeOver(const std::vector<StoreTransaction>& owned);
     void GrantLate(const StoreTransaction& transaction);
     bool GiveBack(const StoreTransaction& transaction);
 
     Task<PurchaseOutcome> TryToBuy(PurchaseInfo purchase);
+    Task<bool> IsPending(std::string productId);
     Task<StorePurchase> BuyInStore(std::string productId);
     void Offer(const PurchaseInfo& purchase);
     void Decide(const std::string& productId, const StorePurchase& bought);
@@ -107,6 +110,7 @@ private:
     Need<PurchasesProfile> _purchases{this};
     Need<CommonConfig> _config{this};
     Need<ILocalizer> _localizer{this};
+    Need<All<Service>> _services{this};
     Ready<ProfileService> _profileService{this};
     Ready<SubscriptionWatch> _subscription{this};
     After<ConfigService, NetworkService, ResetPurchasesLocker> _after{this};

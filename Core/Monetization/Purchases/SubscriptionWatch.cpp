@@ -2,7 +2,6 @@
 
 #include "Core/App/Facade/AppEventRelay.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
-#include "Core/App/Profile/ProfileService.hpp"
 #include "Engine/Time.hpp"
 #include "Runtime/Manager/OrbiskManager.hpp"
 

@@ -6,7 +6,6 @@
 namespace Corvanne::Core {
 
 class CommonProfile;
-class ProfileService;
 struct IAppEventRelay;
 
 // Keeps the state of the player's subscription: it follows the store, ends when its time is over, and every change is
@@ -23,9 +22,8 @@ protected:
 private:
     void EndWhenOver();
 
-    Need<CommonProfile> _profile{this};
+    Ready<CommonProfile> _profile{this};
     Need<IAppEventRelay> _events{this};
-    After<ProfileService> _after{this};
 };
 
 } // namespace Corvanne::Core

@@ -41,9 +41,6 @@ void Uncover(const Handle<Panel>& cover)
 
 } // namespace
 
-CampaignAds::CampaignAds() = default;
-CampaignAds::~CampaignAds() = default;
-
 // The banner comes and goes by itself; the campaign behind it has to hear of it.
 void CampaignAds::Construct()
 {

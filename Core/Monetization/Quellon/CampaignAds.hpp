@@ -28,9 +28,6 @@ class IPanel;
 // Shows the advertisements that campaigns ask for, and pays for the videos that pay.
 class CampaignAds final : public Object {
 public:
-    CampaignAds();
-    ~CampaignAds() override;
-
     // Applied when the reward was paid; Showed when it takes more videos; Declined when the player left.
     Task<CampaignResult> PlayRewardedVideo(PurchaseInfo reward, std::stop_token token);
     // Whoever paid for having none sees none.

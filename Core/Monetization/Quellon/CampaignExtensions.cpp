@@ -8,6 +8,12 @@ namespace Corvanne::Core {
 
 using namespace Orbisk;
 
+namespace {
+
+constexpr float LongestCloseDelay = 30; // seconds: a slip of the pen must not lock the player in
+
+} // namespace
+
 const ProductList& CampaignExtensions::GetProducts(const ICampaign& campaign)
 {
     static const ProductList none;
@@ -27,18 +33,6 @@ std::string CampaignExtensions::GetScreenId(const Campaign& campaign)
     return TryGetAttribute(campaign, "screen_id", id) ? id : QuellonConfig::BundleCreativePanel;
 }
 
-bool CampaignExtensions::IsWheelOffer(const Campaign& campaign)
-{
-    return GetScreenId(campaign) == PanelIds::WheelOfferBundle;
-}
-bool CampaignExtensions::IsWheelDiscount(const Campaign& campaign)
-{
-    return GetScreenId(campaign) == PanelIds::WheelDiscountBundle;
-}
-bool CampaignExtensions::IsDiscoParty(const Campaign& campaign)
-{
-    return GetScreenId(campaign) == PanelIds::DiscoPartyBundle;
-}
 bool CampaignExtensions::IsEndlessPromo(const Campaign& campaign)
 {
     auto id = GetScreenId(campaign);
@@ -63,11 +57,11 @@ float CampaignExtensions::GetCloseButtonTimeout(const Campaign& campaign, const 
         if (auto name = overrides->find(spot)->second.As<std::string>();
             name && OrbiskManager::Initialized() && OrbiskManager::Features::TryGetNumber(*name, seconds) &&
             seconds != 0)
-            return static_cast<float>(seconds);
+            return std::min(static_cast<float>(seconds), LongestCloseDelay);
     if (auto picture = CreativeOf<ImageCreative>(campaign))
-        return picture->ButtonCloseTimeout;
+        return std::min(picture->ButtonCloseTimeout, LongestCloseDelay);
     auto bundle = CreativeOf<BundleCreative>(campaign);
-    return bundle ? bundle->ButtonCloseTimeout : 0;
+    return bundle ? std::min(bundle->ButtonCloseTimeout, LongestCloseDelay) : 0;
 }
 
 } // namespace Corvanne::Core

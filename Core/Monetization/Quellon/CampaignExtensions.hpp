@@ -22,9 +22,6 @@ public:
     // panel.
     static std::string GetScreenId(const Campaign& campaign);
 
-    static bool IsWheelOffer(const Campaign& campaign);
-    static bool IsWheelDiscount(const Campaign& campaign);
-    static bool IsDiscoParty(const Campaign& campaign);
     static bool IsEndlessPromo(const Campaign& campaign);
 
     // From the free settings of the campaign's creative.

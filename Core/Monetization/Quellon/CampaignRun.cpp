@@ -13,11 +13,11 @@
 #include "Core/Monetization/Quellon/QuellonService.hpp"
 #include "Core/Monetization/Quellon/SdkReport.hpp"
 #include "Core/Systems/Network/NetworkService.hpp"
-#include "Core/UI/Panels/PanelIds.hpp"
 #include "Core/UI/SystemPanels/ErrorPanel.hpp"
 #include "Core/UI/SystemPanels/FullscreenSpinner.hpp"
 #include "Core/UI/SystemPanels/SuccessPopup.hpp"
 #include "Runtime/Manager/Extensions/CampaignExtensions.hpp"
+#include "Runtime/Manager/Internal/Local/CampaignCheck.hpp"
 #include "Runtime/Manager/Offers/Lto.hpp"
 #include "Utilities/Scene/InputUtility.hpp"
 
@@ -27,12 +27,6 @@ using Orbisk::OrbiskManager;
 using enum CampaignResult;
 
 namespace {
-
-template <class Kind>
-bool Is(const Orbisk::ProductPtr& product)
-{
-    return dynamic_cast<const Kind*>(product.get()) != nullptr;
-}
 
 std::type_index ClassOf(const Orbisk::ICampaign& campaign) { return typeid(campaign); }
 
@@ -44,8 +38,6 @@ CampaignRun::CampaignRun(CampaignHandle campaign)
       _parameters(std::move(campaign.Parameters))
 {
 }
-
-CampaignRun::~CampaignRun() = default;
 
 Task<CampaignResult> CampaignRun::ShowCampaign(std::stop_token token)
 {
@@ -150,7 +142,8 @@ Task<CampaignResult> CampaignRun::PrepareCreativeForShow(std::string id, std::st
     _loader = _scope->TryResolve<IPanel<CreativePanel>>(id);
     if (!_loader) {
         Fail("Can't find screen " + id + " to show");
-        Log::Error("Can't find screen " + id + " with type " + TypeName(typeid(CreativePanel)));
+        Log::Error("Can't find screen " + id + " with type " + TypeName(typeid(CreativePanel)) + " for " +
+                   Orbisk::CampaignCheck::Places[_campaign->Name]);
         co_return None;
     }
     bool isOwnScreen = CampaignExtensions::CreativeOf<Orbisk::CustomCreative>(*_campaign);
@@ -176,7 +169,7 @@ Task<CampaignResult> CampaignRun::PrepareCreativeForShow(std::string id, std::st
     auto problem = preparing.Get();
     if (problem.empty())
         co_return None;
-    Log::Warning("The campaign " + _campaign->Name + " can't be shown. " + problem);
+    Log::Warning(Orbisk::CampaignCheck::Places[_campaign->Name] + " can't be shown. " + problem);
     Fail(problem);
     co_return Failed;
 }
@@ -199,7 +192,8 @@ Task<CampaignResult> CampaignRun::Show(std::stop_token token)
         if (_panel)
             co_await _panel->HideAsync();
     }
-    auto result = FinalResult(co_await showing);
+    auto closed = co_await showing;
+    auto result = Offer().FinalResult(closed == CreativeResult::ClosedByUser, _result, _bought);
     _isClosing = true;
     if (_processor)
         _processor->PostprocessHide(result);
@@ -210,25 +204,15 @@ Task<CampaignResult> CampaignRun::Show(std::stop_token token)
     co_return result;
 }
 
+const IBonusProcessor& CampaignRun::Offer() const
+{
+    static const IBonusProcessor plain{};
+    return _processor ? *_processor : plain;
+}
+
 CreativePanelArgs CampaignRun::Arguments() const
 {
     return {_placement, _campaign, _products, _campaign->Creative, _parameters};
-}
-
-CampaignResult CampaignRun::FinalResult(CreativeResult closed) const
-{
-    bool isByUser = closed == CreativeResult::ClosedByUser;
-    auto bought = [&](bool (*is)(const Orbisk::ProductPtr&)) {
-        return std::ranges::any_of(_bought, is) ? Aborted : Declined;
-    };
-    if (CampaignExtensions::IsWheelDiscount(*_campaign))
-        return isByUser ? (_bought.empty() ? Declined : Aborted) : _result;
-    if (CampaignExtensions::IsEndlessPromo(*_campaign) || CampaignExtensions::IsWheelOffer(*_campaign) ||
-        CampaignExtensions::IsDiscoParty(*_campaign))
-        return isByUser ? bought(Is<Orbisk::InAppProduct>) : _result;
-    if (_result != None && _result != NoInternet)
-        return _result;
-    return isByUser ? bought(Is<Orbisk::RewardProduct>) : Aborted;
 }
 
 void CampaignRun::TrackShowImpression() const
@@ -255,11 +239,8 @@ void CampaignRun::Fail(const std::string& reason) const
 // its counters before.
 Task<> CampaignRun::Congratulate()
 {
-    auto id = CampaignExtensions::IsWheelOffer(*_campaign)     ? PanelIds::WheelOfferSuccess
-              : CampaignExtensions::IsDiscoParty(*_campaign)   ? PanelIds::DiscoPartySuccess
-              : CampaignExtensions::IsEndlessPromo(*_campaign) ? PanelIds::EndlessPromoSuccess
-                                                               : nullptr;
-    auto loader = id ? _scope->TryResolve<IPanel<SuccessPopup>>(id) : nullptr;
+    auto id = Offer().SuccessPopupId();
+    auto loader = id.empty() ? nullptr : _scope->TryResolve<IPanel<SuccessPopup>>(id);
     if (!loader)
         co_return;
     Handle<SuccessPopup> popup = co_await loader->LoadPanel();

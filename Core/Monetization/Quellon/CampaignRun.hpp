@@ -25,7 +25,6 @@ class CampaignRun final : public Object {
 public:
     // The campaign has a creative.
     explicit CampaignRun(CampaignHandle campaign);
-    ~CampaignRun() override;
 
     Task<CampaignResult> ShowCampaign(std::stop_token token);
 
@@ -41,7 +40,7 @@ private:
     Task<CampaignResult> PrepareCreativeForShow(std::string screenId, std::stop_token token);
     Task<CampaignResult> Show(std::stop_token token);
     CreativePanelArgs Arguments() const;
-    CampaignResult FinalResult(CreativeResult closed) const;
+    const IBonusProcessor& Offer() const;
     void TrackShowImpression() const;
     void Fail(const std::string& reason) const;
 

@@ -2,6 +2,7 @@
 
 #include "Core/Analytics/AnalyticsService.hpp"
 #include "Core/Analytics/Events/SocialEvents.hpp"
+#include "Core/App/Haptics/VibrationService.hpp"
 #include "Core/App/Profile/ProfileService.hpp"
 #include "Core/Monetization/Purchases/ProductDefExtensions.hpp"
 #include "Core/Monetization/Purchases/PurchaseHandler.hpp"
@@ -14,13 +15,11 @@
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
 #include "Core/UI/SystemPanels/ErrorPanel.hpp"
 #include "Engine/Application.hpp"
+#include "Engine/Web.hpp"
 
 namespace Corvanne::Core {
 
 using namespace Orbisk;
-
-ProductRunner::ProductRunner() = default;
-ProductRunner::~ProductRunner() = default;
 
 Task<CampaignResult> ProductRunner::PurchaseProduct(PurchaseInfo purchase, std::stop_token token)
 {
@@ -29,7 +28,7 @@ Task<CampaignResult> ProductRunner::PurchaseProduct(PurchaseInfo purchase, std::
     TellSdk([&] { OrbiskManager::TrackProductClickFor(purchase.Campaign->Type, product->Id); });
 
     if (ProductDefExtensions::Purchasable(*product))
-        co_return co_await _purchases->Purchase(std::move(purchase));
+        co_return co_await Sell(std::move(purchase));
     if (is(std::type_identity<RewardProduct>()))
         co_return co_await _ads->PlayRewardedVideo(std::move(purchase), std::move(token));
     if (is(std::type_identity<BonusProduct>()))
@@ -53,6 +52,38 @@ Task<CampaignResult> ProductRunner::PurchaseProduct(PurchaseInfo purchase, std::
     if (auto game = is(std::type_identity<CrossPromoProduct>()))
         co_return FollowLink(purchase, game->Url);
     co_return CampaignResult::None;
+}
+
+// Canceled: it didn't work, and the player lets it be.
+Task<CampaignResult> ProductRunner::Sell(PurchaseInfo purchase)
+{
+    for (;;) {
+        auto result = co_await _purchases->Purchase(purchase);
+        if (result == CampaignResult::Delayed)
+            co_await Tell({.Type = ErrorType::Failed, // its button closes it, also without a connection
+                           .TitleKey = "purchase.delayed.title",
+                           .DescriptionKey = "purchase.delayed",
+                           .ActionButtonEnabled = true,
+                           .ActionButtonKey = ErrorPanel::OkButtonKey});
+        if (result != CampaignResult::Failed && result != CampaignResult::NoInternet)
+            co_return result;
+        _vibration->PerformHaptic(HapticType::Warning);
+        bool isOffline = result == CampaignResult::NoInternet;
+        if (!co_await Tell({.Type = isOffline ? ErrorType::NoInternet : ErrorType::Failed,
+                            .TitleKey = "purchase.error",
+                            .DescriptionKey = isOffline ? ErrorPanel::NoInternetKey : "purchase.failed",
+                            .ActionButtonEnabled = true,
+                            .ActionButtonKey = ErrorPanel::RetryKey}))
+            co_return CampaignResult::Canceled;
+    }
+}
+
+Task<bool> ProductRunner::Tell(ErrorModel notice)
+{
+    if (!_errorPanel)
+        co_return false;
+    auto popup = co_await _errorPanel->LoadPanel();
+    co_return co_await popup->ShowAndWaitForResult(std::move(notice)) == ErrorResult::Retry;
 }
 
 // Some wait behind a link: whoever came by it gets them, once.
@@ -98,10 +129,9 @@ void ProductRunner::Grant(const PurchaseInfo& purchase)
     _profileService->Commit([&] { _purchaseHandler->ApplyPurchase(purchase); });
 }
 
-// Campaigns come from outside, so they open pages and nothing else.
 CampaignResult ProductRunner::FollowLink(const PurchaseInfo& purchase, const std::string& address)
 {
-    if (!address.starts_with("https://") && !address.starts_with("http://")) {
+    if (!Web::IsPageOrMail(address)) {
         Log::Error("The product " + purchase.ProductId() + " leads to no page: \"" + address + "\"");
         return CampaignResult::Failed;
     }

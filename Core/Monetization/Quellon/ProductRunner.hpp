@@ -19,6 +19,8 @@ class ProfileService;
 class PurchaseHandler;
 class PurchasesService;
 class QuellonConfig;
+class VibrationService;
+struct ErrorModel;
 template <class TPanel>
 class IPanel;
 
@@ -26,13 +28,14 @@ class IPanel;
 // where it leads. When the answer is there, the player has what was promised.
 class ProductRunner final : public Object {
 public:
-    ProductRunner();
-    ~ProductRunner() override;
-
-    // The token cancels a wait for an advertisement, never a purchase that has begun.
+    // The token cancels a wait for an advertisement, never a purchase that has begun. Whatever became of a payment, the
+    // player has read it: who sells tells him nothing more.
     Task<CampaignResult> PurchaseProduct(PurchaseInfo purchase, std::stop_token token = {});
 
 private:
+    Task<CampaignResult> Sell(PurchaseInfo purchase);
+    // Whether the player wants to try again.
+    Task<bool> Tell(ErrorModel notice);
     Task<CampaignResult> GiveBonus(PurchaseInfo purchase);
     Task<CampaignResult> ShareGame(PurchaseInfo purchase);
     void Grant(const PurchaseInfo& purchase);
@@ -47,6 +50,7 @@ private:
     Need<ProfileService> _profileService{this};
     Need<PurchaseHandler> _purchaseHandler{this};
     Need<PurchasesService> _purchases{this};
+    Need<VibrationService> _vibration{this};
     Need<NavigationService::Request> _navigation{this};
 };
 

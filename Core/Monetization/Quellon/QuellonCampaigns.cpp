@@ -1,14 +1,10 @@
 #include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
 
-#include "Core/Monetization/Quellon/QuellonInitializer.hpp"
 #include "Runtime/Manager/OrbiskManager.hpp"
 
 namespace Corvanne::Core {
 
 using Orbisk::OrbiskManager;
-
-QuellonCampaigns::QuellonCampaigns() = default;
-QuellonCampaigns::~QuellonCampaigns() = default;
 
 void QuellonCampaigns::SetParam(const std::string& spot, std::string_view key, Utilities::BoxedValue value)
 {
@@ -50,8 +46,8 @@ T QuellonCampaigns::Ask(const std::function<T()>& question) const
     if (OrbiskManager::Initialized())
         try {
             return question();
-        } catch (const std::exception&) {
-            if (!std::exchange(_hasFailed, true))
+        } catch (const std::exception& problem) {
+            if (_problems.insert(problem.what()).second)
                 LogException(std::current_exception());
         }
     return {};

@@ -5,6 +5,7 @@
 #include "Utilities/NamedValues.hpp"
 
 #include <map>
+#include <set>
 
 namespace Corvanne::Core {
 
@@ -15,9 +16,6 @@ class QuellonInitializer;
 class QuellonCampaigns final : public Service {
 public:
     using Parameters = Utilities::NamedValues;
-
-    QuellonCampaigns();
-    ~QuellonCampaigns() override;
 
     // From now on every question at the spot carries this, unless it says otherwise itself.
     void SetParam(const std::string& spot, std::string_view key, Utilities::BoxedValue value);
@@ -39,7 +37,7 @@ private:
     T Ask(const std::function<T()>& question) const;
 
     std::map<std::string, Parameters> _params; // by spot
-    mutable bool _hasFailed = false;
+    mutable std::set<std::string> _problems;   // each is told once, since some spots are asked for in every frame
     After<QuellonInitializer*> _after{this};
 };
 

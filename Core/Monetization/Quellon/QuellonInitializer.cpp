@@ -1,10 +1,12 @@
 #include "Core/Monetization/Quellon/QuellonInitializer.hpp"
 
+#include "Core/App/ConsentFlow/DataConsent.hpp"
 #include "Core/Info/BuildInfo.hpp"
 #include "Core/Monetization/Quellon/OfferKey.hpp"
 #include "Core/UI/Layout/CanvasRefResolutionApplier.hpp"
 #include "Engine/Application.hpp"
 #include "Engine/Flows/FrameLoop.hpp"
+#include "Runtime/Manager/Internal/Local/CampaignCheck.hpp"
 #include "Runtime/Manager/Offers/Lto.hpp"
 #include "Runtime/Manager/OrbiskPresenter.hpp"
 
@@ -20,6 +22,7 @@ Task<> QuellonInitializer::InitializeAsync(std::stop_token)
     AddDisposer(_profile->Att.SubscribeChanges(
         [](auto& status) { OrbiskManager::SetAttStatus(status == AttState::Authorized); }));
     AddDisposer(OrbiskManager::Lto::OnRemoved().Subscribe([this](auto& offer) { OnOfferRemoved(offer); }));
+    IntroduceGame();
     if (!OrbiskManager::Initialized())
         StartSdk();
     SetUpPresenter();
@@ -31,6 +34,18 @@ Task<> QuellonInitializer::InitializeAsync(std::stop_token)
     return FinishedTask();
 }
 
+void QuellonInitializer::IntroduceGame()
+{
+    if (!_wallet || !_store)
+        return;
+    auto sells = [this](const std::string& productId) {
+        auto found = _store->DescribeProducts({productId});
+        return !found.IsFinished() || !found.Get().empty(); // a store far away is asked when something is bought
+    };
+    Orbisk::CampaignCheck::Game = {[this](auto& payout) { return _wallet->CanGive(payout); }, sells};
+    AddDisposer(Subscription([] { Orbisk::CampaignCheck::Game = {}; }));
+}
+
 void QuellonInitializer::StartSdk()
 {
     OrbiskManager::Initialize({.AppNameIOS = _config->NameIOS,
@@ -39,7 +54,7 @@ void QuellonInitializer::StartSdk()
                                .ConfigPathGP = _config->ConfigGPS,
                                .Environment = _profile->Env,
                                .SubscriptionStatus = _profile->SubscriptionStatus,
-                               .IsGdprApplied = _profile->Gdpr == GdprState::Applied,
+                               .IsGdprApplied = DataConsent::IsGiven(*_profile),
                                .IsLoggingEnabled = BuildInfo::Type() == BuildType::Development,
                                .RevenuePerCountryPath = _config->RevenueCountryPath,
                                .RevenueLevelsPath = _config->RevenueLevelsPath,

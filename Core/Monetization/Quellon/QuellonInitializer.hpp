@@ -3,6 +3,8 @@
 #include "Core/App/Config/ConfigService.hpp"
 #include "Core/App/Profile/ProfileService.hpp"
 #include "Core/App/Services/UserInfo.hpp"
+#include "Core/App/Wallet/Wallet.hpp"
+#include "Core/Monetization/Purchases/IStore.hpp"
 #include "Core/Monetization/Quellon/QuellonConfig.hpp"
 #include "Runtime/Core/Types/LtoInfo.hpp"
 
@@ -23,16 +25,20 @@ protected:
     Task<> InitializeAsync(std::stop_token token) override;
 
 private:
+    // The campaign server offers nothing that the game doesn't have.
+    void IntroduceGame();
     void StartSdk();
     void SetUpPresenter();
     // An offer that was withdrawn counts as new when it comes back.
     void OnOfferRemoved(const Orbisk::LtoInfo& offer);
 
     Property<int> _session{-1};
-    Need<CommonProfile> _profile{this};
+    Ready<CommonProfile> _profile{this};
     Need<QuellonConfig> _config{this};
     Need<Container> _container{this};
-    After<ProfileService, ConfigService> _after{this};
+    Need<Wallet*> _wallet{this};
+    Need<IStore*> _store{this};
+    After<ConfigService, Wallet*> _after{this};
 };
 
 } // namespace Corvanne::Core

@@ -2,7 +2,7 @@
 
 #include "Core/Analytics/ICrashHandler.hpp"
 #include "Core/App/Modules/IModuleHistory.hpp"
-#include "Core/App/Profile/ProfileService.hpp"
+#include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/Monetization/Quellon/CampaignAds.hpp"
 #include "Core/Monetization/Quellon/CampaignRun.hpp"
 #include "Core/Monetization/Quellon/DeepLinkCampaignsService.hpp"
@@ -26,9 +26,6 @@ Task<CampaignResult> AskForRating(SocialService& social, std::stop_token token)
 }
 
 } // namespace
-
-QuellonService::QuellonService() = default;
-QuellonService::~QuellonService() = default;
 
 Task<> QuellonService::InitializeAsync(std::stop_token)
 {

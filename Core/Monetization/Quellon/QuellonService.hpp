@@ -13,7 +13,6 @@ namespace Corvanne::Core {
 
 class CommonProfile;
 class DeepLinkCampaignsService;
-class ProfileService;
 class QuellonCampaigns;
 class QuellonConfig;
 struct ICrashHandler;
@@ -25,9 +24,6 @@ struct IModuleHistory;
 class QuellonService final : public Service {
 public:
     using Parameters = Utilities::NamedValues;
-
-    QuellonService();
-    ~QuellonService() override;
 
     // None when there is no campaign, or when one of its type is running already. A request whose token is cancelled
     // takes its panel away and ends as Aborted.
@@ -75,9 +71,8 @@ private:
     Need<ICrashHandler*> _crashHandler{this};
     Need<DeepLinkCampaignsService*> _links{this};
     Need<QuellonConfig> _config{this};
-    Need<CommonProfile> _profile{this};
+    Ready<CommonProfile> _profile{this};
     Ready<QuellonCampaigns> _campaigns{this};
-    After<ProfileService> _after{this};
 };
 
 } // namespace Corvanne::Core

@@ -19,10 +19,9 @@ namespace Corvanne::Core {
 
 Task<> CurrencyRates::InitializeAsync(std::stop_token)
 {
-    if (!TryLoadDownloadedRatesFile())
-        Detach(LoadDefaultRatesFile());
     Detach(LoadRemoteRates());
-    return FinishedTask();
+    if (!TryLoadDownloadedRatesFile())
+        co_await LoadDefaultRatesFile();
 }
 
 bool CurrencyRates::Take(const std::string& json)
@@ -49,7 +48,8 @@ bool CurrencyRates::TryLoadDownloadedRatesFile()
         if (!text || Take(*text))
             return text.has_value();
         LogError("[TryLoadDownloadedRatesFile] Error during deserialize downloaded rates: result has not compatible "
-                 "format");
+                 "format: " +
+                 DownloadedPath().string());
     } catch (const std::exception&) {
         LogException(std::current_exception(), "TryLoadDownloadedRatesFile");
     }

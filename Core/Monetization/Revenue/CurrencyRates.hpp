@@ -32,8 +32,8 @@ private:
 
     std::map<std::string, std::string> _rates; // what a dollar costs, as a number's text
     Need<NetworkService> _network{this};
-    Need<CommonConfig> _commonConfig{this};
-    Need<QuellonConfig> _quellonConfig{this};
+    Ready<CommonConfig> _commonConfig{this};
+    Ready<QuellonConfig> _quellonConfig{this};
 };
 
 } // namespace Corvanne::Core

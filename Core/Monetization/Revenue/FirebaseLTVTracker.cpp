@@ -3,7 +3,7 @@
 #include "Core/Analytics/AnalyticsProfile.hpp"
 #include "Core/Analytics/Drivers/FirebaseDriver.hpp"
 #include "Core/App/Config/ConfigService.hpp"
-#include "Core/App/Profile/ProfileService.hpp"
+#include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/Firebase/FirebaseInitializer.hpp"
 
 namespace Corvanne::Core {

@@ -10,7 +10,6 @@ class CommonProfile;
 class ConfigService;
 class FirebaseDriver;
 class FirebaseInitializer;
-class ProfileService;
 
 // Tells analytics when the player's worth passes one of a row of thresholds.
 class FirebaseLTVTracker final : public Service {
@@ -25,10 +24,10 @@ private:
 
     std::size_t _next = 0; // threshold
     Need<AnalyticsConfig> _config{this};
-    Need<AnalyticsProfile> _analyticsProfile{this};
-    Need<CommonProfile> _profile{this};
+    Ready<AnalyticsProfile> _analyticsProfile{this};
+    Ready<CommonProfile> _profile{this};
     Ready<FirebaseDriver> _driver{this};
-    After<ProfileService, FirebaseInitializer, ConfigService> _after{this};
+    After<FirebaseInitializer, ConfigService> _after{this};
 };
 
 } // namespace Corvanne::Core

@@ -1,7 +1,7 @@
 #include "Core/Monetization/Revenue/LTVTracker.hpp"
 
 #include "Core/App/Config/ConfigService.hpp"
-#include "Core/App/Profile/ProfileService.hpp"
+#include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/Monetization/Revenue/AdRevenueService.hpp"
 #include "Core/Monetization/Revenue/CurrencyRates.hpp"
 

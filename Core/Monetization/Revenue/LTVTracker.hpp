@@ -9,7 +9,6 @@ class AdRevenueService;
 class CommonProfile;
 class ConfigService;
 class CurrencyRates;
-class ProfileService;
 
 // Adds up what the player was worth so far, in US dollars: purchases and paid advertisements.
 class LTVTracker final : public Service, public IPurchaseHandler {
@@ -22,10 +21,10 @@ protected:
 private:
     void Add(double dollars);
 
-    Need<CommonProfile> _profile{this};
+    Ready<CommonProfile> _profile{this};
     Ready<CurrencyRates> _rates{this};
     Ready<AdRevenueService> _revenue{this};
-    After<ProfileService, ConfigService> _after{this};
+    After<ConfigService> _after{this};
 };
 
 } // namespace Corvanne::Core

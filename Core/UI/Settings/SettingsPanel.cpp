@@ -18,9 +18,6 @@ namespace Corvanne::Core {
 
 SCENE_COMPONENT(SettingsPanel);
 
-SettingsPanel::SettingsPanel() = default;
-SettingsPanel::~SettingsPanel() = default;
-
 void SettingsPanel::Describe(MemberTable& table)
 {
     using P = SettingsPanel;

@@ -24,9 +24,6 @@ class IPanel;
 // The player's switches, and the ways from the game to its makers. The layout decides which of them there are.
 class SettingsPanel : public Popup {
 public:
-    SettingsPanel();
-    ~SettingsPanel() override;
-
     void Enabled() override;
     static void Describe(MemberTable& table);
 

@@ -156,7 +156,7 @@ void LimitedTimeOfferBase::Update()
     if (_needsDefaultUpdate && CanUpdateDefaultView())
         Detach(UpdateDefaultView());
     auto left = OfferTimeLeft();
-    if (left < TimeSpan())
+    if (left < TimeSpan() && !IsStillWanted())
         return CleanUp();
     auto badge = _offer->BadgeCreative.value_or(LtoBadgeCreative());
     bool isLastMinutes = badge.LastMinutesTimer > 0 && left.TotalMinutes() <= badge.LastMinutesTimer;

@@ -16,6 +16,8 @@ public:
 
     const std::optional<LtoInfo>& Offer() const { return _offer; } // that is shown
     Utilities::TimeSpan OfferTimeLeft() const;                     // negative once the offer has ended
+    // Shows an offer that nobody tells of any more, see IsStillWanted.
+    void Keep(LtoInfo offer) { Detach(AddOffer(std::move(offer))); }
 
     // Who overrides these calls them too.
     void Awake() override;
@@ -32,6 +34,8 @@ protected:
     virtual void OfferAdded(const LtoInfo&) {}
     virtual void OfferUpdated(const LtoInfo&) {}
     virtual void OfferRemoved(const LtoInfo&) {}
+    // Whether the badge stays although its offer has ended.
+    virtual bool IsStillWanted() { return false; }
     // Lets the offer go and hides the badge.
     virtual void CleanUp();
 

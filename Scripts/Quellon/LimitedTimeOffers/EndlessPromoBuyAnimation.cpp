@@ -1,7 +1,7 @@
 #include "Scripts/Quellon/LimitedTimeOffers/EndlessPromoBuyAnimation.hpp"
 
 #include "Core/App/Audio/AudioService.hpp"
-#include "Core/App/EndlessPromo/EndlessPromoOffer.hpp"
+#include "Core/App/EndlessPromo/EndlessPromoBundleBase.hpp"
 #include "Core/Monetization/Purchases/PurchaseHandler.hpp"
 #include "Core/Monetization/Quellon/Panels/Bundle/ProductViews.hpp"
 #include "Engine/Motion/Tween.hpp"
@@ -11,9 +11,6 @@
 namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(EndlessPromoBuyAnimation);
-
-EndlessPromoBuyAnimation::EndlessPromoBuyAnimation() = default;
-EndlessPromoBuyAnimation::~EndlessPromoBuyAnimation() = default;
 
 void EndlessPromoBuyAnimation::Describe(MemberTable& table)
 {
@@ -28,18 +25,16 @@ void EndlessPromoBuyAnimation::Construct()
 
 void EndlessPromoBuyAnimation::AnimatePurchase(const Core::PurchaseInfo& purchase)
 {
-    auto places = GetNode().GetAllInChildren<Place>();
-    auto bought = std::ranges::find_if(
-        places, [&](auto place) { return place->Product() && place->Product()->Id == purchase.ProductId(); });
-    if (bought == places.end() || purchase.Source == Core::EndlessPromoConstants::TransactionSource)
+    auto bought = Require<Core::EndlessPromoBundleBase>().PlaceSelling(purchase.ProductId());
+    if (!bought || purchase.Source == Core::EndlessPromoConstants::TransactionSource)
         return;
     _audio->TryPlay(Core::SoundId(PimbrelEndlessPromoSounds::RewardClaimed).ToString());
     if (!_animationsRoot) {
         _animationsRoot = GetNode().AddChild("BuyAnimationsRoot"); // above all places
         _animationsRoot->Rect() = RectTransform::Stretch();
     }
-    for (auto& item : (*bought)->Boosters())
-        AnimateItemBought(item, *(*bought)->RewardRoot);
+    for (auto& item : bought->Boosters())
+        AnimateItemBought(item, *bought->RewardRoot);
 }
 
 void EndlessPromoBuyAnimation::AnimateItemBought(const Place::Booster& item, const Node& place)

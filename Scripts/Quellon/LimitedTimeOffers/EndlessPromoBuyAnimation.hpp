@@ -22,9 +22,6 @@ constexpr Core::AudioCategory AudioCategoryOf(PimbrelEndlessPromoSounds) { retur
 // On an endless promo's panel: whatever was bought rises from its place.
 class EndlessPromoBuyAnimation final : public Component {
 public:
-    EndlessPromoBuyAnimation();
-    ~EndlessPromoBuyAnimation() override;
-
     void Construct() override;
     static void Describe(MemberTable& table);
 

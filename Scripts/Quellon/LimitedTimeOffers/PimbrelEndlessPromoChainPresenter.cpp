@@ -10,9 +10,6 @@ namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(PimbrelEndlessPromoChainPresenter);
 
-PimbrelEndlessPromoChainPresenter::PimbrelEndlessPromoChainPresenter() = default;
-PimbrelEndlessPromoChainPresenter::~PimbrelEndlessPromoChainPresenter() = default;
-
 // The panel itself goes at once.
 Task<> PimbrelEndlessPromoChainPresenter::DoActionBeforeHideWithResult()
 {

@@ -13,10 +13,6 @@ namespace Corvanne::Pimbrel {
 
 // The game's chain of offers. Campaigns that follow a purchase wait until the player was thanked for the last one.
 class PimbrelEndlessPromoChainPresenter final : public Core::EndlessPromoMoveOffersPresenter {
-public:
-    PimbrelEndlessPromoChainPresenter();
-    ~PimbrelEndlessPromoChainPresenter() override;
-
 protected:
     Task<> DoActionBeforeHideWithResult() override;
 

@@ -7,9 +7,6 @@ namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(PimbrelLtoBadge);
 
-PimbrelLtoBadge::PimbrelLtoBadge() = default;
-PimbrelLtoBadge::~PimbrelLtoBadge() = default;
-
 void PimbrelLtoBadge::Describe(MemberTable& table)
 {
     LimitedTimeOffer::Describe(table);

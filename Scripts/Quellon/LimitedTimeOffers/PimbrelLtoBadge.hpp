@@ -12,9 +12,6 @@ namespace Corvanne::Pimbrel {
 // The game's badge. Without a connection a tap says so, and opens the offer as soon as another try finds one.
 class PimbrelLtoBadge final : public Core::LimitedTimeOffer {
 public:
-    PimbrelLtoBadge();
-    ~PimbrelLtoBadge() override;
-
     void Update() override;
     static void Describe(MemberTable& table);
 

@@ -1,6 +1,5 @@
 #include "Scripts/Services/Levels/PimbrelLevelsService.hpp"
 
-#include "Core/App/Profile/ProfileService.hpp"
 #include "Scripts/Configs/DailyChallengeConfig.hpp"
 #include "Scripts/Profiles/GeneralProfile.hpp"
 #include "Scripts/Services/Levels/LevelProvider.hpp"

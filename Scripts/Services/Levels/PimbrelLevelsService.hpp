@@ -9,7 +9,6 @@
 #include <vector>
 
 namespace Corvanne::Core {
-class ProfileService;
 }
 
 namespace Corvanne::Pimbrel {
@@ -40,9 +39,8 @@ public:
 private:
     Need<LevelProvider> _provider{this};
     Need<PimbrelGroupsProviderService> _groups{this};
-    Need<GeneralProfile> _general{this};
+    Core::Ready<GeneralProfile> _general{this};
     Need<DailyChallengeConfig> _dailyChallenge{this};
-    Core::After<Core::ProfileService> _after{this};
 };
 
 } // namespace Corvanne::Pimbrel

@@ -3,6 +3,8 @@
 // waits for one that can be touched. "remember-board" is for "expect-same-board" and "expect-other-board", also after
 // the game was started again. "skip-orders N" leads on to later boards, "skip-tutorials" leaves them without a lesson,
 // and "own CURRENCY COUNT" makes the player rich or poor.
+#include "Scripts/Session/Merges/BoardWalk.hpp"
+
 #include "Core/App/BaseApp.hpp"
 #include "Core/App/Wallet/Wallet.hpp"
 #include "Engine/Flows/Waits.hpp"
@@ -64,7 +66,7 @@ std::optional<Vector2> FindCell(const Walkthrough::Words& words)
     return OnScreen(PlayedBoard(), cell);
 }
 
-Task<> CheckBoard(Walkthrough::Words = {})
+Task<> CheckBoard()
 {
     auto& board = PlayedBoard();
     auto end = Time::UnscaledNow() + patience;
@@ -127,19 +129,10 @@ Task<> ExpectBoard(bool isSame)
         throw std::runtime_error(fmt::format("the board is\n{}\nand was\n{}", now, before ? before : "forgotten"));
 }
 
-// A won board makes way for the next one, and one that is covered, by the splash for instance, can't be touched yet.
 Task<> WaitForBoard(double limit = patience)
 {
-    auto isTouchable = [] {
-        auto board = FindBoard();
-        if (!board || board->Game().IsCompleted() || EventSystem::IsBlocked() ||
-            !Container::Of(board->MovingController())->Resolve<InputManager>().CanPerformActions())
-            return false;
-        auto hit = EventSystem::HitAll(OnScreen(*board, board->Game().State()->Boxes().front().Cells.front()));
-        return !hit.empty() && hit.front()->GetInParents<BoxObject>();
-    };
     auto end = Time::UnscaledNow() + limit;
-    while (!isTouchable()) {
+    while (!BoardWalk::IsTouchable()) {
         if (Time::UnscaledNow() > end)
             throw std::runtime_error("there is no board that can be touched");
         co_await NextFrame();
@@ -216,11 +209,6 @@ std::vector<Gameplay::BoxMove> FindDeadEnd(Gameplay::MergesGame& trial)
     return {};
 }
 
-Task<> Solve(Walkthrough::Words)
-{
-    return PlayWay([](auto& trial) { return Gameplay::WinSearch::Search(trial).Moves; });
-}
-
 Task<> Spoil(Walkthrough::Words) { return PlayWay(FindDeadEnd); }
 
 // The next board that is started belongs to a later order.
@@ -232,6 +220,7 @@ Task<> SkipOrders(Walkthrough::Words words)
             progress.CompleteSubLevel();
         progress.CompleteOrder();
     }
+    progress.ClearSavedLevelData(); // the next board is another one
     co_return;
 }
 
@@ -254,7 +243,7 @@ Task<> Own(Walkthrough::Words words)
 [[maybe_unused]] const bool registered = [] {
     Walkthrough::AddTarget("cell", FindCell);
     Walkthrough::AddCommand("board-within", [](auto words) { return WaitForBoard(std::stod(words.at(1))); });
-    Walkthrough::AddCommand("check-board", CheckBoard);
+    Walkthrough::AddCommand("check-board", [](auto) { return CheckBoard(); });
     Walkthrough::AddCommand("expect-cell", ExpectCell);
     Walkthrough::AddCommand("expect-other-board", [](auto) { return ExpectBoard(false); });
     Walkthrough::AddCommand("expect-same-board", [](auto) { return ExpectBoard(true); });
@@ -262,11 +251,32 @@ Task<> Own(Walkthrough::Words words)
     Walkthrough::AddCommand("remember-board", RememberBoard);
     Walkthrough::AddCommand("skip-orders", SkipOrders);
     Walkthrough::AddCommand("skip-tutorials", SkipTutorials);
-    Walkthrough::AddCommand("solve", Solve);
+    Walkthrough::AddCommand("solve", [](auto) { return BoardWalk::Solve(); });
     Walkthrough::AddCommand("spoil", Spoil);
     return true;
 }();
 
 } // namespace
+
+bool BoardWalk::IsTouchable()
+{
+    auto board = FindBoard();
+    if (!board || board->Game().IsCompleted() || EventSystem::IsBlocked() ||
+        !Container::Of(board->MovingController())->Resolve<InputManager>().CanPerformActions())
+        return false;
+    auto hit = EventSystem::HitAll(OnScreen(*board, board->Game().State()->Boxes().front().Cells.front()));
+    return !hit.empty() && hit.front()->GetInParents<BoxObject>();
+}
+
+Task<> BoardWalk::Check()
+{
+    Container::Of(PlayedBoard().MovingController())->Resolve<InputManager>().TryCancelCurrentOperation();
+    return CheckBoard();
+}
+
+Task<> BoardWalk::Solve()
+{
+    return PlayWay([](auto& trial) { return Gameplay::WinSearch::Search(trial).Moves; });
+}
 
 } // namespace Corvanne::Pimbrel

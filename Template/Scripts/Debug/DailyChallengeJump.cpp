@@ -12,9 +12,6 @@ namespace Corvanne::Pimbrel {
 
 using Utilities::DateTime;
 
-DailyChallengeJump::DailyChallengeJump() = default;
-DailyChallengeJump::~DailyChallengeJump() = default;
-
 void DailyChallengeJump::OpenAllDays()
 {
     auto today = _profile->Today(), lastMonth = today.AddMonths(-1);

@@ -19,9 +19,6 @@ class SessionInfo;
 // Brings the player anywhere in the calendar, as if he had paid for the days before or played them.
 class DailyChallengeJump final : public Object {
 public:
-    DailyChallengeJump();
-    ~DailyChallengeJump() override;
-
     void OpenAllDays();          // for today; no earlier one costs a video then
     void PassAllDaysExceptOne(); // the latest open one
     // The next level that is played begins with this board of the challenge's pack, on its day.

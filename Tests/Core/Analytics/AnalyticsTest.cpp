@@ -4,13 +4,9 @@
 #include "Core/Analytics/Events/BattlePassEvents.hpp"
 #include "Core/Analytics/Events/CampaignEvents.hpp"
 #include "Core/Analytics/Events/SocialEvents.hpp"
-#include "Core/App/Config/ConfigService.hpp"
-#include "Core/App/Modules/ILoadingView.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
-#include "Core/App/Profile/ProfileService.hpp"
 #include "Core/App/Services/UserInfo.hpp"
 #include "Core/App/SessionTime/DayOneSessionTimeService.hpp"
-#include "Core/Monetization/Quellon/QuellonService.hpp"
 #include "Tests/Core/CoreTest.hpp"
 
 namespace Corvanne::Core {

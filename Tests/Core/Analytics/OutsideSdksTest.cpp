@@ -1,7 +1,4 @@
 #include "Core/Analytics/Drivers/FacebookDriver.hpp"
-#include "Core/App/Config/ConfigService.hpp"
-#include "Core/App/ConsentFlow/UserConsent.hpp"
-#include "Core/App/Modules/ILoadingView.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/App/Services/UserInfo.hpp"
 #include "Core/External/Facebook/FacebookInstaller.hpp"

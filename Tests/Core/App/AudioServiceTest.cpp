@@ -5,7 +5,6 @@
 #include "Core/App/Config/ConfigHelper.hpp"
 #include "Core/App/Haptics/VibrationService.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
-#include "Core/App/Profile/ProfileService.hpp"
 #include "Engine/Assets/Assets.hpp"
 #include "Engine/Scene/World.hpp"
 #include "Engine/Sound/AudioMixer.hpp"

@@ -61,6 +61,7 @@ struct Device final : Service, IDiskSpaceAlert, INetworkReachability {
         heard.push_back("disk alert");
         return FinishedTask();
     }
+    Task<> TellIfNothingIsSaved() override { return FinishedTask(); }
     bool IsNetworkReachable() override { return false; }
 };
 struct BackKey final : Object, IPlatformNavigationStack {

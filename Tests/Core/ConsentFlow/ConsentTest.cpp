@@ -4,13 +4,13 @@
 #include "Core/App/ConsentFlow/Usercentrics/ConsentLayerPanel.hpp"
 #include "Core/App/ConsentFlow/Usercentrics/LocalConsentPlatform.hpp"
 #include "Core/App/ConsentFlow/Usercentrics/UsercentricsConsent.hpp"
-#include "Core/App/Memory/DiskSpaceService.hpp"
 #include "Core/App/Native/DesktopNativeWrapper.hpp"
 #include "Core/App/Native/MoqNativeWrapper.hpp"
 #include "Core/App/Native/NativeService.hpp"
 #include "Core/App/OutsideServices.hpp"
 #include "Core/App/Profile/ProfileService.hpp"
 #include "Core/Firebase/LocalFirebase.hpp"
+#include "Core/Monetization/Attribution/LocalAdjustSdk.hpp"
 #include "Core/UI/SystemPanels/ErrorPanel.hpp"
 #include "Core/UI/SystemPanels/FullscreenSpinner.hpp"
 #include "Core/UI/SystemView/SystemView.hpp"
@@ -129,11 +129,17 @@ TEST_F(ConsentTest, ThePhonesOwnDialogAsksAsWell)
     EXPECT_THROW(panel.ShowAndWaitForResult().Get(), std::logic_error);
 }
 
-TEST_F(ConsentTest, WhereNobodyHasToBeAskedTheServicesAreToldAtOnce)
+TEST_F(ConsentTest, WhereNobodyHasToBeAskedTheServicesAreToldAtOnceWhatTheTermsAllow)
 {
     container->Bind<OutsideServices>();
     container->Bind<LocalFirebase>();
     container->Bind<LocalConsentPlatform>();
+    container->Bind<LocalAdjustSdk>();
+    profile.Gdpr = GdprState::Declined;
+    Load<UsercentricsConsent>();
+    EXPECT_THAT(Sent(), HasSubstr(R"("to":"Firebase","consent":{"analytics_storage":"denied")"));
+    EXPECT_THAT(Sent(), Not(HasSubstr("granted")));
+    profile.Gdpr = GdprState::Applied;
     Load<UsercentricsConsent>();
     EXPECT_THAT(Sent(), HasSubstr(R"("to":"Firebase","consent":{"analytics_storage":"granted")"));
     EXPECT_THAT(Sent(), HasSubstr(R"("google_dma":{"eea":"0","ad_personalization":"1","ad_user_data":"1","npa":"0"})"));
@@ -147,6 +153,7 @@ TEST_F(ConsentTest, AFullDiskKeepsNobodyFromTheGame)
     container->Bind<OutsideServices>();
     container->Bind<LocalFirebase>();
     container->Bind<LocalConsentPlatform>();
+    container->Bind<LocalAdjustSdk>();
     EXPECT_EQ(Load<UsercentricsConsent>()->State(), ServiceState::Ready);
     EXPECT_THAT(warnings, ElementsAre(HasSubstr("Logs"))) << "two services were told, and the problem is one";
     EXPECT_THAT(errors, IsEmpty());
@@ -156,8 +163,10 @@ TEST_F(ConsentTest, ARefusalIsAskedAboutAgainOnTwoLaterDays)
 {
     data.Write("OutsideServices.json", R"({"ConsentRequired": true, "Country": "DE"})");
     container->Bind<OutsideServices>();
+    profile.Gdpr = GdprState::Applied;
     auto& firebase = container->Bind<LocalFirebase>();
     container->Bind<LocalConsentPlatform>();
+    container->Bind<LocalAdjustSdk>();
     auto asks = [&](double hoursLater, const char* answer) {
         Time::Advance(hoursLater * 3600);
         auto consent = Load<UsercentricsConsent>();
@@ -198,6 +207,7 @@ TEST_F(ConsentTest, APlatformThatIsTooSlowHoldsNobodyUpAndIsHeardLater)
 {
     container->Bind<OutsideServices>();
     container->Bind<LocalFirebase>();
+    container->Bind<LocalAdjustSdk>();
     auto& platform = container->Bind<SilentPlatform>();
     auto consent = Load<UsercentricsConsent>();
     PlayFrames(490);

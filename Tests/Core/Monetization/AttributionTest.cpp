@@ -1,16 +1,11 @@
 #include "Core/Analytics/AnalyticsProfile.hpp"
-#include "Core/Analytics/AnalyticsService.hpp"
 #include "Core/Analytics/Drivers/FirebaseDriver.hpp"
 #include "Core/App/Config/CommonConfig.hpp"
 #include "Core/App/Config/ConfigService.hpp"
-#include "Core/App/ConsentFlow/UserConsent.hpp"
-#include "Core/App/Modules/ILoadingView.hpp"
 #include "Core/App/OutsideServices.hpp"
-#include "Core/App/Profile/ProfileService.hpp"
 #include "Core/App/Services/UserInfo.hpp"
 #include "Core/Firebase/FirebaseInitializer.hpp"
 #include "Core/Firebase/LocalFirebase.hpp"
-#include "Core/Monetization/Advertisement/IAdsMediator.hpp"
 #include "Core/Monetization/Attribution/AdjustController.hpp"
 #include "Core/Monetization/Attribution/LocalAdjustSdk.hpp"
 #include "Core/Monetization/Attribution/MistplayController.hpp"
@@ -36,13 +31,19 @@ using testing::IsEmpty;
 // An attribution SDK that remembers what it was told.
 struct ToldSdk final : Object, IAdjustSdk {
     std::vector<std::string> told;
+    Utilities::NamedValues details; // of the last
     Subject<const AttributionInfo&> attribution;
     Subject<const std::string&> session, deeplink;
 
+    void SetConsent(bool, bool) override {}
     void Start(const AdjustSettings&) override {}
     void SetOffline(bool) override {}
     void SetPushToken(const std::string&) override {}
-    void TrackEvent(const std::string& token, const Utilities::NamedValues&) override { told.push_back(token); }
+    void TrackEvent(const std::string& token, const Utilities::NamedValues& parameters) override
+    {
+        told.push_back(token);
+        details = parameters;
+    }
     void TrackAdRevenue(const AdjustRevenue&) override {}
     std::optional<AttributionInfo> Attribution() const override { return {}; }
     const Subject<const AttributionInfo&>& OnAttribution() const override { return attribution; }
@@ -243,6 +244,8 @@ TEST_F(AttributionTest, ActivePlayIsToldEveryFiveMinutesToWhomeverTheCampaignBro
     EventSystem::Dispatch();
     play(301);
     EXPECT_THAT(Told(), ElementsAre("active_play"));
+    EXPECT_THAT(Utilities::JsonText(Utilities::JsonWriter().Write(sdk.details)),
+                testing::ContainsRegex(R"("TimeStamp":"2026-03-01T00:[0-9:]{5}[.][0-9]{7}[+])"));
     EventSystem::Touch(TouchKind::Up, 0, {10, 10});
     EventSystem::Dispatch();
     adjust.Dispose();

@@ -23,6 +23,7 @@ struct BattlePassTest : PanelsTest {
         container->Bind<StringTableLocalizer>();
         auto& currencies = container->Resolve<CommonConfig>().Currencies;
         currencies.emplace_back().Name = "stars";
+        currencies.emplace_back().Name = "hop";
         container->Build();
     }
     ~BattlePassTest() override { service.Dispose(); }
@@ -132,7 +133,8 @@ TEST_F(BattlePassTest, ANewPassEndsTheOneBeforeUnlessItIsBroken)
     Write(Pass("summer", R"({ "stage_1": 2 })"));
     EXPECT_EQ(wallet.Currencies.Get("stars"), 0);
     EXPECT_THAT(service.GetNotActiveBattlePasses(), ElementsAre("spring"));
-    EXPECT_THAT(Available("spring"), ElementsAre("hop 1")) << "it was earned";
+    EXPECT_THAT(Available("spring"), testing::IsEmpty());
+    EXPECT_EQ(wallet.Currencies.Get("hop"), 1) << "it was earned";
 
     config.BattlePassAllowMultiple = true;
     Write(Pass("autumn", R"({ "stage_1": 2 })"));

@@ -1,6 +1,4 @@
 #include "Core/App/Config/RemoteConfigService.hpp"
-#include "Core/App/Modules/ILoadingView.hpp"
-#include "Core/App/Serializers/DefaultJsonSerializer.hpp"
 #include "Core/Monetization/Quellon/FocusSync.hpp"
 #include "Core/Monetization/Quellon/HotSessionStartTrigger.hpp"
 #include "Core/Monetization/Quellon/OfferKey.hpp"

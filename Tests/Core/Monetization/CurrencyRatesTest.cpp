@@ -1,7 +1,6 @@
 #include "Core/Monetization/Revenue/CurrencyRates.hpp"
 
 #include "Core/App/Config/CommonConfig.hpp"
-#include "Core/App/Modules/ILoadingView.hpp"
 #include "Core/Monetization/Quellon/QuellonConfig.hpp"
 #include "Core/Systems/Network/NetworkService.hpp"
 #include "Tests/Core/CoreTest.hpp"

@@ -85,9 +85,9 @@ TEST_F(DailyChallengeTest, AMonthIsKeptForOneMoreAndThenForgotten)
     EXPECT_EQ(days.TotalPassedDays, 2);
     days.MonthsGarde = {1, 2};
 
-    SetToday(2026, 1, 20); // the clock is put back
+    SetToday(2026, 1, 30); // a journey west
     PlayFrames(1);
-    EXPECT_THAT(days.CurrentMonthPassedDays.Items(), ElementsAre(30, 31));
+    EXPECT_EQ(days.Today().Day(), 31);
     EXPECT_EQ(days.GetLastNotPassedDay(true).Day(), 29);
 
     SetToday(2026, 2, 1);
@@ -102,12 +102,37 @@ TEST_F(DailyChallengeTest, AMonthIsKeptForOneMoreAndThenForgotten)
     EXPECT_THAT(days.PrevMonthPassedDays.Items(), IsEmpty());
     EXPECT_THAT(days.CurrentMonthPassedDays.Items(), IsEmpty());
     EXPECT_THAT(changes, ElementsAre(true, false));
+}
 
-    SetToday(2031, 5, 9); // by mistake
+TEST_F(DailyChallengeTest, AWrongClockTakesNothingAndGivesNothingTwice)
+{
+    values.chests = R"([{"daily_challenge_capacity": 1, "items": []}])";
+    StartOn(2026, 3, 5);
+    Win(4);
+    OpenChest();
+    for (int times = 0; times < 2; ++times) {
+        SetToday(2031, 9, 20);
+        PlayFrames(1);
+        Win(20);
+        EXPECT_EQ(processor.IsAvailable(), times == 0);
+        if (times == 0)
+            OpenChest();
+        SetToday(2026, 3, 5);
+        PlayFrames(1);
+        EXPECT_EQ(days.Today(), DateTime(2026, 3, 5));
+        EXPECT_THAT(days.CurrentMonthPassedDays.Items(), ElementsAre(4));
+        EXPECT_FALSE(processor.IsAvailable());
+    }
+    EXPECT_EQ(days.TotalPassedDays, 2);
+
+    SetToday(2026, 3, 28); // in the same month
     PlayFrames(1);
-    SetToday(2027, 2, 2);
+    for (int day = 25; day <= 28; ++day)
+        Win(day);
+    SetToday(2026, 3, 5);
     PlayFrames(1);
-    EXPECT_EQ(days.Today(), DateTime(2027, 2, 2, 0, 0, 0, Utilities::DateTimeKind::Local));
+    EXPECT_EQ(days.GetLastNotPassedDay(true).Day(), 5);
+    EXPECT_TRUE(service.IsMonthPlayable(Month::Current));
 }
 
 TEST_F(DailyChallengeTest, EachChestIsGivenOnce)

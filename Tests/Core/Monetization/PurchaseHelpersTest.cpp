@@ -1,7 +1,5 @@
 #include "Core/App/Config/CommonConfig.hpp"
-#include "Core/App/Config/ConfigService.hpp"
 #include "Core/App/Modules/ModuleHistory.hpp"
-#include "Core/App/Profile/ProfileService.hpp"
 #include "Core/App/Wallet/Wallet.hpp"
 #include "Core/Monetization/Purchases/PriceExtensions.hpp"
 #include "Core/Monetization/Purchases/ProductDefExtensions.hpp"

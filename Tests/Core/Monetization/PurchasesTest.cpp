@@ -1,11 +1,9 @@
 #include "Core/Analytics/AnalyticsProfile.hpp"
 #include "Core/Analytics/AnalyticsService.hpp"
 #include "Core/App/Config/CommonConfig.hpp"
-#include "Core/App/Config/ConfigService.hpp"
 #include "Core/App/Facade/AppEventRelay.hpp"
 #include "Core/App/Localization/StringTableLocalizer.hpp"
 #include "Core/App/Memory/DiskSpaceService.hpp"
-#include "Core/App/Modules/ILoadingView.hpp"
 #include "Core/App/Modules/ModuleHistory.hpp"
 #include "Core/App/Native/NativeService.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
@@ -15,7 +13,6 @@
 #include "Core/Monetization/Purchases/PurchasesProfile.hpp"
 #include "Core/Monetization/Purchases/PurchasesService.hpp"
 #include "Core/Monetization/Purchases/SubscriptionWatch.hpp"
-#include "Core/Systems/Network/NetworkService.hpp"
 #include "Engine/Flows/Aside.hpp"
 #include "Engine/Input/EventSystem.hpp"
 #include "Tests/Core/CoreTest.hpp"
@@ -69,15 +66,16 @@ public:
             transaction.Type = StoreProductType::Subscription;
             transaction.ExpiresAt = DateTime(Time::UtcNow()).AddDays(7);
         }
-        if (Next == StoreAnswer::Bought)
-            _account.Held.push_back(transaction);
+        transaction.IsPending = Next == StoreAnswer::Pending;
+        _account.Held.push_back(transaction);
         AfterPayment();
         co_return {Next, transaction};
     }
-    void Approve(const StoreTransaction& transaction)
+    void Approve()
     {
-        _account.Held.push_back(transaction);
-        _approved.Publish(transaction);
+        for (auto& transaction : _account.Held)
+            transaction.IsPending = false;
+        _approved.Publish(_account.Held.back());
     }
     void Finish(const StoreTransaction& transaction) override
     {
@@ -103,6 +101,7 @@ class Purse final : public Object, public IPurchaseHandler {
 public:
     void ApplyPurchase(const PurchaseInfo& purchase) override
     {
+        _profile->LTV = _profile->LTV + purchase.RealPrice.ToDouble();
         for (auto& payout : purchase.Product->Payout) {
             auto& owned = _profile->Wallet.GetOrAdd(payout.Type);
             owned = owned.Value() + static_cast<int>(payout.Quantity);
@@ -141,11 +140,13 @@ struct Process {
     Reports& reports;
     PurchasesService& service;
 
-    explicit Process(Account& account)
+    explicit Process(
+        Account& account, std::function<void(Container&)> bindMore = [](Container&) {})
         : store(container->Bind<Store>(account)),
           reports(container->Bind<Reports>()),
           service((BindOthers(), container->Bind<PurchasesService>()))
     {
+        bindMore(*container);
         container->Build();
         config.Currencies = {{.ValueType = CurrencyValueType::Currency},
                              {.ValueType = CurrencyValueType::NonConsumable}};
@@ -246,7 +247,7 @@ TEST_F(PurchasesTest, EveryPurchaseIsReportedAndLeavesTheGameAsItWas)
         EXPECT_EQ(game.profile.PurchasesCounter, hops ? 1 : 0);
         EXPECT_EQ(game.reports.sent, events);
         EXPECT_THAT(finished, ElementsAre(result));
-        EXPECT_THAT(account.Held, IsEmpty()) << "the store may forget a pack that was given";
+        EXPECT_EQ(account.Held.size(), result == Delayed ? 1u : 0u) << "the store may forget a pack that was given";
         EXPECT_EQ(focusEvents, 0) << "the store's window is not the player's leaving";
         EXPECT_FALSE(EventSystem::IsBlocked());
         Application::SetFocus(false);
@@ -332,7 +333,7 @@ TEST_F(PurchasesTest, AStoreThatCantCloseItsBooksMakesNoPurchaseFailNorComeTwice
     EXPECT_THAT(account.Held, IsEmpty());
 }
 
-TEST_F(PurchasesTest, AnApprovedPurchaseIsGivenAsItWasOffered)
+TEST_F(PurchasesTest, AnApprovedPurchaseIsGivenAsItWasOfferedAndSoldOnceUntilThen)
 {
     {
         Process game(account);
@@ -340,15 +341,57 @@ TEST_F(PurchasesTest, AnApprovedPurchaseIsGivenAsItWasOffered)
         game.store.Next = StoreAnswer::Pending;
         EXPECT_EQ(game.Buy("pack"), Delayed);
         game.store.Next = StoreAnswer::Bought;
-        EXPECT_EQ(game.Buy("pack"), Applied);
+        EXPECT_EQ(game.Buy("pack"), Delayed);
+        EXPECT_EQ(game.Buy("no_ads"), Applied) << "the others are for sale";
+        EXPECT_EQ(account.Paid, 2);
         EXPECT_EQ(game.Owned("hop"), 5);
     }
     Process game(account);
     game.store.Opening.TrySet();
-    game.store.Approve({"1", "pack"});
+    PlayFrames(2);
+    EXPECT_EQ(game.Owned("hop"), 5);
+    game.store.Approve();
     PlayFrames(2);
     EXPECT_EQ(game.Owned("hop"), 10);
+    EXPECT_EQ(game.profile.LTV, 8) << "its price is told, though nothing in this run offers it";
     EXPECT_THAT(game.reports.sent, ElementsAre("buy_success"));
+    EXPECT_EQ(game.Buy("pack"), Applied);
+}
+
+// A clock that was set back makes what was paid look as if it waited.
+TEST_F(PurchasesTest, WhatWaitsAgainAfterItWasGivenIsNotGivenTwice)
+{
+    {
+        Process game(account);
+        game.Open();
+        game.store.CanFinish = false;
+        EXPECT_EQ(game.Buy("pack"), Applied);
+        errors.clear();
+    }
+    account.Held.back().IsPending = true;
+    Process game(account);
+    game.Open();
+    PlayFrames(2);
+    game.store.Approve();
+    PlayFrames(2);
+    EXPECT_EQ(game.Owned("hop"), 5);
+    EXPECT_THAT(account.Held, IsEmpty());
+}
+
+TEST_F(PurchasesTest, WhoeverCountsPurchasesHasStartedWhenALateOneComes)
+{
+    struct Slow final : Service {
+        CompletionSource<> end;
+        Task<> InitializeAsync(std::stop_token) override { return end.GetTask(); }
+    };
+    account.Held.push_back({"1", "pack"});
+    Process game(account, [](Container& container) { container.Bind<Slow>(); });
+    game.Open();
+    PlayFrames(5);
+    EXPECT_EQ(game.Owned("hop"), 0);
+    game.container->Resolve<Slow>().end.TrySet();
+    PlayFrames(2);
+    EXPECT_EQ(game.Owned("hop"), 5);
 }
 
 TEST_F(PurchasesTest, ADeletedProfileGetsBackWhatIsOwnedForEverAndNoAmounts)

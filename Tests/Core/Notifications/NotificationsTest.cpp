@@ -293,6 +293,33 @@ TEST_F(NotificationsTest, TheDesktopRemindsOnlyWhoIsElsewhere)
     Application::Resting().Publish();
     EXPECT_EQ(reminds(), 1);
     EXPECT_EQ(Utilities::Json::parse(*Utilities::SafeFile::Read(data.path / "Logs/Notifications.json")).size(), 1u);
+
+    // After a sleep only the newest is of interest.
+    for (auto& [title, day] : {std::pair("Second", 2), {"Newest", 3}, {"First", 1}}) {
+        GameNotification reminder{.Title = title, .DeliveryTime = now.AddDays(day)};
+        desktop->ScheduleNotification(reminder);
+    }
+    infos.clear();
+    Time::Advance(604800);
+    Application::Resting().Publish();
+    EXPECT_THAT(infos, ElementsAre(HasSubstr("Reminds: Newest")));
+}
+
+TEST_F(NotificationsTest, TheNightInWhichSummerTimeBeginsMovesNoReminder)
+{
+    setenv("TZ", "Europe/Berlin", 1);
+    tzset();
+    Time::UseSteppedClock(std::chrono::sys_days(std::chrono::year(2026) / 3 / 28) + std::chrono::hours(14));
+    auto service = Load();
+    service->RegisterSimpleNotification({"ok", "", "at ten"}, TimeSpan::FromHours(10));
+    service->RegisterImmediateNotification({"ok", "", "in a day"}, TimeSpan::FromHours(24));
+    service->RegisterFlexibleNotification({"ok", "", "in twenty hours"}, TimeSpan::FromHours(20));
+    history.SendModuleLoaded(*container);
+    Application::SetFocus(false);
+    EXPECT_THAT(phone.Plan(), testing::IsSupersetOf({"2026-03-29T08:00 at ten", "2026-03-29T10:00 in twenty hours",
+                                                     "2026-03-29T14:00 in a day"}));
+    Application::SetFocus(true);
+    service->Dispose();
 }
 
 } // namespace

@@ -1,4 +1,5 @@
 #include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeProfile.hpp"
+#include "Core/App/Profile/ProfileFiles.hpp"
 #include "Tests/Core/CoreTest.hpp"
 
 namespace Corvanne::Core {
@@ -35,6 +36,21 @@ TEST_F(DailyChallengeProfileTest, OldFilesKeepTheirDays)
     EXPECT_THAT(profile.CurrentMonthPassedDays.Items(), ElementsAre(3, 1));
     EXPECT_THAT(profile.PassedCurrentMonthDays.Items(), IsEmpty());
     EXPECT_THAT(profile.ReceivedMonthChest.Items(), ElementsAre(2, 1));
+}
+
+// Days used to be saved as the moments at which they began.
+TEST_F(DailyChallengeProfileTest, ADayStaysTheSameFurtherWest)
+{
+    setenv("TZ", "America/New_York", 1);
+    tzset();
+    data.Write("DailyChallengeProfile.json", R"({"CurrentDay": {"Value": "2026-01-01T00:00:00+01:00"},
+        "SelectedDay": "2025-12-31T00:00:00+13:00"})");
+    ProfileFiles(data.path).Load(profile);
+    EXPECT_EQ(profile.Today(), DateTime(2026, 1, 1));
+    EXPECT_EQ(profile.SelectedDay, DateTime(2025, 12, 31));
+    EXPECT_THAT(ProfileFiles::Text(profile), testing::HasSubstr(R"("2026-01-01T00:00:00")"));
+    unsetenv("TZ");
+    tzset();
 }
 
 } // namespace Corvanne::Core

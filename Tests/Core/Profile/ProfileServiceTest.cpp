@@ -1,7 +1,6 @@
 #include "Core/App/Profile/ProfileService.hpp"
-#include "Core/App/Config/ConfigService.hpp"
-#include "Core/App/Modules/ILoadingView.hpp"
 
+#include "Core/App/Bootstrap/ServiceOrder.hpp"
 #include "Core/App/Config/CommonConfig.hpp"
 #include "Core/App/Memory/DiskSpaceService.hpp"
 #include "Core/App/Modules/ModuleHistory.hpp"
@@ -55,6 +54,19 @@ struct Garden : ProfileSection {
     }
 };
 struct Shed : Garden {};
+
+struct Gardener final : Service {
+    Ready<Garden> garden{this};
+    int found = 0;
+    Task<> InitializeAsync(std::stop_token) override
+    {
+        found = garden->Flowers;
+        return FinishedTask();
+    }
+};
+struct Passerby final : Service {
+    Need<Garden> garden{this};
+};
 
 // The part of a running game that a profile lives in. Leaving it is the end of that process.
 struct Process {
@@ -147,6 +159,26 @@ TEST_F(ProfileServiceTest, TheNextStartFindsWhatTheFirstOneSaved)
     EXPECT_THAT(second.garden.hooks, ElementsAre("loaded"));
     EXPECT_EQ(second.common.FirstOpen.ToText(), "2026-03-01T00:00:00Z");
     EXPECT_THAT(errors, Each(HasSubstr("as dependency")));
+}
+
+TEST_F(ProfileServiceTest, WhoNeedsASectionReadyFindsWhatWasSavedAndWhoMayComeTooEarlyIsNamed)
+{
+    Put("Garden", R"({"Flowers":7})");
+    Process run;
+    auto& gardener = run.container->Bind<Gardener>();
+    run.container->Bind<Passerby>();
+    run.container->Build();
+    auto services = run.container->ResolveAll<Service>();
+    std::ranges::reverse(services); // those who ask come first
+    for (auto service : services)
+        service->CollectDependencies(services);
+    errors.clear();
+    ServiceOrder::CheckReaders(services);
+    EXPECT_THAT(errors, ElementsAre("Passerby needs Garden, but may start before Profile has read it: it has to say "
+                                    "Ready<Garden>."));
+    for (auto service : services)
+        Detach(service->LoadAsync({}));
+    EXPECT_EQ(gardener.found, 7);
 }
 
 TEST_F(ProfileServiceTest, OldSectionsAreBroughtUpInTheOrderOfVersions)

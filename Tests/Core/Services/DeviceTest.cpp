@@ -1,5 +1,4 @@
 #include "Core/App/Config/CommonConfig.hpp"
-#include "Core/App/Config/ConfigService.hpp"
 #include "Core/App/Memory/DiskSpaceService.hpp"
 #include "Core/App/Native/DesktopNativeWrapper.hpp"
 #include "Core/App/Native/MoqNativeWrapper.hpp"

@@ -1,4 +1,3 @@
-#include "Core/App/Config/ConfigService.hpp"
 #include "Core/App/Localization/StringTableLocalizer.hpp"
 #include "Engine/Preferences.hpp"
 #include "Engine/Render/Label.hpp"

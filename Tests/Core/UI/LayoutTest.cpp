@@ -98,6 +98,28 @@ TEST_F(SafeAreaTest, ScreensKeepOffCameraHolesAndTheBanner)
     EXPECT_EQ(canvas->Find("NoSafeArea")->Rect().AnchorMin, Vector2());
 }
 
+TEST_F(SafeAreaTest, WindowsKeepOffCameraHolesOnScreensOfAnyHeight)
+{
+    World::Start();
+    auto height = Screen::Size().y;
+    Screen::SetInsets(0, 20, 0, 60);
+    auto canvas = Templates::Make(Utilities::Json::parse(R"({"Rect": {}, "Children": [
+        {"Name": "Popup", "Rect": {"Anchor": "center"}, "Components": {"InSafeArea": {}}},
+        {"Name": "Store", "Rect": {"Anchor": "stretch"}, "Components": {"InSafeArea": {}}}]})"),
+                                  "canvas.json");
+    World::Add(canvas);
+    auto& popup = canvas->Find("Popup")->Rect();
+    auto& store = canvas->Find("Store")->Rect();
+    PlayFrames(1);
+    EXPECT_NEAR(popup.AnchorMin.y * height, height / 2 - 20, 0.1f);
+    EXPECT_NEAR(store.AnchorMin.y * height, 20, 0.1f);
+    EXPECT_NEAR(store.AnchorMax.y * height, height - 60, 0.1f);
+    Screen::SetInsets(0, 0, 0, 0);
+    PlayFrames(1);
+    EXPECT_FLOAT_EQ(popup.AnchorMax.y, 0.5f);
+    EXPECT_FLOAT_EQ(store.AnchorMax.y, 1);
+}
+
 TEST(OfferKeyTest, NamesTheOfferAndItsStart)
 {
     EXPECT_EQ(GetOfferKey({"shop", "sale", {2024, 5, 14, 13, 5, 0}}), "shop_sale_05/14/2024 13:05:00");

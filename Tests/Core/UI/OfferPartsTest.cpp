@@ -1,4 +1,3 @@
-#include "Core/App/Config/ConfigService.hpp"
 #include "Core/App/Localization/StringTableLocalizer.hpp"
 #include "Core/Monetization/Quellon/Panels/Bundle/BundleViews.hpp"
 #include "Core/Monetization/Quellon/Panels/Bundle/TimerPanel.hpp"

@@ -66,13 +66,15 @@ TEST_F(RefillTest, AGainFliesAndALossIsTakenOffAtOnce)
     wallet.Add("coins", 20, "Chest");
     wallet.Add("hop", 1, "Chest");
     EXPECT_TRUE(refills.InProgress());
-    PlayFrames(10);
+    PlayFrames(8);
     EXPECT_EQ(IconsInFlight(), 6u) << "one currency after the other";
     EXPECT_TRUE(EventSystem::IsBlocked());
     EXPECT_NE(coins.RefillingObject(), nullptr);
     EXPECT_EQ(TextOf(coins), "10");
     wallet.Remove("coins", 15, "Shop");
     EXPECT_EQ(TextOf(coins), "0") << "more than has arrived";
+    PlayFrames(6);
+    EXPECT_EQ(IconsInFlight(), 7u) << "the next one doesn't wait until the first has arrived";
     PlayToEnd();
     EXPECT_THAT(shown, ElementsAre(10, 0, 3, 6, 9, 12, 15));
     EXPECT_EQ(TextOf(coins), "15");

@@ -14,7 +14,6 @@
 #include "Core/Monetization/Quellon/QuellonConfig.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
 #include "Core/Notifications/NotificationService.hpp"
-#include "Core/Notifications/OneSignalService.hpp"
 #include "Core/UI/SystemPanels/FullscreenSpinner.hpp"
 #include "Core/UI/SystemView/LoadingPanel.hpp"
 #include "Tests/Core/UI/PanelsTest.hpp"
@@ -133,6 +132,7 @@ TEST_F(SystemServicesTest, ARetryWaitsForTheConnection)
 TEST_F(SystemServicesTest, ANearlyFullDeviceHoldsUpTheGameUntilThereIsRoom)
 {
     container->Bind<DiskSpaceService>();
+    container->Bind<ProfileService>();
     container->Bind<UserInfo>();
     container->Bind<AnalyticsConfig>();
     container->Bind<AnalyticsProfile>();

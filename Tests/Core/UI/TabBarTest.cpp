@@ -1,5 +1,4 @@
 #include "Core/App/Localization/StringTableLocalizer.hpp"
-#include "Core/App/Profile/ProfileService.hpp"
 #include "Core/UI/Tabbar/NavigatorInputScrollHelper.hpp"
 #include "Core/UI/Tabbar/ScrollRectFasterEx.hpp"
 #include "Core/UI/Tabbar/TabBarPanel.hpp"

@@ -76,6 +76,21 @@ TEST_P(LevelPack, HoldsSoundLevelsThatCanBeWon)
     }
 }
 
+TEST_P(LevelPack, ShowsNoTwoLikeBoardsInARow)
+{
+    using Outline = std::vector<std::vector<std::pair<bool, CellOffset>>>;
+    Outline previous;
+    for (std::size_t i = 0; i < manifest.Levels.size(); ++i) {
+        Outline outline;
+        auto path = LevelPath(tag, static_cast<int>(i) + 1);
+        for (auto& column : Read<LevelData>(path).InitialValues->Cells)
+            for (outline.emplace_back(); auto& cell : column)
+                outline.back().emplace_back(cell.IsVoid(), cell.BoxCell);
+        EXPECT_NE(outline, previous) << path;
+        previous = std::move(outline);
+    }
+}
+
 TEST_P(LevelPack, HasEveryLevelInOneOrder)
 {
     auto groups = Read<LevelsGroupsData>(folder + tag + "_levels_groups.json");

@@ -6,7 +6,6 @@
 #include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeEventService.hpp"
 #include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeProcessor.hpp"
 #include "Core/Monetization/Quellon/PurchaseMade/PurchaseMadeHandler.hpp"
-#include "Core/UI/SystemPanels/ErrorPanel.hpp"
 #include "Scripts/Configs/DailyChallengeConfig.hpp"
 #include "Scripts/Configs/MergesConfig.hpp"
 #include "Scripts/Configs/ProgressConfig.hpp"

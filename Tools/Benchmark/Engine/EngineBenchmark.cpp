@@ -42,6 +42,7 @@ void Start(const char* folder)
 {
     Application::Start(
         {.FirstPicture = "Art/UI/splash.svg", .Width = 540, .Height = 960, .Offscreen = true, .DataFolder = folder});
+    Renderer::DrawUnseen();
     World::Add(Node::Create("Camera")).Add<Camera>();
 }
 

@@ -77,6 +77,7 @@ int main()
                         .Offscreen = true,
                         .SteppedTime = true,
                         .DataFolder = folder});
+    Renderer::DrawUnseen();
     Scenes::Load("Boot");
     Play(folder, "wait-for GameplayPimbrelMechanicPanel 20\n");
     double ready = Now() - start;

@@ -66,15 +66,31 @@ bool BattlePassUserInfo::IsCollected(bool isPaid, int stage) const
 
 bool BattlePassInfo::IsEnded() const { return Utilities::DateTime(Time::UtcNow()) >= EndDate; }
 
+std::vector<std::pair<int, bool>> BattlePassInfo::NotCollected() const
+{
+    std::vector<std::pair<int, bool>> rewards;
+    for (int i = 0; i < std::min<int>(UserInfo.LastOpenedStage, std::ssize(Stages)); ++i) {
+        if (!UserInfo.IsCollected(false, i))
+            rewards.emplace_back(i, false);
+        if (i < UserInfo.LastOpenedStageWithActivePremium && !UserInfo.IsCollected(true, i))
+            rewards.emplace_back(i, true);
+    }
+    return rewards;
+}
+
 std::vector<BattlePassStageReward> BattlePassInfo::GetNotCollectedItems() const
 {
     std::vector<BattlePassStageReward> rewards;
-    for (int i = 0; i < std::min<int>(UserInfo.LastOpenedStage, std::ssize(Stages)); ++i) {
-        if (!UserInfo.IsCollected(false, i))
-            rewards.push_back(Stages[i].FreeProduct);
-        if (i < UserInfo.LastOpenedStageWithActivePremium && !UserInfo.IsCollected(true, i))
-            rewards.push_back(Stages[i].PaidProduct);
-    }
+    for (auto [stage, isPaid] : NotCollected())
+        rewards.push_back(Stages[stage].Product(isPaid));
+    return rewards;
+}
+
+std::vector<BattlePassStageReward> BattlePassInfo::CollectAll()
+{
+    auto rewards = GetNotCollectedItems();
+    for (auto [stage, isPaid] : NotCollected())
+        UserInfo.Collected(isPaid).push_back(stage);
     return rewards;
 }
 

@@ -65,9 +65,14 @@ struct BattlePassInfo {
     bool IsActive() const { return !IsInterrupted && !IsEnded(); }
     // The rewards that can be taken now, by stage, the free one first.
     std::vector<BattlePassStageReward> GetNotCollectedItems() const;
+    // The same, and they count as taken.
+    std::vector<BattlePassStageReward> CollectAll();
     std::vector<int> StageCosts() const;
 
     static void Describe(Utilities::MemberTable& table);
+
+private:
+    std::vector<std::pair<int, bool>> NotCollected() const; // stages, and whether it is the paid reward
 };
 
 } // namespace Corvanne::Core

@@ -2,6 +2,7 @@
 
 #include "Core/App/BattlePass/Data/BattlePassInfo.hpp"
 #include "Core/App/Profile/ProfileSection.hpp"
+#include "Utilities/CalendarDay.hpp"
 
 #include <map>
 
@@ -12,7 +13,7 @@ class BattlePassProfile final : public ProfileSection {
 public:
     std::map<std::string, BattlePassInfo> PassEntries; // by id
     // How often the premium pass was offered after a free reward on that day of the device's calendar.
-    Utilities::DateTime FreeClaimedPromoLastDate;
+    Utilities::CalendarDay FreeClaimedPromoLastDate;
     int FreeClaimedPromoCounter = 0;
 
     std::string Name() const override { return "BattlePass"; }

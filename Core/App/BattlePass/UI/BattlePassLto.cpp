@@ -10,9 +10,6 @@ namespace Corvanne::Core {
 
 SCENE_COMPONENT(BattlePassLto);
 
-BattlePassLto::BattlePassLto() = default;
-BattlePassLto::~BattlePassLto() = default;
-
 void BattlePassLto::Describe(MemberTable& table)
 {
     LimitedTimeOfferBase::Describe(table);
@@ -31,9 +28,18 @@ void BattlePassLto::Destroyed()
 
 void BattlePassLto::OnButtonClick() { Detach(Ignore(_quellonService->RequestCampaign(Offer()->Spot))); }
 
+bool BattlePassLto::IsStillWanted()
+{
+    if (!_battlePassInfo)
+        _battlePassInfo = _battlePassService->GetBattlePassAt(OfferSpot);
+    return _battlePassInfo && !_battlePassInfo->GetNotCollectedItems().empty();
+}
+
 std::string BattlePassLto::GetFormattedTimer()
 {
     auto left = OfferTimeLeft();
+    if (left < Utilities::TimeSpan())
+        return _localizer->Translate("battle.pass.timer.finished");
     return _localizer->Translate(left, TimerUtils::FormatOfTimeLeft(left));
 }
 

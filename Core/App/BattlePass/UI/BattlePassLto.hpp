@@ -15,11 +15,10 @@ class QuellonService;
 class Wallet;
 
 // The badge of a battle pass: how far the player is in the present stage, and how many rewards wait for him. It glows
-// while he has completed a stage that the pass's panel hasn't shown him yet.
+// while he has completed a stage that the pass's panel hasn't shown him yet. After the pass's end it stays until he has
+// taken all that he reached.
 class BattlePassLto final : public Orbisk::LimitedTimeOfferBase {
 public:
-    BattlePassLto();
-    ~BattlePassLto() override;
     void Destroyed() override;
     static void Describe(MemberTable& table);
 
@@ -27,6 +26,7 @@ protected:
     void OnButtonClick() override;
     std::string GetFormattedTimer() override;
     void OfferAdded(const Orbisk::LtoInfo& offer) override;
+    bool IsStillWanted() override;
 
 private:
     void UpdateVisual();

@@ -44,7 +44,6 @@ Subscription HoldBackKey(IPlatformNavigationStack& navigation)
 } // namespace
 
 BattlePassPanel::BattlePassPanel() { CloseAfterPurchase = false; }
-BattlePassPanel::~BattlePassPanel() = default;
 
 void BattlePassPanel::Describe(MemberTable& table)
 {
@@ -292,6 +291,8 @@ Task<> BattlePassPanel::ShowInfoPanel(std::string source)
 
 void BattlePassPanel::ElementClicked(bool isPaid, int level)
 {
+    if (!IsShownOrShowing(State()))
+        return; // a last tap while the panel vanishes: nobody would pay it
     _tooltip->Hide();
     auto& user = _battlePassInfo->UserInfo;
     bool isOpened = level < _battlePassService->GetPassProgress(_battlePassInfo->Id).Stage;
@@ -342,7 +343,8 @@ void BattlePassPanel::TryOpenPromoAfterClaim(bool isPaid, int level)
     if (isPaid || !_isTutorialCompleteAtOpen || std::ranges::find(stages, level + 1) == stages.end())
         return;
     auto& profile = *_battlePassProfile;
-    if (auto today = DateTime(Time::UtcNow()).ToLocal().Date(); profile.FreeClaimedPromoLastDate != today) {
+    Utilities::CalendarDay today = DateTime(Time::UtcNow()).ToLocal();
+    if (profile.FreeClaimedPromoLastDate != today) {
         profile.FreeClaimedPromoLastDate = today;
         profile.FreeClaimedPromoCounter = 0;
     }

@@ -33,7 +33,6 @@ struct ILocalizer;
 class BattlePassPanel final : public CreativePanel {
 public:
     BattlePassPanel();
-    ~BattlePassPanel() override;
 
     bool DoNotCloseOnCampaignEnd() const override { return true; } // what was reached can still be taken
     void SetNoInternetState() override;

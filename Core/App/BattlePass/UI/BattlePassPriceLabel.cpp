@@ -8,9 +8,6 @@ namespace Corvanne::Core {
 
 SCENE_COMPONENT(BattlePassPriceLabel);
 
-BattlePassPriceLabel::BattlePassPriceLabel() = default;
-BattlePassPriceLabel::~BattlePassPriceLabel() = default;
-
 void BattlePassPriceLabel::Follow(Orbisk::ProductPtr product)
 {
     UpdateVisibility();

@@ -16,9 +16,6 @@ class PurchasesService;
 // confirmed that it sells the product.
 class BattlePassPriceLabel final : public Component {
 public:
-    BattlePassPriceLabel();
-    ~BattlePassPriceLabel() override;
-
     // Keeps up with the product's price from now on.
     void Follow(Orbisk::ProductPtr product);
     void SetVisible(bool visible);

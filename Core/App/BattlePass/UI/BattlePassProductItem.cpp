@@ -7,9 +7,6 @@ namespace Corvanne::Core {
 
 SCENE_COMPONENT(BattlePassProductItem);
 
-BattlePassProductItem::BattlePassProductItem() = default;
-BattlePassProductItem::~BattlePassProductItem() = default;
-
 void BattlePassProductItem::Describe(MemberTable& table)
 {
     using I = BattlePassProductItem;

@@ -14,9 +14,6 @@ class CommonConfig;
 // The reward on one track of a stage, which is also the button that takes it.
 class BattlePassProductItem final : public Component {
 public:
-    BattlePassProductItem();
-    ~BattlePassProductItem() override;
-
     void Initialize(const BattlePassStageReward& product, BattlePassProductItemState state);
     BattlePassProductItemState State() const { return _state; }
     void SetState(BattlePassProductItemState state, bool withAnimation);

@@ -7,9 +7,6 @@ namespace Corvanne::Core {
 
 SCENE_COMPONENT(BattlePassProgressProcessor);
 
-BattlePassProgressProcessor::BattlePassProgressProcessor() = default;
-BattlePassProgressProcessor::~BattlePassProgressProcessor() = default;
-
 void BattlePassProgressProcessor::Describe(MemberTable& table)
 {
     table.Member("ProgressUpdaters", &BattlePassProgressProcessor::_progressUpdaters);

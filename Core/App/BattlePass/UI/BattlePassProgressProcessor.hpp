@@ -10,9 +10,6 @@ class BattlePassConfig;
 // Lets the parts of the panel count up one after the other, and unlock all together.
 class BattlePassProgressProcessor final : public BaseBattlePassProgressProcessor {
 public:
-    BattlePassProgressProcessor();
-    ~BattlePassProgressProcessor() override;
-
     void Initialize(const BattlePassUserInfo& userInfo, const std::vector<int>& stageCosts) override;
     Task<> UpdateProgressValues(int progress, int stage, std::stop_token token) override;
     Task<> UpdateProgressState(bool isPremiumActive, std::stop_token token) override;

@@ -7,9 +7,6 @@ namespace Corvanne::Core {
 
 SCENE_COMPONENT(BattlePassProgressUpdaterLevelCounter);
 
-BattlePassProgressUpdaterLevelCounter::BattlePassProgressUpdaterLevelCounter() = default;
-BattlePassProgressUpdaterLevelCounter::~BattlePassProgressUpdaterLevelCounter() = default;
-
 void BattlePassProgressUpdaterLevelCounter::Describe(MemberTable& table)
 {
     using U = BattlePassProgressUpdaterLevelCounter;

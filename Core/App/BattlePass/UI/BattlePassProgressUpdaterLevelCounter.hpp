@@ -11,9 +11,6 @@ struct ILocalizer;
 // The number of the present stage, and how much of its currency is there.
 class BattlePassProgressUpdaterLevelCounter final : public BattlePassStageCounter {
 public:
-    BattlePassProgressUpdaterLevelCounter();
-    ~BattlePassProgressUpdaterLevelCounter() override;
-
     void Initialize(const BattlePassUserInfo& userInfo, const std::vector<int>& stageCosts) override;
     Task<> UpdateToPurchasedState(bool state, std::stop_token token) override { return FinishedTask(); }
     static void Describe(MemberTable& table);

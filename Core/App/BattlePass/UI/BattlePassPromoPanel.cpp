@@ -6,9 +6,6 @@ namespace Corvanne::Core {
 
 SCENE_COMPONENT(BattlePassPromoPanel);
 
-BattlePassPromoPanel::BattlePassPromoPanel() = default;
-BattlePassPromoPanel::~BattlePassPromoPanel() = default;
-
 void BattlePassPromoPanel::Describe(MemberTable& table)
 {
     CreativePanel::Describe(table);

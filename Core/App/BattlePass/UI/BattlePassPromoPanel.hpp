@@ -10,8 +10,6 @@ class SocialService;
 // Offers the premium pass, and can be closed. The pass's panel shows it, and buys what it chooses.
 class BattlePassPromoPanel final : public CreativePanel {
 public:
-    BattlePassPromoPanel();
-    ~BattlePassPromoPanel() override;
     static void Describe(MemberTable& table);
 
 protected:

@@ -9,9 +9,6 @@
 
 namespace Corvanne::Core {
 
-BattlePassPromoPanelProvider::BattlePassPromoPanelProvider() = default;
-BattlePassPromoPanelProvider::~BattlePassPromoPanelProvider() = default;
-
 IPanel<CreativePanel>* BattlePassPromoPanelProvider::GetPromoPanel() const
 {
     auto& id = _battlePassConfig->BattlePassPromoPopupType;

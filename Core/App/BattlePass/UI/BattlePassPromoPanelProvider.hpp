@@ -19,9 +19,6 @@ public:
     static constexpr char PromoPlacementAdditional[] = "additional"; // the small ones
     static constexpr char PromoPlacementPaidTrack[] = "paid_track";  // a locked reward
 
-    BattlePassPromoPanelProvider();
-    ~BattlePassPromoPanelProvider() override;
-
     IPanel<CreativePanel>* GetPromoPanel() const; // null if there is none
     bool IsPromoPanelShouldBeDisplayed(const std::string& placement) const;
 

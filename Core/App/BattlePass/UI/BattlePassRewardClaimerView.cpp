@@ -6,9 +6,6 @@ namespace Corvanne::Core {
 
 SCENE_COMPONENT(BattlePassRewardClaimerView);
 
-BattlePassRewardClaimerView::BattlePassRewardClaimerView() = default;
-BattlePassRewardClaimerView::~BattlePassRewardClaimerView() = default;
-
 void BattlePassRewardClaimerView::Describe(MemberTable& table)
 {
     table.Member("Rest", &BattlePassRewardClaimerView::_rest);

@@ -9,9 +9,6 @@ class RefillService;
 // Lets a reward fly off from the place where the player took it.
 class BattlePassRewardClaimerView final : public Component {
 public:
-    BattlePassRewardClaimerView();
-    ~BattlePassRewardClaimerView() override;
-
     // Just before the reward is paid.
     void Claim(const BattlePassProductItem& from, const std::vector<BattlePassStageRewardItem>& rewards) const;
     static void Describe(MemberTable& table);

@@ -8,9 +8,6 @@ namespace Corvanne::Core {
 
 SCENE_COMPONENT(BattlePassScrollView);
 
-BattlePassScrollView::BattlePassScrollView() = default;
-BattlePassScrollView::~BattlePassScrollView() = default;
-
 void BattlePassScrollView::Describe(MemberTable& table)
 {
     table.Member("Scroller", &BattlePassScrollView::_scroller).Required();

@@ -15,9 +15,6 @@ public:
         int Level; // the stage's index
     };
 
-    BattlePassScrollView();
-    ~BattlePassScrollView() override;
-
     void Initialize(bool isCurrentlyPremiumActive, const BattlePassInfo& pass);
     void SetPurchasedState() { _isCurrentlyPremiumActive = true; }
     // Draws all rows anew.

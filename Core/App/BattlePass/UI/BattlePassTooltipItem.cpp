@@ -7,9 +7,6 @@ namespace Corvanne::Core {
 
 SCENE_COMPONENT(BattlePassTooltipItem);
 
-BattlePassTooltipItem::BattlePassTooltipItem() = default;
-BattlePassTooltipItem::~BattlePassTooltipItem() = default;
-
 void TooltipPivotData::Describe(MemberTable& table)
 {
     table.Member("PivotType", &TooltipPivotData::PivotType);

@@ -32,9 +32,6 @@ struct TooltipPivotData {
 // The one speech bubble of a pass's panel. It says something about a reward, or shows what is in it.
 class BattlePassTooltipItem final : public Component, public IPointerClick {
 public:
-    BattlePassTooltipItem();
-    ~BattlePassTooltipItem() override;
-
     // Points at an element, wherever that goes.
     void Show(const std::string& text, Node& element, TooltipPivotType pivotType = TooltipPivotType::None,
               bool canBeClosedInternally = true);

@@ -7,16 +7,12 @@
 #include "Core/App/Localization/StringTableLocalizer.hpp"
 #include "Core/App/Native/NativeService.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
-#include "Core/App/Profile/ProfileService.hpp"
 #include "Core/Monetization/Quellon/SdkReport.hpp"
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
 #include "Core/UI/SystemView/StaticLogoHider.hpp"
 #include "Core/UI/SystemView/SystemView.hpp"
 
 namespace Corvanne::Core {
-
-Gdpr::Gdpr() = default;
-Gdpr::~Gdpr() = default;
 
 // The background stays until everything is answered that the player may be asked; UserConsent takes it away.
 Task<> Gdpr::InitializeAsync(std::stop_token token)

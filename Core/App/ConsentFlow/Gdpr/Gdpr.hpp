@@ -10,7 +10,6 @@ class CommonConfig;
 class CommonProfile;
 class GdprPanelBase;
 class NativeService;
-class ProfileService;
 class StaticLogoHider;
 class StringTableLocalizer;
 class SystemView;
@@ -20,20 +19,16 @@ class IPanel;
 // Asks at the start whether the player agrees to the terms and the privacy policy, until the answer is yes. The game
 // goes on with every answer; what may use personal data goes by it.
 class Gdpr final : public Service {
-public:
-    Gdpr();
-    ~Gdpr() override;
-
 protected:
     Task<> InitializeAsync(std::stop_token token) override;
 
 private:
     Need<SystemView> _systemView{this};
     Need<IPanel<GdprPanelBase>, PanelIds::Gdpr> _panel{this};
-    Need<CommonProfile> _profile{this};
+    Ready<CommonProfile> _profile{this};
     Need<CommonConfig> _config{this};
     Need<AnalyticsService> _analytics{this};
-    After<StaticLogoHider, ProfileService, NativeService, StringTableLocalizer> _after{this};
+    After<StaticLogoHider, NativeService, StringTableLocalizer> _after{this};
 };
 
 } // namespace Corvanne::Core

@@ -14,9 +14,6 @@ std::string KeyOf(const std::string& service) { return "Consent." + service; }
 
 } // namespace
 
-LocalConsentPlatform::LocalConsentPlatform() = default;
-LocalConsentPlatform::~LocalConsentPlatform() = default;
-
 Task<ConsentReadyStatus> LocalConsentPlatform::Initialize(std::string)
 {
     _consents.clear();

@@ -13,9 +13,6 @@ class IPanel;
 // Stands in for the outside platform. Nobody has to be asked, unless OutsideServices.json says otherwise.
 class LocalConsentPlatform final : public Object, public IConsentPlatform {
 public:
-    LocalConsentPlatform();
-    ~LocalConsentPlatform() override;
-
     Task<ConsentReadyStatus> Initialize(std::string rulesetId) override;
     Task<ConsentUserResponse> ShowFirstLayer() override;
 

@@ -3,42 +3,27 @@
 #include "Core/Analytics/AnalyticsService.hpp"
 #include "Core/App/Config/CommonConfig.hpp"
 #include "Core/App/Config/RemoteConfigService.hpp"
+#include "Core/App/ConsentFlow/DataConsent.hpp"
 #include "Core/App/ConsentFlow/Gdpr/Gdpr.hpp"
 #include "Core/App/Localization/StringTableLocalizer.hpp"
-#include "Core/App/Profile/ProfileService.hpp"
+#include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/Firebase/IFirebase.hpp"
+#include "Core/Monetization/Attribution/IAdjustSdk.hpp"
+#include "Core/Monetization/Quellon/SdkReport.hpp"
 #include "Core/UI/Panels/Loaders/IPanel.hpp"
 #include "Core/UI/SystemPanels/ErrorPanel.hpp"
 #include "Core/UI/SystemPanels/FullscreenSpinner.hpp"
-#include "Engine/SentLog.hpp"
 
 namespace Corvanne::Core {
-
-namespace {
-
-void TellAttribution(bool isAllowed, bool isInEea)
-{
-    auto flag = [](bool on) { return on ? "1" : "0"; };
-    SentLog::Write("Adjust", {{"google_dma",
-                               {{"eea", flag(isInEea)},
-                                {"ad_personalization", flag(isAllowed)},
-                                {"ad_user_data", flag(isAllowed)},
-                                {"npa", flag(!isAllowed)}}},
-                              {"measurement_consent", isAllowed}});
-}
-
-} // namespace
-
-UsercentricsConsent::UsercentricsConsent() = default;
-UsercentricsConsent::~UsercentricsConsent() = default;
 
 Task<> UsercentricsConsent::InitializeAsync(std::stop_token)
 {
     auto token = _termination.get_token();
-    bool isReady = co_await InitializePlatform(token);
-    if (!isReady || _profile->ConsentStatus == ConsentInteraction::AcceptAll || !MayAskAgain())
+    if (!co_await InitializePlatform(token))
         co_return;
-    if (!_readyStatus->IsRequiredAtLocation)
+    // The last answers hold in every run; the one to the terms may be new.
+    if (_profile->ConsentStatus == ConsentInteraction::AcceptAll || !MayAskAgain() ||
+        !_readyStatus->IsRequiredAtLocation)
         co_return Apply(_readyStatus->Consents);
     auto& last = _profile->LastPresentationConsentData;
     co_await ShowFirstLayer(last ? ConsentSource::Repeat : ConsentSource::AppLaunch, token);
@@ -93,15 +78,19 @@ Task<> UsercentricsConsent::ShowFirstLayer(ConsentSource source, std::stop_token
     _profile->ConsentStatus = response.Interaction;
     _profile->Save();
     Apply(response.Consents);
+    _profile->Gdpr.Notify();
+    TellSdk([this] { Orbisk::OrbiskManager::TrackGdprAccessState(DataConsent::IsGiven(*_profile)); });
 }
 
+// Without the terms nobody has a consent, whatever the platform says of him.
 void UsercentricsConsent::Apply(const ServiceConsents& consents) const
 {
     for (auto& consent : consents) {
+        bool isGiven = consent.Status && _profile->Gdpr == GdprState::Applied;
         if (consent.TemplateId == UsercentricsConsentConstants::FirebaseVendorId)
-            _firebase->SetConsent(consent.Status);
+            _firebase->SetConsent(isGiven);
         else if (consent.TemplateId == UsercentricsConsentConstants::AdjustVendorId)
-            TellAttribution(consent.Status, IsCountryInEea(_readyStatus->CountryCode));
+            _attribution->SetConsent(isGiven, IsCountryInEea(_readyStatus->CountryCode));
     }
 }
 

@@ -15,9 +15,9 @@ class CommonProfile;
 class ErrorPanel;
 class FullscreenSpinner;
 class Gdpr;
-class ProfileService;
 class RemoteConfigService;
 class StringTableLocalizer;
+struct IAdjustSdk;
 struct IFirebase;
 template <class TPanel>
 class IPanel;
@@ -26,9 +26,6 @@ class IPanel;
 // may do. A refusal is asked about again a day later, a few times; the settings lead there at any time.
 class UsercentricsConsent final : public Service {
 public:
-    UsercentricsConsent();
-    ~UsercentricsConsent() override;
-
     Task<bool> CheckRequiredAtLocationAsync(std::stop_token token);
     Task<> ShowPrivacyOptionsForm(std::stop_token token);
 
@@ -54,12 +51,13 @@ private:
 
     Need<IConsentPlatform> _platform{this};
     Need<IFirebase> _firebase{this};
-    Need<CommonProfile> _profile{this};
+    Need<IAdjustSdk> _attribution{this};
+    Ready<CommonProfile> _profile{this};
     Need<CommonConfig> _config{this};
     Need<FullscreenSpinner> _spinner{this};
     Need<IPanel<ErrorPanel>, PanelIds::Error> _errorPanel{this};
     Ready<AnalyticsService> _analytics{this};
-    After<RemoteConfigService, Gdpr, ProfileService, StringTableLocalizer> _after{this};
+    After<RemoteConfigService, Gdpr, StringTableLocalizer> _after{this};
 };
 
 } // namespace Corvanne::Core

@@ -12,9 +12,6 @@
 
 namespace Corvanne::Core {
 
-BannerBackgroundEnabler::BannerBackgroundEnabler() = default;
-BannerBackgroundEnabler::~BannerBackgroundEnabler() = default;
-
 Task<> BannerBackgroundEnabler::InitializeAsync(std::stop_token)
 {
     auto refresh = [this](auto&&) { Refresh(); };

@@ -18,10 +18,6 @@ class IPanel;
 // Shows the strip behind the banner for as long as the game wants a banner, whether one was found or not: so screens
 // don't jump. Players who paid for having no advertisements don't see it.
 class BannerBackgroundEnabler final : public Service {
-public:
-    BannerBackgroundEnabler();
-    ~BannerBackgroundEnabler() override;
-
 protected:
     Task<> InitializeAsync(std::stop_token token) override;
 

@@ -1,12 +1,9 @@
 #include "Core/Monetization/Advertisement/Banner/BannerFilterBasedOnQuellon.hpp"
 
 #include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
-#include "Core/Monetization/Quellon/QuellonInitializer.hpp"
+#include "Core/Monetization/Quellon/QuellonConfig.hpp"
 
 namespace Corvanne::Core {
-
-BannerFilterBasedOnQuellon::BannerFilterBasedOnQuellon() = default;
-BannerFilterBasedOnQuellon::~BannerFilterBasedOnQuellon() = default;
 
 bool BannerFilterBasedOnQuellon::IsBannerAllowed()
 {

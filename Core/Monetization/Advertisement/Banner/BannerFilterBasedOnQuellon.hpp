@@ -12,9 +12,6 @@ class QuellonInitializer;
 // There is a banner only while a campaign says so.
 class BannerFilterBasedOnQuellon final : public Service, public IBannerAdFilter {
 public:
-    BannerFilterBasedOnQuellon();
-    ~BannerFilterBasedOnQuellon() override;
-
     bool IsBannerAllowed() override;
     std::string LogTag() const override { return "Orbisk"; }
 

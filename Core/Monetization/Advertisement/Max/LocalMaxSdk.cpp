@@ -41,9 +41,6 @@ Subscription StopTime()
 
 } // namespace
 
-LocalMaxSdk::LocalMaxSdk() = default;
-LocalMaxSdk::~LocalMaxSdk() = default;
-
 void LocalMaxSdk::Dispose()
 {
     _bannerDisposers.Dispose();

@@ -21,9 +21,6 @@ class LocalMaxSdk final : public Object, public IMaxSdk, public IDisposable {
 public:
     static constexpr double RevenueOfVideo = 0.02;
 
-    LocalMaxSdk();
-    ~LocalMaxSdk() override;
-
     void SetVerboseLogging(bool isEnabled) override {}
     void SetUserId(const std::string& id) override { Tell("user_id", id); }
     void SetMuted(bool isMuted) override {}

@@ -2,6 +2,7 @@
 
 #include "Core/Analytics/AnalyticsService.hpp"
 #include "Core/App/Config/ConfigService.hpp"
+#include "Core/App/ConsentFlow/DataConsent.hpp"
 #include "Core/App/ConsentFlow/UserConsent.hpp"
 #include "Core/App/ConsentFlow/Usercentrics/UsercentricsConsent.hpp"
 #include "Core/App/Profile/CommonProfile.hpp"
@@ -28,9 +29,6 @@ bool IsDevelopmentBuild() { return BuildInfo::Type() == BuildType::Development; 
 
 } // namespace
 
-MaxMediator::MaxMediator() = default;
-MaxMediator::~MaxMediator() = default;
-
 void MaxMediator::Construct()
 {
     _rewarded = _container->Make<MaxVideo>(Rewarded, _sdkStart.GetTask());
@@ -50,12 +48,14 @@ Task<> MaxMediator::InitializeAsync(std::stop_token)
 void MaxMediator::SetUpSdk()
 {
     _sdk->SetVerboseLogging(IsDevelopmentBuild() && (IsPhone() || _config->EnableLogging));
-    _sdk->SetUserId(_userInfo->Id());
     _sdk->SetMuted(IsMuted(_profile->Music));
     for (auto parameter : {"return_audio_focus", "disable_audio_session", "enable_black_screen_fixes"})
         _sdk->SetExtraParameter(parameter, "true");
-    AddDisposer(
-        _profile->Gdpr.Subscribe([this](GdprState state) { _sdk->SetHasUserConsent(state == GdprState::Applied); }));
+    AddDisposer(_profile->Gdpr.Subscribe([this](GdprState) {
+        bool isGiven = DataConsent::IsGiven(*_profile);
+        _sdk->SetHasUserConsent(isGiven);
+        _sdk->SetUserId(isGiven ? _userInfo->Id() : "");
+    }));
 }
 
 Task<> MaxMediator::StartSdk()

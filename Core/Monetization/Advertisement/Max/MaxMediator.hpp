@@ -28,9 +28,6 @@ class MaxMediator final : public Service, public IAdsMediator {
 public:
     enum class MediatorState { Disabled, WaitingForNetwork, Initializing, Working };
 
-    MaxMediator();
-    ~MaxMediator() override;
-
     Property<bool>& IsBannerRequired() override { return _bannerRequired; }
     const Property<bool>& IsBannerActive() const override { return _bannerActive; }
     const Subject<const AdShowResult&>& OnBannerEvent() const override { return _onBannerEvent; }

@@ -43,8 +43,6 @@ MaxVideo::MaxVideo(MaxAdFormat format, Task<> sdkStart)
 {
 }
 
-MaxVideo::~MaxVideo() = default;
-
 void MaxVideo::Construct()
 {
     _events = _sdk->OnAdEvent().Subscribe([this](const MaxAdEvent& event) {

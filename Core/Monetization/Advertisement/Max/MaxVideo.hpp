@@ -23,7 +23,6 @@ public:
 
     // Nothing is loaded before that has finished.
     MaxVideo(MaxAdFormat format, Task<> sdkStart);
-    ~MaxVideo() override;
 
     bool IsReady() const;
     // Everybody who asks while one is being loaded gets the same answer. After a failure it tries again by itself.

@@ -7,7 +7,9 @@
 #include "Engine/Application.hpp"
 #include "Engine/Assets/Assets.hpp"
 #include "Engine/Flows/Waits.hpp"
+#include "Engine/Log.hpp"
 #include "Engine/Time.hpp"
+#include "Utilities/BrokenFile.hpp"
 #include "Utilities/Json.hpp"
 #include "Utilities/SafeFile.hpp"
 #include "Utilities/Scene/InputUtility.hpp"
@@ -45,11 +47,10 @@ DateTime EndOf(const SubscriptionPeriodModel& period, DateTime start)
 } // namespace
 
 LocalStore::LocalStore()
-    : _packaged(Assets::PathOf("StreamingAssets") / "Store.json"), _own(Application::DataFolder() / "Store.json")
+    : _packaged{Orbisk::EditedFile(Assets::PathOf("StreamingAssets") / "Store.json")},
+      _own{Orbisk::EditedFile(Application::DataFolder() / "Store.json")}
 {
 }
-
-LocalStore::~LocalStore() = default;
 
 void LocalStore::Entry::Describe(MemberTable& table)
 {
@@ -64,13 +65,48 @@ bool LocalStore::IsReachable() { return !_network->ForceDisabled; }
 
 Task<> LocalStore::Connect()
 {
-    auto path = AccountPath();
-    JsonReader reader(path.string());
-    reader.Read(ParseJson(SafeFile::Read(path).value_or("[]"), path.string()), _account);
-    for (auto& entry : _account)
+    ReadAccount();
+    auto latest = DateTime(Time::UtcNow()) + TimeSpan::FromSeconds(ApprovalTime);
+    for (auto& entry : _account) {
+        entry.ApprovedAt = std::min(entry.ApprovedAt, latest); // the clock may have been ahead
         if (!entry.IsApproved())
             Detach(Approve(entry));
+    }
     return FinishedTask();
+}
+
+void LocalStore::ReadAccount()
+{
+    auto path = AccountPath();
+    std::string problem;
+    _account.clear();
+    try {
+        std::vector<Json> entries;
+        JsonReader(path.string()).Read(ParseJson(SafeFile::Read(path).value_or("[]"), path.string()), entries);
+        for (auto& described : entries)
+            try {
+                Entry entry;
+                JsonReader(path.string()).Read(described, entry);
+                _account.push_back(std::move(entry));
+            } catch (const JsonError& error) {
+                problem = error.what(); // what else was bought stays
+            }
+    } catch (const std::exception& error) {
+        problem = error.what();
+    }
+    if (!problem.empty())
+        ReplaceAccount(problem);
+}
+
+void LocalStore::ReplaceAccount(const std::string& problem)
+{
+    Log::Error("The store's account is set aside, and goes on with what could be read of it. " + problem);
+    try {
+        BrokenFile::SetAside(AccountPath());
+        Keep(_account);
+    } catch (const std::exception&) {
+        Log::Exception(std::current_exception(), "The store sells, and remembers nothing");
+    }
 }
 
 Task<std::vector<StoreProduct>> LocalStore::DescribeProducts(std::vector<std::string> productIds)
@@ -82,18 +118,30 @@ Task<std::vector<StoreProduct>> LocalStore::DescribeProducts(std::vector<std::st
     return FinishedTask(std::move(products));
 }
 
+void LocalStore::PriceList::Refresh()
+{
+    if (!file.Refresh())
+        return;
+    products.clear();
+    for (auto& [id, described] : file.Content().items())
+        try {
+            ProductEntry entry;
+            JsonReader(file.Name(), {.refuseUnknownKeys = true}).ReadAt(id, described, entry);
+            Json details = entry.Period.empty() ? Json() : Json{{"subscriptionPeriod", entry.Period}};
+            products[id] = {id, entry.Kind, Decimal::FromDouble(entry.Price).value_or(0), entry.Currency,
+                            details.is_null() ? "" : JsonText(details)};
+        } catch (const JsonError& problem) {
+            Log::Error(problem.what()); // the others can still be had
+        }
+}
+
 std::optional<StoreProduct> LocalStore::FindProduct(const std::string& id)
 {
-    _packaged.Refresh();
-    _own.Refresh();
-    for (auto file : {&_own, &_packaged})
-        if (auto found = file->Content().find(id); found != file->Content().end()) {
-            ProductEntry entry;
-            JsonReader(file->Name()).ReadAt(id, *found, entry);
-            Json details = entry.Period.empty() ? Json() : Json{{"subscriptionPeriod", entry.Period}};
-            return StoreProduct{id, entry.Kind, Decimal::FromDouble(entry.Price).value_or(0), entry.Currency,
-                                details.is_null() ? "" : JsonText(details)};
-        }
+    for (auto list : {&_own, &_packaged}) {
+        list->Refresh();
+        if (auto found = list->products.find(id); found != list->products.end())
+            return found->second;
+    }
     return {};
 }
 
@@ -111,12 +159,13 @@ Task<StorePurchase> LocalStore::Buy(std::string productId)
     if (answer == StoreAnswer::Cancelled || answer == StoreAnswer::Failed)
         co_return {answer, {}, "The player wished it so"};
     auto entry = MakeEntry(*product);
-    if (answer == StoreAnswer::Pending) {
+    if (answer == StoreAnswer::Pending)
         entry.ApprovedAt += TimeSpan::FromSeconds(ApprovalTime);
+    auto account = _account;
+    account.push_back(entry);
+    Keep(std::move(account));
+    if (answer == StoreAnswer::Pending)
         Detach(Approve(entry));
-    }
-    _account.push_back(entry);
-    Save();
     co_return {answer, entry};
 }
 
@@ -151,32 +200,34 @@ Task<> LocalStore::Approve(Entry entry)
 
 void LocalStore::Finish(const StoreTransaction& transaction)
 {
-    auto found = std::ranges::find(_account, transaction.Id, &Entry::Id);
-    if (found == _account.end())
+    auto account = _account;
+    auto found = std::ranges::find(account, transaction.Id, &Entry::Id);
+    if (found == account.end())
         return;
     if (found->Type == StoreProductType::Consumable)
-        _account.erase(found); // it may be bought again
+        account.erase(found); // it may be bought again
     else
         found->IsFinished = true;
-    Save();
+    Keep(std::move(account));
 }
 
 Task<std::vector<StoreTransaction>> LocalStore::Owned()
 {
     std::vector<StoreTransaction> owned;
-    std::ranges::copy_if(_account, std::back_inserter(owned), &Entry::IsApproved);
+    for (auto& entry : _account) {
+        owned.push_back(entry);
+        owned.back().IsPending = !entry.IsFinished && !entry.IsApproved();
+    }
     return FinishedTask(std::move(owned));
 }
 
-void LocalStore::Forget()
-{
-    _account.clear();
-    Save();
-}
+void LocalStore::Forget() { Keep({}); }
 
-void LocalStore::Save() const
+// What can't be written down was never bought.
+void LocalStore::Keep(std::vector<Entry> account)
 {
-    SafeFile::Write(AccountPath(), JsonText(JsonWriter({.enumsAsText = true}).Write(_account), true));
+    SafeFile::Write(AccountPath(), JsonText(JsonWriter({.enumsAsText = true}).Write(account), true));
+    _account = std::move(account);
 }
 
 } // namespace Corvanne::Core

@@ -4,6 +4,8 @@
 #include "Engine/Container/Need.hpp"
 #include "Runtime/Manager/Internal/Local/EditedFile.hpp"
 
+#include <map>
+
 namespace Corvanne::Core {
 
 class NetworkService;
@@ -23,7 +25,6 @@ public:
     static constexpr double ApprovalTime = 30;
 
     LocalStore();
-    ~LocalStore() override;
 
     bool IsReachable() override;
     Task<> Connect() override;
@@ -42,13 +43,22 @@ private:
         bool IsApproved() const;
         static void Describe(Utilities::MemberTable& table);
     };
+    // What one of the two files sells.
+    struct PriceList {
+        Orbisk::EditedFile file;
+        std::map<std::string, StoreProduct> products{}; // by their ids
+
+        void Refresh();
+    };
     std::optional<StoreProduct> FindProduct(const std::string& id);
+    void ReadAccount();
+    void ReplaceAccount(const std::string& problem);
     bool Owns(const std::string& productId) const;
     Entry MakeEntry(const StoreProduct& product) const;
     Task<> Approve(Entry entry);
-    void Save() const;
+    void Keep(std::vector<Entry> account);
 
-    Orbisk::EditedFile _packaged, _own;
+    PriceList _packaged, _own;
     std::vector<Entry> _account;
     Subject<const StoreTransaction&> _approved;
     Disposables _disposers;

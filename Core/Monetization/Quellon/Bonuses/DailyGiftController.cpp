@@ -10,9 +10,6 @@ namespace Corvanne::Core {
 
 SCENE_COMPONENT(DailyGiftController);
 
-DailyGiftController::DailyGiftController() = default;
-DailyGiftController::~DailyGiftController() = default;
-
 void DailyGiftController::Describe(MemberTable& table)
 {
     table.Member("Counter", &DailyGiftController::_counter).Required();

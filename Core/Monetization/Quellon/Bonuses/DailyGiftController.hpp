@@ -13,9 +13,6 @@ class DailyGiftProcessor;
 // The gift on the home screen: how long it still takes, or that it can be had with a tap.
 class DailyGiftController final : public Component {
 public:
-    DailyGiftController();
-    ~DailyGiftController() override;
-
     // Seen only if there are gifts at all.
     void SetActive(bool isWanted);
     // "07:05", "03:07:05" and, from one day on, "1d 5h".

@@ -28,8 +28,6 @@ class DailyGiftProcessorBase : public BonusProcessor, public ITickable {
 public:
     static constexpr char ConfigFeatureId[] = "daily_gift_config";
 
-    ~DailyGiftProcessorBase() override;
-
     // Whether a gift waits and the clock can be trusted.
     const Property<bool>& OnDailyGiftAvailable() const { return _onDailyGiftAvailable; }
     Utilities::DateTime NextDate() const;
@@ -59,6 +57,7 @@ private:
     std::optional<DailyGiftModel> LoadModel() const;
     std::optional<ErrorType> Obstacle() const;
     void WaitForNext();
+    void FollowClock();
 
     std::optional<DailyGiftModel> _model;
     Property<bool> _onDailyGiftAvailable;

@@ -10,9 +10,6 @@ namespace Corvanne::Core {
 
 SCENE_COMPONENT(ProgressChestController);
 
-ProgressChestController::ProgressChestController() = default;
-ProgressChestController::~ProgressChestController() = default;
-
 void ProgressChestController::Describe(MemberTable& table)
 {
     table.Member("Counter", &ProgressChestController::_counter).Required();

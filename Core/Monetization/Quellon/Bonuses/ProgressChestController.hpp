@@ -13,9 +13,6 @@ class ProgressChestProcessor;
 // The chest on the home screen, with a bar that tells how full it is.
 class ProgressChestController : public Component {
 public:
-    ProgressChestController();
-    ~ProgressChestController() override;
-
     // Seen only if there are chests at all. It shows what the player saw last.
     void SetActive(bool isWanted);
     // The player looks at it now: the bar runs to what there is, and from now on follows it.

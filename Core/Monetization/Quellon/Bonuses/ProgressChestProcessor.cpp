@@ -26,7 +26,6 @@ void ProgressChestModel::Describe(Utilities::MemberTable& table)
 }
 
 ProgressChestProcessor::ProgressChestProcessor() : BonusProcessor(PanelIds::ProgressChest) {}
-ProgressChestProcessor::~ProgressChestProcessor() = default;
 
 std::vector<ProgressChestModel> ProgressChestProcessor::LoadModels() const
 {

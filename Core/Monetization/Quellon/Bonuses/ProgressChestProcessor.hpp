@@ -27,7 +27,6 @@ public:
     static constexpr char ConfigFeatureId[] = "progress_chest_config";
 
     ProgressChestProcessor();
-    ~ProgressChestProcessor() override;
 
     // The present chest; null while there is no configuration.
     const ProgressChestModel* GetCurrentModel();

@@ -34,8 +34,13 @@ struct IBonusProcessor {
     }
     // False: the panel stays open as it is when its campaign is over, and no other takes its place.
     virtual bool IsAvailableToSwapCampaign() { return true; }
+    // What the whole campaign has come to, once its panel has closed: by the player, or after the last attempt.
+    virtual CampaignResult FinalResult(bool isClosedByPlayer, CampaignResult lastAttempt,
+                                       const Orbisk::ProductList& bought) const;
     // Once the panel has closed. A campaign that showed none never comes here.
     virtual void PostprocessHide(CampaignResult result) {}
+    // The SuccessPopup that follows an offer that was applied; empty for none.
+    virtual std::string SuccessPopupId() const { return {}; }
 };
 
 } // namespace Corvanne::Core

@@ -15,9 +15,6 @@ using Orbisk::LtoInfo;
 
 SCENE_COMPONENT(LimitedTimeOffer);
 
-LimitedTimeOffer::LimitedTimeOffer() = default;
-LimitedTimeOffer::~LimitedTimeOffer() = default;
-
 void LimitedTimeOffer::Describe(MemberTable& table)
 {
     LimitedTimeOfferBase::Describe(table);

@@ -17,9 +17,6 @@ class QuellonService;
 // it.
 class LimitedTimeOffer : public Orbisk::LimitedTimeOfferBase {
 public:
-    LimitedTimeOffer();
-    ~LimitedTimeOffer() override;
-
     bool IsViewed(const Orbisk::LtoInfo& offer) const;
     void SetAsViewed(const Orbisk::LtoInfo& offer);
 

@@ -47,6 +47,19 @@ void LimitedTimeOffersContainer::OnFeaturesUpdated()
         for (auto& offer : Lto::GetActiveLtoOffers())
             if (!HasBadge(offer.Spot))
                 Detach(PlaceOffer(offer));
+    PlaceEndedOffers();
+}
+
+void LimitedTimeOffersContainer::PlaceEndedOffers()
+{
+    auto layout = GetModel();
+    if (!layout || !Orbisk::OrbiskManager::Initialized())
+        return;
+    for (auto& [group, spots] : Layout(*layout))
+        for (auto& spot : spots)
+            for (auto& provider : *_templateProviders)
+                if (auto offer = HasBadge(spot) ? std::nullopt : provider->EndedOfferAt(spot))
+                    Detach(PlaceOffer(*offer));
 }
 
 // An offer that ends hides its badge, which stays until the next one comes to its spot.
@@ -63,7 +76,9 @@ Task<> LimitedTimeOffersContainer::PlaceOffer(LtoInfo offer)
     node->InjectAll(*_container);
     auto& badge = node->Require<LimitedTimeOfferDynamic>();
     badge.OfferSpot = offer.Spot;
-    content->AddChild(std::move(node)); // here it comes alive, and takes the offer
+    content->AddChild(std::move(node)); // here it comes alive, and takes the offer if that still stands
+    if (offer.RemainingTime() < Utilities::TimeSpan())
+        badge.Keep(offer);
     _offers.push_back(badge);
     OrderBadges();
     _onOfferAdded.Publish(badge);

@@ -38,6 +38,7 @@ private:
     Task<> PlaceOffer(Orbisk::LtoInfo offer);
     Task<std::string> GetLtoTemplate(Orbisk::LtoInfo offer);
     void OnFeaturesUpdated();
+    void PlaceEndedOffers();
     bool HasBadge(const std::string& spot) const;
     void RemoveBadge(const std::string& spot);
 

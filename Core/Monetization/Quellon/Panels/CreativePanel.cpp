@@ -7,9 +7,6 @@
 
 namespace Corvanne::Core {
 
-CreativePanel::CreativePanel() = default;
-CreativePanel::~CreativePanel() = default;
-
 const Utilities::BoxedMap& CreativePanel::Attributes() const
 {
     static const Utilities::BoxedMap none;

@@ -35,9 +35,6 @@ public:
     using Args = CreativePanelArgs;
     using Result = CreativeResult;
 
-    CreativePanel();
-    ~CreativePanel() override;
-
     bool TrackAllProductsImpression = true; // reports what is offered, not only that the campaign was seen
     bool CloseAfterPurchase = true;         // else the client finds out whether the offer goes on
     bool NeedShowErrorPopupAfterCancelPurchase = true;

@@ -6,9 +6,6 @@
 
 namespace Corvanne::Core {
 
-ListCreativePanel::ListCreativePanel() = default;
-ListCreativePanel::~ListCreativePanel() = default;
-
 void ListCreativePanel::Describe(MemberTable& table)
 {
     CreativePanel::Describe(table);
@@ -84,20 +81,6 @@ void ListCreativePanel::SetErrorState()
     CreativePanel::SetErrorState();
     if (!dynamic_cast<const Orbisk::RewardProduct*>(_chosen.get()))
         Detach(OfferRetry(ErrorType::Failed, _chosen));
-}
-
-void ListCreativePanel::SetDelayedState() { Detach(TellOfDelay()); }
-
-Task<> ListCreativePanel::TellOfDelay()
-{
-    if (!_errorPanel)
-        co_return;
-    auto popup = co_await WaitFor(_errorPanel->LoadPanel(), DestroyToken());
-    popup->Show({.Type = ErrorType::Failed, // its button closes it, also without a connection
-                 .TitleKey = "purchase.delayed.title",
-                 .DescriptionKey = "purchase.delayed",
-                 .ActionButtonEnabled = true,
-                 .ActionButtonKey = ErrorPanel::OkButtonKey});
 }
 
 } // namespace Corvanne::Core

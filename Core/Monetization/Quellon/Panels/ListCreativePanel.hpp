@@ -13,12 +13,8 @@ struct ILocalizer;
 // The base of panels that show the products of a campaign as a list. What can't be had is told and offered once more.
 class ListCreativePanel : public CreativePanel, private IListSource {
 public:
-    ListCreativePanel();
-    ~ListCreativePanel() override;
-
     void SetNoInternetState() override;
     void SetErrorState() override;
-    void SetDelayedState() override;
     static void Describe(MemberTable& table);
 
 protected:
@@ -42,7 +38,6 @@ protected:
 
 private:
     void PrepareItemsForScroller();
-    Task<> TellOfDelay();
 
     int GetNumberOfCells() const override { return static_cast<int>(_rows.size()); }
     float GetCellViewSize(int index) const override { return _rows[index].Template->Height(); }

@@ -13,9 +13,6 @@ namespace Corvanne::Core {
 
 using Utilities::NamedValues;
 
-PurchaseMadeHandler::PurchaseMadeHandler() = default;
-PurchaseMadeHandler::~PurchaseMadeHandler() = default;
-
 NamedValues PurchaseMadeHandler::CreateArgumentsForPurchaseMadeCampaign(const std::string& placement,
                                                                         const std::string& campaignName,
                                                                         const std::string& productId,

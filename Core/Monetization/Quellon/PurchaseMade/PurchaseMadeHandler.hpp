@@ -24,9 +24,6 @@ struct PurchaseMadeTriggerArgs;
 // of his own waits for the end of the whole.
 class PurchaseMadeHandler final : public Object, public IPurchaseHandler, public IDisposable {
 public:
-    PurchaseMadeHandler();
-    ~PurchaseMadeHandler() override;
-
     const Property<bool>& IsInProgress() const { return _isInProgress; }
     // A cancellation ends the wait quietly.
     Task<> WaitWhileInProgress(std::stop_token token);

@@ -11,6 +11,7 @@ bool EditedFile::Refresh()
 {
     try {
         auto text = SafeFile::Read(_path).value_or("{}");
+        _problem.clear();
         if (text == std::exchange(_text, text))
             return false;
         auto content = ParseJson(text, Name());
@@ -19,7 +20,9 @@ bool EditedFile::Refresh()
         _content = std::move(content);
         return true;
     } catch (const std::exception& problem) {
-        OrbiskLogger::Get().LogError(problem.what());
+        // What can't even be read, such as a folder, fails again at every look.
+        if (std::exchange(_problem, problem.what()) != problem.what())
+            OrbiskLogger::Get().LogError(problem.what());
         return false;
     }
 }

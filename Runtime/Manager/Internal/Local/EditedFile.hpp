@@ -19,6 +19,7 @@ public:
 private:
     std::filesystem::path _path;
     std::string _text = "{}";
+    std::string _problem; // the last one that was told
     Utilities::Json _content = Utilities::Json::object();
 };
 

@@ -80,7 +80,7 @@ void LocalCampaign::Describe(MemberTable& table)
 
 bool LocalCampaign::Accepts(const Json& parameters) const
 {
-    for (auto& [name, wanted] : conditions.items()) {
+    for (auto& [name, wanted] : conditions) {
         auto given = parameters.find(name);
         if (given == parameters.end())
             return false;
@@ -89,6 +89,14 @@ bool LocalCampaign::Accepts(const Json& parameters) const
             return false;
     }
     return true;
+}
+
+bool LocalCampaign::GivesOnce() const
+{
+    if (screen.type.value == ScreenType::Bundle || screen.type.value == ScreenType::Image)
+        return !screen.attributes.value.contains("screen_id");
+    return screen.screenId == "default_news_feed" || screen.screenId == "default_store" ||
+           screen.screenId == "email_creative";
 }
 
 void LocalBadge::Describe(MemberTable& table)

@@ -6,6 +6,7 @@
 #include "Runtime/Manager/Internal/CampaignScreen.hpp"
 #include "Runtime/Manager/Internal/ProductType.hpp"
 
+#include <map>
 #include <optional>
 #include <string>
 #include <vector>
@@ -79,17 +80,20 @@ struct LocalCampaign {
     std::string name;
     std::string spot; // empty: it never comes
     PluginEnum<CampaignType> type{CampaignType::Mixed};
-    Utilities::Json conditions = Utilities::Json::object(); // "if": what the request must carry
-    int perSession = 0;                                     // showings; 0 is without end
+    std::map<std::string, Utilities::Json> conditions; // "if": what the request must carry
+    int perSession = 0;                                // showings; 0 is without end
     LocalScreen screen;
     Packed<std::vector<LocalProduct>> products;
     LocalSplash splashscreen;
     LocalDestination destination;
     PluginEnum<BannerPosition> position{BannerPosition::Bottom};
+    std::string source; // file and place, for messages
     static void Describe(Utilities::MemberTable& table);
 
     // { "discount": 30 } wants exactly that, { "level_number": { "from": 3 } } that or more.
     bool Accepts(const Utilities::Json& parameters) const;
+    // Whether the player has each free product once. Daily gifts, chests, passes and steps are counted by the game.
+    bool GivesOnce() const;
 };
 
 struct LocalBadge {
@@ -106,6 +110,7 @@ struct LocalOffer {
     double hours = 24;           // that it stands
     double startsAfterHours = 0; // counted from when it was first read
     LocalBadge badgeCreative;
+    std::string source; // as above
     static void Describe(Utilities::MemberTable& table);
 };
 

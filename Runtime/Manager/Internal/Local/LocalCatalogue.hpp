@@ -1,8 +1,10 @@
 #pragma once
 
+#include "Engine/Log.hpp"
 #include "Runtime/Manager/Internal/Local/EditedFile.hpp"
 #include "Runtime/Manager/Internal/Local/LocalCampaigns.hpp"
 
+#include <set>
 #include <vector>
 
 namespace Corvanne::Orbisk {
@@ -13,8 +15,11 @@ class LocalCatalogue {
 public:
     LocalCatalogue(const std::filesystem::path& campaigns, const std::filesystem::path& features);
 
-    // Reads again what has changed.
+    // Reads the files again. Each mistake is told when it appears, not again while it stays.
     void Refresh();
+    // The player has this present now, and doesn't get it again.
+    void NoteTaken(const std::string& campaign, const std::string& product);
+    void ForgetTaken();
 
     const std::vector<LocalCampaign>& Campaigns() const { return _campaigns; } // those of the data folder first
     const std::vector<LocalOffer>& Offers() const { return _offers; }
@@ -24,12 +29,20 @@ public:
     Utilities::Json Features() const;
 
 private:
+    template <class Read>
+    void TryPart(const EditedFile& file, const std::string& place, Read read);
     template <class Entry>
-    static void ReadEntries(const EditedFile& file, const std::string& key, std::vector<Entry>& entries);
+    void ReadEntries(const EditedFile& file, const std::string& key, std::vector<Entry>& entries);
+    void CheckOffers();
+    void CheckGifts(const EditedFile& features);
+    void LeaveOutTaken();
+    void Tell(LogKind kind, const std::string& mistake);
 
     EditedFile _packagedCampaigns, _ownCampaigns, _packagedFeatures, _ownFeatures;
     std::vector<LocalCampaign> _campaigns;
     std::vector<LocalOffer> _offers;
+    std::set<std::string> _refused;                // campaigns whose entry has a mistake
+    std::set<std::string> _mistakes, _oldMistakes; // those of this reading, and of the one before
 };
 
 } // namespace Corvanne::Orbisk

@@ -254,6 +254,7 @@ void LocalPlugin::BeginSession()
 
 PluginValue LocalPlugin::Reset(const PluginArguments&)
 {
+    _catalogue->ForgetTaken();
     for (auto& offer : _catalogue->Offers()) {
         Preferences::Delete(OfferKey(offer.name));
         Preferences::Delete(OfferDoneKey(offer.name));
@@ -406,6 +407,10 @@ void LocalPlugin::RefreshOffers(bool tell)
         }
     for (auto& [name, offer] : present) {
         auto old = before.find(name);
+        if (old != before.end() && old->second["spot"] != offer["spot"]) { // its badge stands elsewhere now
+            CallBack("OnOfferRemovedCallback", "onRemoved", {JsonText(old->second)});
+            old = before.end();
+        }
         if (old == before.end())
             CallBack("OnOfferAddedCallback", "onAdded", {JsonText(offer)});
         else if (old->second != offer)
@@ -461,6 +466,8 @@ bool LocalPlugin::TakeReport(std::string_view method, const PluginArguments& arg
     Write(line);
     if (method == "trackInApp" || method == "trackExternalInApp")
         NotePurchase(Text(arguments, 0));
+    if (method == "trackFreeBonusGranted")
+        NotePresent(Text(arguments, 0));
     return true;
 }
 
@@ -516,6 +523,23 @@ void LocalPlugin::NotePurchase(const std::string& productId)
     CallBack("callbacks.OnPurchasedProductsChangeCallback", "onChange");
     if (isFirst)
         CallBack("callbacks.OnInAppStatusChangeCallback", "onChange");
+}
+
+// A campaign that has nothing left ends, and its offer with it.
+void LocalPlugin::NotePresent(const std::string& productId)
+{
+    for (auto& [type, asked] : _asked) {
+        auto campaign = _catalogue->FindCampaign(asked.campaign);
+        if (!campaign || !campaign->GivesOnce() ||
+            std::ranges::find(campaign->products.value, productId, &LocalProduct::productId) ==
+                campaign->products.value.end())
+            continue;
+        auto before = _catalogue->Campaigns();
+        _catalogue->NoteTaken(asked.campaign, productId);
+        if (auto left = _catalogue->FindCampaign(asked.campaign); left && left->products.value.empty())
+            CompleteOffer({asked.campaign});
+        return TellCampaignUpdates(before);
+    }
 }
 
 PluginValue LocalPlugin::HasProcessedPurchase(const PluginArguments& arguments)

@@ -65,6 +65,7 @@ private:
     PluginValue HasProcessedPurchase(const PluginArguments& arguments);
     PluginValue GetInAppStatus(const PluginArguments&);
     void NotePurchase(const std::string& productId);
+    void NotePresent(const std::string& productId);
     bool TakeCallback(const PluginArguments& arguments);
     bool TakeReport(std::string_view method, const PluginArguments& arguments);
     bool TakeProperty(std::string_view method, const PluginArguments& arguments);

@@ -18,6 +18,16 @@ std::optional<double> ReadSeconds(const Json& json, std::string_view word, JsonR
     return std::nullopt;
 }
 
+// A member that can't be read costs nothing but itself.
+template <class Read>
+void ForEachMember(const Json& object, JsonReader& reader, Read read)
+{
+    if (!object.is_object())
+        reader.FailExpected("an object", object);
+    for (auto& [name, value] : object.items())
+        reader.Attempt(name, [&] { read(name, value); });
+}
+
 } // namespace
 
 LocalServer::Download LocalServer::DownloadOf(const std::string& fileName)
@@ -30,20 +40,26 @@ void LocalServer::Read(const Json& server, const std::string& source)
 {
     _timeAhead = 0;
     _downloads.clear();
-    try {
-        JsonReader reader(source);
-        JsonReader::Step inServer(reader, "server");
-        if (!server.is_object())
-            reader.FailExpected("an object", server);
-        if (auto time = server.find("time"); time != server.end())
-            _timeAhead = ReadSeconds(*time, "withheld", reader);
-        for (auto& [file, answer] : server.value("downloads", Json::object()).items()) {
-            auto delay = ReadSeconds(answer, "refused", reader);
-            _downloads[file] = {delay.value_or(0), !delay};
-        }
-    } catch (const JsonError& problem) {
-        OrbiskLogger::Get().LogError(problem.what());
-    }
+    JsonReader reader(source);
+    reader.onError = [](const std::string& problem) { OrbiskLogger::Get().LogError(problem); };
+    reader.Attempt("server", [&] {
+        ForEachMember(server, reader, [&](const std::string& name, const Json& value) {
+            if (name == "time")
+                _timeAhead = ReadSeconds(value, "withheld", reader);
+            else if (name == "downloads")
+                ReadDownloads(value, reader);
+            else
+                reader.Fail("there is no member of this name");
+        });
+    });
+}
+
+void LocalServer::ReadDownloads(const Json& downloads, JsonReader& reader)
+{
+    ForEachMember(downloads, reader, [&](const std::string& file, const Json& answer) {
+        auto delay = ReadSeconds(answer, "refused", reader);
+        _downloads[file] = {delay.value_or(0), !delay};
+    });
 }
 
 } // namespace Corvanne::Orbisk

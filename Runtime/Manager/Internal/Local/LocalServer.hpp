@@ -25,6 +25,8 @@ public:
     static void Read(const Utilities::Json& server, const std::string& source);
 
 private:
+    static void ReadDownloads(const Utilities::Json& downloads, Utilities::JsonReader& reader);
+
     static inline std::optional<double> _timeAhead = 0;
     static inline std::map<std::string, Download> _downloads;
 };

@@ -19,7 +19,6 @@ DailyChallengeGameplayController::DailyChallengeGameplayController()
     : OrderPlayer(Gameplay::GameplayMode::DailyChallenge)
 {
 }
-DailyChallengeGameplayController::~DailyChallengeGameplayController() = default;
 
 Task<> DailyChallengeGameplayController::InitializeAsync()
 {

@@ -19,7 +19,6 @@ class PimbrelSessionConfig;
 class DailyChallengeGameplayController final : public OrderPlayer {
 public:
     DailyChallengeGameplayController();
-    ~DailyChallengeGameplayController() override;
 
     Task<> InitializeAsync() override;
 

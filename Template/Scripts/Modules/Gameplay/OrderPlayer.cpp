@@ -116,8 +116,7 @@ void OrderPlayer::Dispose()
 Task<> OrderPlayer::StartBoard(bool isFirstEntry)
 {
     _mechanicPanel->GetPanel()->SubscribeLevelStarted();
-    auto level = std::make_shared<const Gameplay::LevelData>(Progress->GetLevelData());
-    _history->KeepDataOf(*level);
+    auto level = _history->LevelToPlay(std::make_shared<const Gameplay::LevelData>(Progress->GetLevelData()));
     Moves->SetLevel(level);
     _boardSettings->Initialize(level);
     auto background = _boardSettings->BackgroundController().Initialized();

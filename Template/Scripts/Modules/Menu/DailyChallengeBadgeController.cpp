@@ -11,9 +11,6 @@ namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(DailyChallengeBadgeController);
 
-DailyChallengeBadgeController::DailyChallengeBadgeController() = default;
-DailyChallengeBadgeController::~DailyChallengeBadgeController() = default;
-
 void DailyChallengeBadgeController::Describe(MemberTable& table)
 {
     table.Member("Button", &DailyChallengeBadgeController::_button).Required();

@@ -19,9 +19,6 @@ class PimbrelProgressService;
 // played. It is not there as long as the challenge is locked.
 class DailyChallengeBadgeController final : public Component {
 public:
-    DailyChallengeBadgeController();
-    ~DailyChallengeBadgeController() override;
-
     void Construct() override;
     void Enabled() override { ShowOpenDays(); }
     static void Describe(MemberTable& table);

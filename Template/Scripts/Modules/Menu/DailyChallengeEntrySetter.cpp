@@ -7,9 +7,6 @@ namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(DailyChallengeEntrySetter);
 
-DailyChallengeEntrySetter::DailyChallengeEntrySetter() = default;
-DailyChallengeEntrySetter::~DailyChallengeEntrySetter() = default;
-
 void DailyChallengeEntrySetter::Describe(MemberTable& table)
 {
     table.Member("EntryFrom", &DailyChallengeEntrySetter::_entryFrom);

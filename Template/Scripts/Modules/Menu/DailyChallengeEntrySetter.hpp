@@ -10,9 +10,6 @@ class SessionInfo;
 // On a button that leads to the daily challenge: notes that the player comes this way.
 class DailyChallengeEntrySetter final : public Component {
 public:
-    DailyChallengeEntrySetter();
-    ~DailyChallengeEntrySetter() override;
-
     void Created() override;
     static void Describe(MemberTable& table);
 

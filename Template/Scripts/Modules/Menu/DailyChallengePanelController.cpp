@@ -11,9 +11,6 @@
 
 namespace Corvanne::Pimbrel {
 
-DailyChallengePanelController::DailyChallengePanelController() = default;
-DailyChallengePanelController::~DailyChallengePanelController() = default;
-
 void DailyChallengePanelController::Initialize(Action onOpen, Action onClose, Action onSelected)
 {
     _onOpen = std::move(onOpen);

@@ -25,9 +25,6 @@ class DailyChallengePanelController final : public Object {
 public:
     using Action = std::function<void()>;
 
-    DailyChallengePanelController();
-    ~DailyChallengePanelController() override;
-
     // Once the tab bar stands. Selected means that the player starts a day's level.
     void Initialize(Action onOpen, Action onClose, Action onSelected);
     void Dispose() { _disposables.Dispose(); }

@@ -8,9 +8,6 @@ namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(DailyChallengeTabBarSelector);
 
-DailyChallengeTabBarSelector::DailyChallengeTabBarSelector() = default;
-DailyChallengeTabBarSelector::~DailyChallengeTabBarSelector() = default;
-
 void DailyChallengeTabBarSelector::Describe(MemberTable& table)
 {
     using C = DailyChallengeTabBarSelector;

@@ -17,9 +17,6 @@ class SessionInfo;
 // that are still to be played.
 class DailyChallengeTabBarSelector final : public Core::TabBarSelector {
 public:
-    DailyChallengeTabBarSelector();
-    ~DailyChallengeTabBarSelector() override;
-
     Task<> Initialize(float activeTabScaleCoefficient, float highlightMoveDuration,
                       std::function<void()> onClick) override;
     static void Describe(MemberTable& table);

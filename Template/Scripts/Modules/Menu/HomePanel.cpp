@@ -8,9 +8,6 @@
 
 namespace Corvanne::Pimbrel {
 
-HomePanel::HomePanel() = default;
-HomePanel::~HomePanel() = default;
-
 void HomePanel::Describe(MemberTable& table)
 {
     Panel::Describe(table);

@@ -20,9 +20,6 @@ class HomePanel : public Core::Panel {
 public:
     using LevelSelected = std::function<void()>;
 
-    HomePanel();
-    ~HomePanel() override;
-
     void Init(LevelSelected onLevelSelected);
     // The player sees it now.
     void Begin();

@@ -11,9 +11,6 @@ namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(PimbrelDailyChallengePanel);
 
-PimbrelDailyChallengePanel::PimbrelDailyChallengePanel() = default;
-PimbrelDailyChallengePanel::~PimbrelDailyChallengePanel() = default;
-
 void PimbrelDailyChallengePanel::Initialize()
 {
     DailyChallengePanel::Initialize();

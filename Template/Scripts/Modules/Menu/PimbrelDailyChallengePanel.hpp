@@ -17,9 +17,6 @@ class SessionInfo;
 // The calendar as a screen of the menu: the level of a day leads out of it, and who comes back gets the month's chest.
 class PimbrelDailyChallengePanel final : public Core::DailyChallengePanel {
 public:
-    PimbrelDailyChallengePanel();
-    ~PimbrelDailyChallengePanel() override;
-
     void Init(std::function<void()> onLevelStarted) { _onLevelStarted = std::move(onLevelStarted); }
     static void Describe(MemberTable& table) { DailyChallengePanel::Describe(table); }
 

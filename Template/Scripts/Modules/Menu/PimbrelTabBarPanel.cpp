@@ -11,9 +11,6 @@ namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(PimbrelTabBarPanel);
 
-PimbrelTabBarPanel::PimbrelTabBarPanel() = default;
-PimbrelTabBarPanel::~PimbrelTabBarPanel() = default;
-
 // Wherever it was left, it opens on the second button.
 void PimbrelTabBarPanel::Initialize()
 {

@@ -16,8 +16,6 @@ class SessionInfo;
 // The game's tab bar. It opens on the home screen, unless the player comes from a daily challenge or has yet to see it.
 class PimbrelTabBarPanel final : public Core::TabBarPanel {
 public:
-    PimbrelTabBarPanel();
-    ~PimbrelTabBarPanel() override;
     static void Describe(MemberTable& table) { TabBarPanel::Describe(table); }
 
 protected:

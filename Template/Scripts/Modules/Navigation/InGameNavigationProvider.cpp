@@ -8,9 +8,6 @@
 
 namespace Corvanne::Pimbrel {
 
-InGameNavigationProvider::InGameNavigationProvider() = default;
-InGameNavigationProvider::~InGameNavigationProvider() = default;
-
 Task<> InGameNavigationProvider::GoToMeta(LinkTarget target)
 {
     // An offer inside a popup goes with it; others want their answer.

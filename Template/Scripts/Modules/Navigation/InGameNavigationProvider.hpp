@@ -18,9 +18,6 @@ class InGameNavigationProvider final : public Object,
                                        public IInitializable,
                                        public IDisposable {
 public:
-    InGameNavigationProvider();
-    ~InGameNavigationProvider() override;
-
     void GoTo(const LinkTarget& target) override { Detach(GoToMeta(target)); }
     void Initialize() override { _use = _navigatorInstruction->Use(*this); }
     void Dispose() override { _use.Dispose(); }

@@ -13,9 +13,6 @@
 
 namespace Corvanne::Pimbrel {
 
-MetaNavigationProvider::MetaNavigationProvider() = default;
-MetaNavigationProvider::~MetaNavigationProvider() = default;
-
 void MetaNavigationProvider::GoTo(const LinkTarget& target)
 {
     switch (target.Place) {

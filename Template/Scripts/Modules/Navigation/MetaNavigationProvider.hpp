@@ -21,9 +21,6 @@ class MetaNavigationProvider final : public Object,
                                      public IInitializable,
                                      public IDisposable {
 public:
-    MetaNavigationProvider();
-    ~MetaNavigationProvider() override;
-
     void GoTo(const LinkTarget& target) override;
     void Initialize() override { _use = _navigatorInstruction->Use(*this); }
     void Dispose() override { _use.Dispose(); }

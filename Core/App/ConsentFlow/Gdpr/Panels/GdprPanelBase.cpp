@@ -4,9 +4,6 @@
 
 namespace Corvanne::Core {
 
-GdprPanelBase::GdprPanelBase() = default;
-GdprPanelBase::~GdprPanelBase() = default;
-
 void GdprPanelBase::Describe(MemberTable& table)
 {
     using P = GdprPanelBase;

@@ -14,8 +14,6 @@ class GdprPanelBase : public PopupWith<GdprState> {
 public:
     static constexpr char TermsLinkId[] = "terms", PrivacyLinkId[] = "privacy";
 
-    GdprPanelBase();
-    ~GdprPanelBase() override;
     static void Describe(MemberTable& table);
 
     void Accept() { HideWithResult(GdprState::Applied); }

@@ -9,9 +9,6 @@ namespace Corvanne::Core {
 
 SCENE_COMPONENT(NativeGdprPanel);
 
-NativeGdprPanel::NativeGdprPanel() = default;
-NativeGdprPanel::~NativeGdprPanel() = default;
-
 // The dialog answers on its own thread, perhaps when this panel has gone.
 void NativeGdprPanel::Setup()
 {

@@ -9,8 +9,6 @@ class NativeService;
 // The question as a dialog of the operating system.
 class NativeGdprPanel final : public GdprPanelBase {
 public:
-    NativeGdprPanel();
-    ~NativeGdprPanel() override;
     static void Describe(MemberTable& table) { GdprPanelBase::Describe(table); }
 
 protected:

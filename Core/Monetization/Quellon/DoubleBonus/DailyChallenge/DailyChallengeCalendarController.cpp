@@ -74,8 +74,7 @@ void DailyChallengeCalendarController::InvalidateMonth(bool isCurrent)
 
 void DailyChallengeCalendarController::OnDayClicked(int day)
 {
-    _challengeProfile->SelectedDay =
-        Utilities::DateTime(_shown.Year, _shown.Number, day, 0, 0, 0, Utilities::DateTimeKind::Local);
+    _challengeProfile->SelectedDay = {_shown.Year, _shown.Number, day};
     ApplyLocalization();
     if (_levelOnClickOpen)
         OnPlayButtonClicked();

@@ -12,9 +12,6 @@ using namespace DailyChallenge;
 using Month = DailyChallengeService::Month;
 using Utilities::DateTime;
 
-DailyChallengeEventService::DailyChallengeEventService() = default;
-DailyChallengeEventService::~DailyChallengeEventService() = default;
-
 int DailyChallengeEventService::MaxDailyLevelKey() const
 {
     auto key = _instruction ? _instruction->MaxDailyLevelKey() : std::nullopt;

@@ -23,9 +23,6 @@ public:
     static constexpr char StartSpot[] = "daily_challenge_start";
     static constexpr char ReviveSpot[] = "daily_challenge_revive_from_losescreen";
 
-    DailyChallengeEventService();
-    ~DailyChallengeEventService() override;
-
     int MaxDailyLevelKey() const; // the player's next level
     int GetLevelNumber(std::optional<Utilities::DateTime> day = {}) const;
     void UpdateUserAnalytics(int levelNumber);

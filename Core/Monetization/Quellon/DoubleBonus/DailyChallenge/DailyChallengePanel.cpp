@@ -6,9 +6,6 @@ namespace Corvanne::Core {
 
 SCENE_COMPONENT(DailyChallengePanel);
 
-DailyChallengePanel::DailyChallengePanel() = default;
-DailyChallengePanel::~DailyChallengePanel() = default;
-
 void DailyChallengePanel::Describe(MemberTable& table)
 {
     Panel::Describe(table);

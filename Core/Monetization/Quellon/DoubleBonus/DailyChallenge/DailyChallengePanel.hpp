@@ -9,9 +9,6 @@ namespace Corvanne::Core {
 // The screen of the daily challenge: the calendar, and the month's way to its chests.
 class DailyChallengePanel : public Panel {
 public:
-    DailyChallengePanel();
-    ~DailyChallengePanel() override;
-
     Button& GetPlayButton() const { return _calendar->GetPlayButton(); }
 
     void Enabled() override;

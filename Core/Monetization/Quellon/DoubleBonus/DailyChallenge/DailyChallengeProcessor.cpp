@@ -22,7 +22,6 @@ constexpr double BarSeconds = 4; // so long a bar may take to show the last days
 } // namespace
 
 DailyChallengeProcessor::DailyChallengeProcessor() : BonusProcessor(PanelIds::DailyChallengeChestPopup) {}
-DailyChallengeProcessor::~DailyChallengeProcessor() = default;
 
 void DailyChallengeModel::Describe(Utilities::MemberTable& table)
 {

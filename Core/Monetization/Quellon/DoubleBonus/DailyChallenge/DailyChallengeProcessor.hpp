@@ -25,7 +25,6 @@ class DailyChallengeProcessor final : public BonusProcessor {
 
 public:
     DailyChallengeProcessor();
-    ~DailyChallengeProcessor() override;
 
     // Whether a chest can be claimed.
     bool IsAvailable() override { return IsCurrentAvailable() || IsPrevAvailable(); }

@@ -3,12 +3,27 @@
 #include "Engine/Time.hpp"
 
 #include <algorithm>
+#include <fmt/format.h>
 
 namespace Corvanne::Core {
 
-using Utilities::DateTime;
+using Utilities::CalendarDay, Utilities::DateTime;
 
-DateTime DailyChallengeProfile::DeviceDay() { return DateTime(Time::UtcNow()).ToLocal().Date(); }
+namespace {
+
+std::string NameOfMonth(const CalendarDay& day) { return fmt::format("{:04}-{:02}", day.Year(), day.Month()); }
+
+} // namespace
+
+CalendarDay DailyChallengeProfile::DeviceDay() { return DateTime(Time::UtcNow()).ToLocal(); }
+
+void DailyChallengeProfile::Month::Describe(Utilities::MemberTable& table)
+{
+    table.Member("PassedDays", &Month::PassedDays);
+    table.Member("Grade", &Month::Grade);
+    table.Member("ReceivedChests", &Month::ReceivedChests);
+    table.Member("ChestProgress", &Month::ChestProgress);
+}
 
 void DailyChallengeProfile::Describe(Utilities::MemberTable& table)
 {
@@ -24,20 +39,49 @@ void DailyChallengeProfile::Describe(Utilities::MemberTable& table)
     table.Member("FirstDailyOpen", &P::FirstDailyOpen);
     table.Member("SelectedDay", &P::SelectedDay);
     table.Member("RewardedDays", &P::RewardedDays);
+    table.Member("OtherMonths", &P::OtherMonths);
     table.Member("MonthReceivedChest", &P::MonthReceivedChest);
     table.Member("PassedPrevMonthDays", &P::PassedPrevMonthDays);
     table.Member("PassedCurrentMonthDays", &P::PassedCurrentMonthDays);
 }
 
-DateTime DailyChallengeProfile::GetLastNotPassedDay(bool current) const
+CalendarDay DailyChallengeProfile::GetLastNotPassedDay(bool current) const
 {
-    auto month = current ? Today() : Today().AddMonths(-1);
+    auto month = Today().AddMonths(current ? 0 : -1);
     auto& passed = current ? CurrentMonthPassedDays : PrevMonthPassedDays;
     int last = current ? month.Day() : DateTime::DaysInMonth(month.Year(), month.Month());
     int day = last;
     while (day > 0 && passed.Contains(day))
         --day;
-    return DateTime(month.Year(), month.Month(), day > 0 ? day : last, 0, 0, 0, month.Kind());
+    return {month.Year(), month.Month(), day > 0 ? day : last};
+}
+
+void DailyChallengeProfile::TurnTo(const CalendarDay& day)
+{
+    auto last = Today();
+    for (int months : {0, 1})
+        PutAway(months, last.AddMonths(-months));
+    CurrentDay = day;
+    for (int months : {0, 1})
+        BringForward(months, day.AddMonths(-months));
+}
+
+void DailyChallengeProfile::PutAway(std::size_t index, const CalendarDay& day)
+{
+    auto& passed = index == 0 ? CurrentMonthPassedDays : PrevMonthPassedDays;
+    if (!passed.IsEmpty())
+        OtherMonths[NameOfMonth(day)] = {passed.Items(), MonthsGarde[index], ReceivedMonthChest[index],
+                                         (*LastChestProgress)[index]};
+}
+
+void DailyChallengeProfile::BringForward(std::size_t index, const CalendarDay& day)
+{
+    auto found = OtherMonths.extract(NameOfMonth(day));
+    auto month = found ? std::move(found.mapped()) : Month();
+    (index == 0 ? CurrentMonthPassedDays : PrevMonthPassedDays).Reset(std::move(month.PassedDays));
+    MonthsGarde[index] = month.Grade;
+    ReceivedMonthChest.Set(index, month.ReceivedChests);
+    (*LastChestProgress)[index] = month.ChestProgress;
 }
 
 void DailyChallengeProfile::SectionLoaded()

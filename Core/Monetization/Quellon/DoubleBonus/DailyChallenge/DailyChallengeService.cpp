@@ -1,7 +1,6 @@
 #include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeService.hpp"
 
 #include "Core/App/Config/RemoteConfigService.hpp"
-#include "Core/App/Profile/ProfileService.hpp"
 #include "Core/Monetization/Quellon/DoubleBonus/DailyChallenge/DailyChallengeEventService.hpp"
 #include "Core/Monetization/Quellon/QuellonService.hpp"
 #include "Engine/Time.hpp"
@@ -17,9 +16,6 @@ constexpr int OldestYear = 2026; // of the game; a clock that shows less was not
 bool IsSameMonth(const DateTime& a, const DateTime& b) { return a.Year() == b.Year() && a.Month() == b.Month(); }
 
 } // namespace
-
-DailyChallengeService::DailyChallengeService() = default;
-DailyChallengeService::~DailyChallengeService() = default;
 
 Task<> DailyChallengeService::InitializeAsync(std::stop_token)
 {
@@ -43,38 +39,23 @@ void DailyChallengeService::Tick()
 
 void DailyChallengeService::CheckNewDate()
 {
-    auto last = _profile->CurrentDay.Value().Date(), today = DailyChallengeProfile::DeviceDay();
-    // A clock that is put back takes no day away, unless it had been so far ahead that the next day would never come.
-    bool wasFarAhead = today.AddMonths(12) < last && today.Year() >= OldestYear;
-    if (today <= last && !wasFarAhead)
+    auto last = _profile->Today(), today = DailyChallengeProfile::DeviceDay();
+    // A journey west may bring yesterday back, and takes no day away. What lies further ahead was a wrong clock.
+    bool isYesterdayAgain = today < last && last <= today.AddDays(1);
+    if (today == last || isYesterdayAgain || today.Year() < OldestYear)
         return;
-    if (IsSameMonth(last, today)) {
-        NewDay();
-        return _onDayChanged.Publish();
-    }
-    bool isNextMonth = IsSameMonth(last.AddMonths(1), today);
-    AddNewCurrentMonth(isNextMonth);
-    NewDay();
-    _onMonthChanged.Publish(isNextMonth);
-}
-
-void DailyChallengeService::AddNewCurrentMonth(bool isNextMonth)
-{
-    auto& profile = *_profile;
-    profile.PrevMonthPassedDays.Reset(isNextMonth ? profile.CurrentMonthPassedDays.Items() : std::vector<int>());
-    profile.CurrentMonthPassedDays.Clear();
-    auto rolled = [&](auto& months) { return std::vector{0, isNextMonth ? months[0] : 0}; };
-    profile.MonthsGarde = rolled(profile.MonthsGarde);
-    profile.LastChestProgress = rolled(*profile.LastChestProgress);
-    profile.ReceivedMonthChest.Reset(rolled(profile.ReceivedMonthChest));
-}
-
-void DailyChallengeService::NewDay()
-{
-    _profile->CurrentDay = DailyChallengeProfile::DeviceDay();
+    bool isSameMonth = IsSameMonth(last, today);
+    if (isSameMonth)
+        _profile->CurrentDay = today;
+    else
+        _profile->TurnTo(today);
     _profile->RewardedDays.clear();
     _profile->FirstDailyOpen = false;
     _profile->Save();
+    if (isSameMonth)
+        _onDayChanged.Publish();
+    else
+        _onMonthChanged.Publish(IsSameMonth(last.AddMonths(1), today));
 }
 
 const ObservableList<int>& DailyChallengeService::PassedDays(Month month) const
@@ -82,11 +63,10 @@ const ObservableList<int>& DailyChallengeService::PassedDays(Month month) const
     return month == Month::Current ? _profile->CurrentMonthPassedDays : _profile->PrevMonthPassedDays;
 }
 
+// Days after today may be passed already: by a clock that stood ahead.
 bool DailyChallengeService::IsMonthPlayable(Month month) const
 {
-    auto today = _profile->Today(), previous = today.AddMonths(-1);
-    int days = month == Month::Current ? today.Day() : DateTime::DaysInMonth(previous.Year(), previous.Month());
-    return static_cast<int>(PassedDays(month).Size()) < days;
+    return !PassedDays(month).Contains(_profile->GetLastNotPassedDay(month == Month::Current).Day());
 }
 
 auto DailyChallengeService::MonthOf(const DateTime& day) const -> Month
@@ -103,7 +83,7 @@ bool DailyChallengeService::IsPreviousDayFeeExist() const
 
 bool DailyChallengeService::IsDayRewardable(int month, int day) const
 {
-    if (_profile->SelectedDay.Date() == _profile->Today())
+    if (_profile->SelectedDay == _profile->Today())
         return false;
     return std::ranges::find(_profile->RewardedDays, std::pair(month, day)) == _profile->RewardedDays.end();
 }

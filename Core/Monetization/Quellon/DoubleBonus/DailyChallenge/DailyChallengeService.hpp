@@ -7,7 +7,6 @@
 namespace Corvanne::Core {
 
 class DailyChallengeEventService;
-class ProfileService;
 class QuellonService;
 class RemoteConfigService;
 
@@ -17,13 +16,10 @@ class DailyChallengeService final : public Service, public ITickable {
 public:
     enum class Month { Current, Previous };
 
-    DailyChallengeService();
-    ~DailyChallengeService() override;
-
     Property<Month> SelectedMonth; // the one that the calendar shows
 
     const Subject<>& OnDayChanged() const { return _onDayChanged; } // within a month
-    // True when the next month has begun, false after a longer break.
+    // True when the next month has begun, false after a longer break or a wrong clock.
     const Subject<bool>& OnMonthChanged() const { return _onMonthChanged; }
     // The level of that day must begin now.
     const Subject<Utilities::DateTime>& OnLevelStarted() const { return _onLevelStarted; }
@@ -57,18 +53,16 @@ protected:
 
 private:
     void CheckNewDate();
-    void AddNewCurrentMonth(bool isNextMonth);
-    void NewDay();
 
     Subject<> _onDayChanged;
     Subject<bool> _onMonthChanged;
     Subject<Utilities::DateTime> _onLevelStarted;
     std::int64_t _checkedSecond = 0;
 
-    Need<DailyChallengeProfile> _profile{this};
+    Ready<DailyChallengeProfile> _profile{this};
     Need<DailyChallengeEventService> _events{this};
     Need<QuellonService> _quellon{this};
-    After<RemoteConfigService, ProfileService> _after{this};
+    After<RemoteConfigService> _after{this};
 };
 
 } // namespace Corvanne::Core

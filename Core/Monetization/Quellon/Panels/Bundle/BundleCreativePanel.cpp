@@ -15,6 +15,7 @@
 #include "Utilities/DictionaryExtensions.hpp"
 
 #include <fmt/format.h>
+#include <set>
 
 namespace Corvanne::Core {
 
@@ -22,8 +23,31 @@ using Orbisk::OrbiskManager;
 
 SCENE_COMPONENT(BundleCreativePanel);
 
-BundleCreativePanel::BundleCreativePanel() = default;
-BundleCreativePanel::~BundleCreativePanel() = default;
+namespace {
+
+// A part that the designer has named; null if the place has none.
+template <class T>
+T* FindElement(const ProductPlaceView& place, std::string_view id)
+{
+    auto elements = place.Get<Orbisk::UniversalElementsContainer>();
+    return elements ? elements->TryGetElement<T>(id) : nullptr;
+}
+
+// Whoever made the bundle may not have seen it in this language.
+void TellOfLongTexts(const Node& screen, const std::string& url)
+{
+    static std::set<std::string> told;
+    for (auto label : screen.GetAllInChildren<Label>()) {
+        if (label->Text.empty() || label->Layout().Fits())
+            continue;
+        auto problem =
+            fmt::format("{}: {}: \"{}\" is longer than its place", url, label->GetNode().Path(), label->Text);
+        if (told.insert(problem).second)
+            Log::Warning(problem);
+    }
+}
+
+} // namespace
 
 void BundleCreativePanel::Describe(MemberTable& table)
 {
@@ -88,6 +112,8 @@ void BundleCreativePanel::Initialize()
         labels->UpdateDynamicLabels(*texts);
     HideDisabledElements();
     SetupProducts();
+    if (auto creative = dynamic_cast<const Orbisk::BundleCreative*>(Creative().get()))
+        TellOfLongTexts(_controls->GetNode(), creative->Url);
 }
 
 void BundleCreativePanel::ShowBackground()
@@ -152,15 +178,19 @@ void BundleCreativePanel::SetupProducts()
         _disposers += place.Button->Clicked().Subscribe([=, this] { OnProductClicked(product); });
         auto video = dynamic_cast<const Orbisk::RewardProduct*>(product.get());
         place.SetAdState(video);
+        if (auto old = FindElement<Node>(place, "old_price_panel"))
+            old->SetActive(false); // only what is sold ever had a price
         if (!place.Text)
             continue;
         if (video)
             _disposers += _profile->RewardedProducts[product->Id].Subscribe([=, this, &place](int watched) {
                 place.Text->Text = _localizer->LocalizeRewardGoal(watched, video->Count, "button.free.short");
             });
-        else
+        else if (ProductDefExtensions::Purchasable(*product))
             _disposers += _purchases->Prices[product->Id].Subscribe(
                 [=, &place](const PriceInfo& price) { UpdatePrice(price, place, *product); });
+        else
+            place.Text->Text = _localizer->Translate("button.get");
     }
 }
 
@@ -168,11 +198,10 @@ void BundleCreativePanel::UpdatePrice(const PriceInfo& price, const ProductPlace
                                       const Orbisk::ProductDef& product)
 {
     place.Text->Text = price.ToString();
-    auto elements = place.Get<Orbisk::UniversalElementsContainer>();
-    auto panel = elements ? elements->TryGetElement<Node>("old_price_panel") : nullptr;
+    auto panel = FindElement<Node>(place, "old_price_panel");
     if (!panel)
         return;
-    auto text = elements->TryGetElement<Label>("old_price_text");
+    auto text = FindElement<Label>(place, "old_price_text");
     Utilities::Decimal factor;
     panel->SetActive(text && ProductDefExtensions::TryGetAttribute(product, "old_price_multiplier", factor) &&
                      PriceExtensions::TryModifyPrice(price, factor, text->Text));

@@ -26,9 +26,6 @@ struct PriceInfo;
 // counts down to the end of the offer, and sells what the player taps. Offers with a game of their own derive from it.
 class BundleCreativePanel : public CreativePanel {
 public:
-    BundleCreativePanel();
-    ~BundleCreativePanel() override;
-
     Task<std::string> PrepareCreative(Orbisk::CampaignWithCreativePtr campaign, float timeoutSeconds,
                                       std::stop_token token) override;
     void SetNoInternetState() override;

@@ -41,9 +41,6 @@ bool EmailValidator::IsValidEmail(std::string_view text)
     return true;
 }
 
-EmailPopup::EmailPopup() = default;
-EmailPopup::~EmailPopup() = default;
-
 void EmailPopup::Describe(MemberTable& table)
 {
     CreativePanel::Describe(table);

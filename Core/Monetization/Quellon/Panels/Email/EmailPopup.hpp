@@ -20,9 +20,6 @@ class EmailPopup final : public CreativePanel {
 public:
     enum class EmailPopupState { Default, InvalidEmail };
 
-    EmailPopup();
-    ~EmailPopup() override;
-
     const std::string& Email() const { return _input->Text; }
     void SetPurchasedState();
     static void Describe(MemberTable& table);

@@ -8,9 +8,6 @@
 
 namespace Corvanne::Core {
 
-EmailProcessor::EmailProcessor() = default;
-EmailProcessor::~EmailProcessor() = default;
-
 void EmailProcessor::PreprocessShow() { _analytics->LogEvent(EmailPopupShownEvent()); }
 
 Task<> EmailProcessor::ProcessPurchase(CreativePanel& panel, Orbisk::ProductPtr, Orbisk::CampaignWithCreativePtr,

@@ -11,9 +11,6 @@ class CommonProfile;
 // Keeps the address that the player has sent. The popup stays to thank him.
 class EmailProcessor final : public Object, public IBonusProcessor {
 public:
-    EmailProcessor();
-    ~EmailProcessor() override;
-
     bool IsAvailableToSwapCampaign() override { return false; }
     void PreprocessShow() override;
     Task<> ProcessPurchase(CreativePanel& panel, Orbisk::ProductPtr product, Orbisk::CampaignWithCreativePtr campaign,

@@ -14,9 +14,6 @@ using Orbisk::OrbiskManager;
 
 SCENE_COMPONENT(NewsFeedAlert);
 
-NewsFeedAlert::NewsFeedAlert() = default;
-NewsFeedAlert::~NewsFeedAlert() = default;
-
 void NewsFeedAlert::Describe(MemberTable& table)
 {
     table.Member("NewsFeedSpot", &NewsFeedAlert::_newsFeedSpot);

@@ -14,9 +14,6 @@ class Wallet;
 // Stands on the button of the news and says how many of them the player hasn't seen.
 class NewsFeedAlert final : public Component {
 public:
-    NewsFeedAlert();
-    ~NewsFeedAlert() override;
-
     void Started() override;
     static void Describe(MemberTable& table);
 

@@ -10,9 +10,6 @@ namespace Corvanne::Core {
 
 SCENE_COMPONENT(NewsFeedItem);
 
-NewsFeedItem::NewsFeedItem() = default;
-NewsFeedItem::~NewsFeedItem() = default;
-
 void NewsFeedItem::Describe(MemberTable& table)
 {
     using C = NewsFeedItem;

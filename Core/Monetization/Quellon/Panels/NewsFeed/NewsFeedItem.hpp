@@ -16,9 +16,6 @@ struct ILocalizer;
 // A card of the news. It is news until the player has had it before his eyes for a while.
 class NewsFeedItem final : public RecycledListItem {
 public:
-    NewsFeedItem();
-    ~NewsFeedItem() override;
-
     void Init(Orbisk::ProductPtr product, Node& viewport, std::function<void(Orbisk::ProductPtr)> onClick);
 
     void PrepareToReuse() override;

@@ -13,7 +13,6 @@ namespace Corvanne::Core {
 SCENE_COMPONENT(NewsFeedPanel);
 
 NewsFeedPanel::NewsFeedPanel() { _pool = RecycledContainerNames::NewsFeed; }
-NewsFeedPanel::~NewsFeedPanel() = default;
 
 void NewsFeedPanel::Describe(MemberTable& table)
 {

@@ -12,7 +12,6 @@ class NetworkService;
 class NewsFeedPanel final : public ListCreativePanel {
 public:
     NewsFeedPanel();
-    ~NewsFeedPanel() override;
     static void Describe(MemberTable& table);
 
 protected:

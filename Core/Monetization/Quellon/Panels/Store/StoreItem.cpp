@@ -9,9 +9,6 @@ namespace Corvanne::Core {
 
 SCENE_COMPONENT(StoreItem);
 
-StoreItem::StoreItem() = default;
-StoreItem::~StoreItem() = default;
-
 void StoreAnimationModel::Describe(MemberTable& table)
 {
     table.Member("ShowingCurve", &StoreAnimationModel::ShowingCurve);

@@ -24,9 +24,6 @@ struct StoreAnimationModel {
 // A row of the store: a product, what it gives, and a button that says what it costs.
 class StoreItem : public RecycledListItem {
 public:
-    StoreItem();
-    ~StoreItem() override;
-
     const std::string& Tag() const { return _tag; }
     bool TagOnly() const { return _tagOnly; }
     int Offers() const { return static_cast<int>(_offers.size()); }

@@ -9,7 +9,6 @@ namespace Corvanne::Core {
 SCENE_COMPONENT(StorePanel);
 
 StorePanel::StorePanel() { _pool = RecycledContainerNames::Store; }
-StorePanel::~StorePanel() = default;
 
 void StorePanel::Describe(MemberTable& table)
 {

@@ -12,7 +12,6 @@ class CommonConfig;
 class StorePanel final : public ListCreativePanel {
 public:
     StorePanel();
-    ~StorePanel() override;
     static void Describe(MemberTable& table);
 
 protected:

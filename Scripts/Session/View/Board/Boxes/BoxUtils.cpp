@@ -43,6 +43,12 @@ Coord BoxUtils::GetLastItem(Items items)
     return extent.IsWide() ? Coord{extent.min.X, extent.max.Y} : Coord{extent.max.X, extent.min.Y};
 }
 
+Coord BoxUtils::GetClosedEnd(Items items)
+{
+    auto extent = ExtentOf(items);
+    return {extent.min.X, extent.max.Y};
+}
+
 Vector2 BoxUtils::FindBoxCenter(Items items)
 {
     auto [min, max] = ExtentOf(items);

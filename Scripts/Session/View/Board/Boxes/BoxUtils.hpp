@@ -18,6 +18,8 @@ public:
     static Coord GetFirstItem(Items items);
     // The bottom cell of a column, the leftmost of a row.
     static Coord GetLastItem(Items items);
+    // The slot of a locked box that is opened first: what is bought later must not lie behind a tile.
+    static Coord GetClosedEnd(Items items);
     // In cells; halves lie between two of them.
     static Vector2 FindBoxCenter(Items items);
     static BoxDirection GetBoxDirection(Items items);

@@ -21,7 +21,7 @@ namespace {
 // Seconds
 constexpr float DelayBetweenPackageAnimations = 0.1f;
 constexpr float MovingBoxToPackageDurationY = 0.65f, MovingBoxToPackageDurationX = 0.5f, PackingScaleDuration = 0.455f;
-constexpr float DelayBetweenBoxAnimations = 0.2f, LongestTakeOff = 0.7f; // from the first box to the last
+constexpr float DelayBetweenBoxAnimations = 0.2f, LongestTakeOff = 0.5f; // from the first box to the last
 constexpr float ClimbingDelay = 0.9f; // until a package that goes into the bag is drawn behind the bag's front
 constexpr float SlidingDuration = 0.5f;
 constexpr float BagTimeLimit = 10;

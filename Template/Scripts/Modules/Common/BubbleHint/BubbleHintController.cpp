@@ -9,9 +9,6 @@ namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(BubbleHintController);
 
-BubbleHintController::BubbleHintController() = default;
-BubbleHintController::~BubbleHintController() = default;
-
 void BubbleHintController::Describe(MemberTable& table)
 {
     using C = BubbleHintController;

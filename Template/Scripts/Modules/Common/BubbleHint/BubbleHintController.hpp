@@ -17,9 +17,6 @@ namespace Corvanne::Pimbrel {
 // gone then.
 class BubbleHintController final : public Component {
 public:
-    BubbleHintController();
-    ~BubbleHintController() override;
-
     void Setup(const BubbleHintModel& model);
     void Show() { Animate(1, _showDuration, _showEase); }
     void Hide();

@@ -12,9 +12,6 @@ namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(BubbleHintInvoker);
 
-BubbleHintInvoker::BubbleHintInvoker() = default;
-BubbleHintInvoker::~BubbleHintInvoker() = default;
-
 void BubbleHintInvoker::Describe(MemberTable& table)
 {
     table.Member("RemoteKey", &BubbleHintInvoker::_remoteKey);

@@ -17,9 +17,6 @@ class PimbrelEventService;
 // while. A remote value may take the place of its settings.
 class BubbleHintInvoker final : public Component {
 public:
-    BubbleHintInvoker();
-    ~BubbleHintInvoker() override;
-
     void Enabled() override { _idleTime = 0; }
     void Started() override { LoadModel(); }
     void Update() override;

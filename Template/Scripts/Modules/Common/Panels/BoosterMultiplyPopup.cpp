@@ -11,9 +11,6 @@ namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(BoosterMultiplyPopup);
 
-BoosterMultiplyPopup::BoosterMultiplyPopup() = default;
-BoosterMultiplyPopup::~BoosterMultiplyPopup() = default;
-
 void BoosterMultiplyPopup::Describe(MemberTable& table)
 {
     using P = BoosterMultiplyPopup;

@@ -13,8 +13,6 @@ namespace Corvanne::Pimbrel {
 // After a video: another one multiplies what it brought.
 class BoosterMultiplyPopup final : public BoosterOfferPopup {
 public:
-    BoosterMultiplyPopup();
-    ~BoosterMultiplyPopup() override;
     static void Describe(MemberTable& table);
 
 protected:

@@ -1,12 +1,8 @@
 #include "Template/Scripts/Modules/Common/Panels/BoosterOfferPopup.hpp"
 
-#include "Core/App/Localization/ILocalizer.hpp"
 #include "Core/UI/SystemPanels/ErrorPanel.hpp"
 
 namespace Corvanne::Pimbrel {
-
-BoosterOfferPopup::BoosterOfferPopup() = default;
-BoosterOfferPopup::~BoosterOfferPopup() = default;
 
 int BoosterOfferPopup::QuantityOf(const Orbisk::ProductDef& product)
 {

@@ -12,8 +12,6 @@ namespace Corvanne::Pimbrel {
 // Offers boosters while a board is played: the campaign's first product. Without a connection the player may try again.
 class BoosterOfferPopup : public CommonCreativePanel {
 public:
-    BoosterOfferPopup();
-    ~BoosterOfferPopup() override;
     void SetNoInternetState() override;
 
     // How many of the first item a product gives.

@@ -10,9 +10,6 @@ namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(ChestRewards);
 
-ChestRewards::ChestRewards() = default;
-ChestRewards::~ChestRewards() = default;
-
 void ChestRewards::Describe(MemberTable& table)
 {
     table.Member("Animator", &ChestRewards::_animator).Required();

@@ -20,9 +20,6 @@ class ChestRewards final : public Component {
 public:
     using Payouts = Orbisk::ProductDef::Payouts;
 
-    ChestRewards();
-    ~ChestRewards() override;
-
     // Until it is open there is nothing to take.
     void Close();
     // Begins when the panel stands. What was not taken goes with the panel.

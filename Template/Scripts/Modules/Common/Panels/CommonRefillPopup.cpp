@@ -10,9 +10,6 @@ namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(CommonRefillPopup);
 
-CommonRefillPopup::CommonRefillPopup() = default;
-CommonRefillPopup::~CommonRefillPopup() = default;
-
 void CommonRefillPopup::Describe(MemberTable& table)
 {
     using P = CommonRefillPopup;

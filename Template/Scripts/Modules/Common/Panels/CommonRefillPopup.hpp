@@ -11,8 +11,6 @@ namespace Corvanne::Pimbrel {
 // More of anything that can run out, for its price or for a video. The keys name what it is.
 class CommonRefillPopup final : public BoosterOfferPopup {
 public:
-    CommonRefillPopup();
-    ~CommonRefillPopup() override;
     static void Describe(MemberTable& table);
 
 protected:

@@ -7,9 +7,6 @@ namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(DailyChallengeBonusPanel);
 
-DailyChallengeBonusPanel::DailyChallengeBonusPanel() = default;
-DailyChallengeBonusPanel::~DailyChallengeBonusPanel() = default;
-
 void DailyChallengeBonusPanel::Describe(MemberTable& table)
 {
     using P = DailyChallengeBonusPanel;

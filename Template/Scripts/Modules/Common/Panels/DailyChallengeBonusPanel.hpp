@@ -14,9 +14,6 @@ namespace Corvanne::Pimbrel {
 // The chest of a month's passed days. Each of the month's chests has its own look.
 class DailyChallengeBonusPanel final : public LevelBasedDoubleBonusPanel {
 public:
-    DailyChallengeBonusPanel();
-    ~DailyChallengeBonusPanel() override;
-
     static void Describe(MemberTable& table);
 
 protected:

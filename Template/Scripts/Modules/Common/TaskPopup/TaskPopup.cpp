@@ -11,9 +11,6 @@ namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(TaskPopup);
 
-TaskPopup::TaskPopup() = default;
-TaskPopup::~TaskPopup() = default;
-
 void TaskPopup::Describe(MemberTable& table)
 {
     Panel::Describe(table);

@@ -20,9 +20,6 @@ class PimbrelProgressService;
 // game does without it until "TaskPopup" of the panels' settings names a template.
 class TaskPopup final : public Core::PopupWith<bool> {
 public:
-    TaskPopup();
-    ~TaskPopup() override;
-
     // Whether the player wants to play. Whoever asked hides the popup.
     Task<bool> ShowAndWaitForTaskPopupResult(std::optional<bool> instantShow = {},
                                              std::optional<bool> instantHide = {});

@@ -1,5 +1,6 @@
 #include "Template/Scripts/Modules/Gameplay/Panels/GameplayMechanicPanelBase.hpp"
 
+#include "Scripts/Notifications/NotificationsProfile.hpp"
 #include "Scripts/Session/Boosters/BoosterButton.hpp"
 #include "Scripts/Session/Moving/Managers/MovingManager.hpp"
 #include "Scripts/Session/View/Board/BoardSettings.hpp"
@@ -7,8 +8,6 @@
 #include "Template/Scripts/Modules/Gameplay/OrderPlayer.hpp"
 
 namespace Corvanne::Pimbrel {
-
-GameplayMechanicPanelBase::GameplayMechanicPanelBase() = default;
 
 Task<> GameplayMechanicPanelBase::Init()
 {
@@ -31,6 +30,10 @@ void GameplayMechanicPanelBase::SubscribeLevelStarted()
         _levelStart += button->OnBoosterClick().Subscribe(start);
 }
 
-void GameplayMechanicPanelBase::OnFirstTouch() { Order->OnFirstTouch(); }
+void GameplayMechanicPanelBase::OnFirstTouch()
+{
+    _notifications->NotStartedGameplay = false;
+    Order->OnFirstTouch();
+}
 
 } // namespace Corvanne::Pimbrel

@@ -1,14 +1,10 @@
 #include "Template/Scripts/Modules/Gameplay/Panels/GameplayPimbrelMechanicPanel.hpp"
 
-#include "Scripts/Notifications/NotificationsProfile.hpp"
 #include "Template/Scripts/Modules/Gameplay/OrderPlayer.hpp"
 
 namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(GameplayPimbrelMechanicPanel);
-
-GameplayPimbrelMechanicPanel::GameplayPimbrelMechanicPanel() = default;
-GameplayPimbrelMechanicPanel::~GameplayPimbrelMechanicPanel() = default;
 
 void GameplayPimbrelMechanicPanel::Describe(MemberTable& table)
 {
@@ -19,11 +15,5 @@ void GameplayPimbrelMechanicPanel::Describe(MemberTable& table)
 
 void GameplayPimbrelMechanicPanel::OnSuccess() { Order->OnGameplayResult(true); }
 void GameplayPimbrelMechanicPanel::OnFail() { Order->OnGameplayResult(false); }
-
-void GameplayPimbrelMechanicPanel::OnFirstTouch()
-{
-    _notifications->NotStartedGameplay = false;
-    GameplayMechanicPanelBase::OnFirstTouch();
-}
 
 } // namespace Corvanne::Pimbrel

@@ -6,9 +6,6 @@ namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(GameplayWinPopup);
 
-GameplayWinPopup::GameplayWinPopup() = default;
-GameplayWinPopup::~GameplayWinPopup() = default;
-
 void GameplayWinPopup::Describe(MemberTable& table)
 {
     using P = GameplayWinPopup;

@@ -11,8 +11,6 @@ class ProgressConfig;
 // Praises the player for a packed order and leads on to the next.
 class GameplayWinPopup : public GameplayResultPopupBase {
 public:
-    GameplayWinPopup();
-    ~GameplayWinPopup() override;
     static void Describe(MemberTable& table);
 
 protected:

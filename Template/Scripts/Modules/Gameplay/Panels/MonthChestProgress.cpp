@@ -8,9 +8,6 @@ SCENE_COMPONENT(MonthChestProgress);
 
 constexpr float FillDelay = 0.5f;
 
-MonthChestProgress::MonthChestProgress() = default;
-MonthChestProgress::~MonthChestProgress() = default;
-
 void MonthChestProgress::Describe(MemberTable& table)
 {
     using P = MonthChestProgress;

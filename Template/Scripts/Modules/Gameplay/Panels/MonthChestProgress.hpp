@@ -17,9 +17,6 @@ namespace Corvanne::Pimbrel {
 // In a popup after a won day: how near the month of that day has come to its next chest.
 class MonthChestProgress final : public Component {
 public:
-    MonthChestProgress();
-    ~MonthChestProgress() override;
-
     // Fills the bar by the won day. Answers how many days are missing; none for a month without chests, which hides
     // all.
     std::optional<int> Play();

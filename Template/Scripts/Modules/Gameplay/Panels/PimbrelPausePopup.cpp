@@ -19,9 +19,6 @@ void PimbrelPausePopup::Describe(MemberTable& table)
     table.Member("ResumeButtons", &P::_resumeButtons);
 }
 
-PimbrelPausePopup::PimbrelPausePopup() = default;
-PimbrelPausePopup::~PimbrelPausePopup() = default;
-
 bool PimbrelPausePopup::IsDailyChallenge() const
 {
     return _sessionInfo->GameplayMode == Gameplay::GameplayMode::DailyChallenge;

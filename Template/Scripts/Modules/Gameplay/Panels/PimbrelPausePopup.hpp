@@ -15,9 +15,6 @@ class SessionInfo;
 // The pause: go on, start again, leave, or change the settings.
 class PimbrelPausePopup final : public GameplayResultPopupBase {
 public:
-    PimbrelPausePopup();
-    ~PimbrelPausePopup() override;
-
     // For how many seconds the player was away before this pause.
     void UpdateAwaitTime(int awaitTime) { _awaitTime = awaitTime; }
     // End the pause out of sight and without the player: without an answer, or by starting again.

@@ -18,9 +18,6 @@ constexpr float BeforeUnlock = 0.6f, UnlockTime = 1.8f;
 
 } // namespace
 
-PimbrelWinNewItemPopup::PimbrelWinNewItemPopup() = default;
-PimbrelWinNewItemPopup::~PimbrelWinNewItemPopup() = default;
-
 void PimbrelWinNewItemPopup::Describe(MemberTable& table)
 {
     using P = PimbrelWinNewItemPopup;

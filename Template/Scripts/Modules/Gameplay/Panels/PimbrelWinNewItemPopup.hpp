@@ -15,8 +15,6 @@ struct ProgressItemData;
 // of it comes out of its veil, and the last one gives it to him.
 class PimbrelWinNewItemPopup final : public GameplayWinPopup {
 public:
-    PimbrelWinNewItemPopup();
-    ~PimbrelWinNewItemPopup() override;
     static void Describe(MemberTable& table);
 
     // How much of the item is still veiled at a level. One without a duration is never.

@@ -7,9 +7,6 @@ namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(PimbrelWinPopup);
 
-PimbrelWinPopup::PimbrelWinPopup() = default;
-PimbrelWinPopup::~PimbrelWinPopup() = default;
-
 void PimbrelWinPopup::Describe(MemberTable& table)
 {
     using P = PimbrelWinPopup;

@@ -14,9 +14,6 @@ namespace Corvanne::Pimbrel {
 // Names the won day, shows the way to the month's chest, and leads back to the menu.
 class PimbrelWinPopup final : public GameplayResultPopupBase {
 public:
-    PimbrelWinPopup();
-    ~PimbrelWinPopup() override;
-
     static void Describe(MemberTable& table);
 
 protected:

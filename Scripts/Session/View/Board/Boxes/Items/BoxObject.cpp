@@ -138,7 +138,7 @@ void BoxObject::PlacePieces(const std::vector<BoxBackgroundData>& keys)
     _boxPosition = _boardSettings->GetCellPosition(BoxUtils::FindBoxCenter(keys));
     moveTo(GetNode(), _boxPosition);
     _separatorsController->ShowSeparators(keys);
-    PlaceItem(_addButton->GetNode(), BoxUtils::GetFirstItem(keys)); // on the slot that it opens
+    PlaceItem(_addButton->GetNode(), BoxUtils::GetClosedEnd(keys)); // on the slot that it opens
     for (auto& [key, back, cover] : _backgroundItems) {
         auto place = _boardSettings->GetCellPosition(key.Coord);
         moveTo(back->GetNode(), place);
@@ -185,7 +185,7 @@ void BoxObject::TryShowAddButton(const std::vector<BoxBackgroundData>& keys)
 void BoxObject::ListenToButton()
 {
     auto touch = [this](PointerEvent& pointer) {
-        return BoxTouch{this, BoxUtils::GetFirstItem(Keys()), false, &pointer};
+        return BoxTouch{this, BoxUtils::GetClosedEnd(Keys()), false, &pointer};
     };
     // A tutorial leaves only those boxes within reach that it has lifted above its darkening.
     auto isTouchable = [this] { return _maskOrder != 0 || !_boardSettings->CellLocker().IsLocked(); };

@@ -1,0 +1,14 @@
+#include "Core/App/ConsentFlow/DataConsent.hpp"
+
+#include "Core/App/Profile/CommonProfile.hpp"
+
+namespace Corvanne::Core {
+
+bool DataConsent::IsGiven(const CommonProfile& profile)
+{
+    using enum ConsentInteraction;
+    return profile.Gdpr == GdprState::Applied &&
+           (profile.ConsentStatus == AcceptAll || profile.ConsentStatus == NoInteraction);
+}
+
+} // namespace Corvanne::Core
