@@ -302,13 +302,14 @@ const Target& BlurPicture()
     return *from;
 }
 
-// Next to the picture its outermost pixels go on and fade into the blur, so that no shelf or table breaks off.
+// Next to the picture its outermost pixels go on, so that no garland or table breaks off. Beside it they fade into the
+// blur; above and below they hide it, for it would smear the words of the tab bar.
 void ContinueRim(const SDL_Rect& place, const SDL_Rect& bar)
 {
     auto& state = TheRenderer();
     bool isBeside = bar.h == place.h, isFirst = bar.x < place.x || bar.y < place.y;
     auto width = static_cast<float>(place.w), height = static_cast<float>(place.h);
-    float room = static_cast<float>(isBeside ? bar.w : bar.h), reach = std::min(room, width / 2);
+    float room = static_cast<float>(isBeside ? bar.w : bar.h), reach = isBeside ? std::min(room, width / 2) : room;
     std::array<SDL_Vertex, 4> corners;
     for (int i = 0; i < 4; ++i) {
         bool isEnd = i % 2, isOuter = i / 2;
@@ -319,7 +320,7 @@ void ContinueRim(const SDL_Rect& place, const SDL_Rect& bar)
         corner.position.x += static_cast<float>(place.x);
         corner.position.y += static_cast<float>(place.y);
         corner.tex_coord = isBeside ? SDL_FPoint{rim, along} : SDL_FPoint{along, rim};
-        corner.color = {255, 255, 255, static_cast<Uint8>(isOuter ? 0 : 255)};
+        corner.color = {255, 255, 255, static_cast<Uint8>(isOuter && isBeside ? 0 : 255)};
     }
     constexpr std::array<int, 6> triangles{0, 1, 2, 1, 2, 3};
     SDL_SetTextureBlendMode(state.picture.texture, SDL_BLENDMODE_BLEND);
