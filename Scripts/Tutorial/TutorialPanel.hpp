@@ -22,7 +22,7 @@ public:
     Property<bool> Complete; // the tutorial may go on
 
     // The texts are read as they stand. The tag is the bubble's middle; a mirrored tag turns the bubble's tail to the
-    // right.
+    // right, and a tag without width takes it away.
     void ShowPanel(std::vector<std::string> texts, AutoCompleteType autoComplete, Node& tag);
     // Other texts in the same bubble.
     void UpdatePanel(std::vector<std::string> texts, AutoCompleteType autoComplete);

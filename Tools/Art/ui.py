@@ -245,15 +245,6 @@ def plain():
     save("rays", 400, 400, area(rays, glow("#fff3c4", "#fff3c4", 200, 200, 200, 0.95, 0)))
 
 
-def bubble():
-    # The tail stands in the left border, so it keeps its shape when the bubble grows.
-    outline = ("M56 6 H244 Q294 6 294 56 V124 Q294 174 244 174 H140 "
-               "Q118 178 84 212 Q92 186 84 174 H56 Q6 174 6 124 V56 Q6 6 56 6Z")
-    body = group(area(outline, SHADOW), (0, 9), alpha=0.18)
-    body += area(outline, down("#ffffff", "#fff3e0", 60, 120), PAPER[2], 6)
-    save("speech_bubble", 300, 224, body, (160, 110, 60, 60))
-
-
 def hand():
     # The finger tip, where the touch happens, is at (46, 34).
     def strokes(colour, grow):
@@ -866,7 +857,7 @@ def large():
 
 def main():
     FOLDER.mkdir(parents=True, exist_ok=True)
-    for draw in (cards, ribbon, buttons, switches, marks, tabs, plain, bubble, hand, spinner, signs, coloured, offers,
+    for draw in (cards, ribbon, buttons, switches, marks, tabs, plain, hand, spinner, signs, coloured, offers,
                  party, boards, battle_pass, large):
         draw()
     rows = ",\n".join(f"    {json.dumps(name)}: {json.dumps(values)}" for name, values in sorted(_slices.items()))
