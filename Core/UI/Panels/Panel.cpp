@@ -58,6 +58,18 @@ Task<> Panel::HideAsync()
     _hideDisposers.Clear();
 }
 
+void Panel::Hide()
+{
+    if (!std::exchange(_isAskedToHide, true))
+        Detach(HideOnce());
+}
+
+Task<> Panel::HideOnce()
+{
+    Subscription asked([this] { _isAskedToHide = false; });
+    co_await HideAsync();
+}
+
 Task<> Panel::WaitForState(PanelState requiredState)
 {
     co_await WaitForValue<PanelState>(State(), [=](const PanelState& state) { return state == requiredState; });

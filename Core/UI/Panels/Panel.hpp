@@ -20,7 +20,7 @@ public:
     Task<> ShowAsync(); // fails unless the panel is hidden
     void Show() { Detach(ShowAsync()); }
     Task<> HideAsync();
-    void Hide() { Detach(HideAsync()); }
+    void Hide(); // once, however often it is pressed
     Task<> WaitForState(PanelState requiredState);
     Task<> ShowAndWaitForHideAsync();
 
@@ -56,6 +56,7 @@ protected:
     Disposables _disposers;
 
 private:
+    Task<> HideOnce();
     Task<> RunInitializers();
     void OnBackKey();
 
@@ -64,6 +65,7 @@ private:
     PanelAnimationController _animationController;
     Disposables _hideDisposers;
     std::vector<std::function<Task<>()>> _initializers;
+    bool _isAskedToHide = false;
     int _initializersRun = 0;
     int _closeButtonsWait = 0;
     Need<IAdsMediator*> _mediator{this};
