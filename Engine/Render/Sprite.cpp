@@ -13,7 +13,12 @@ std::string NewName()
     return fmt::format("#{}", ++count);
 }
 
-float OnWholePixel(float at, float scale, float offset) { return (std::round(at * scale + offset) - offset) / scale; }
+// Neighbours come to their common edge by different calculations. In the middle of a pixel, where edges often lie, the
+// last digit must not send them different ways.
+float OnWholePixel(float at, float scale, float offset)
+{
+    return (std::floor(at * scale + offset + 0.51f) - offset) / scale;
+}
 
 // Moves an upright rectangle to the nearest pixels. Its edges go their own ways, so that neighbours still touch; or the
 // size stays the same wherever it lies, so that one texture serves everywhere.

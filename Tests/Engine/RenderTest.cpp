@@ -146,11 +146,36 @@ TEST_F(RenderTest, JoinedPicturesNeverShowWhereTheyMeet)
         square.Sprite = Sprite::FromPixels(std::move(surface));
         square.IsJoined = true;
     }
-    for (int step = 0; step < 8; ++step) {
-        both.SetWorldPosition(both.WorldPosition() + Vector3(0, 0.0017f, 0));
+    auto start = both.WorldPosition();
+    auto check = [&](float up) {
+        both.SetWorldPosition(start + Vector3(0, up, 0));
         Look();
-        for (int y = 180; y < 280; ++y)
-            EXPECT_EQ(At(200, y), At(200, 200)) << y;
+        int seam = 230 + static_cast<int>(up * 100);
+        for (int y = seam - 30; y < seam + 30; ++y)
+            EXPECT_EQ(At(200, y), At(200, seam - 20)) << y << ", moved by " << up;
+    };
+    for (int step = 1; step < 8; ++step)
+        check(0.0017f * static_cast<float>(step));
+}
+
+TEST_F(RenderTest, AColumnOfJoinedPicturesHasNoGapAtAnySize)
+{
+    Surface surface(SDL_CreateRGBSurfaceWithFormat(0, 8, 8, 32, SDL_PIXELFORMAT_RGBA32));
+    SDL_FillRect(surface.get(), nullptr, 0xff0000ff);
+    auto red = Sprite::FromPixels(std::move(surface));
+    for (int i = -3; i <= 3; ++i) {
+        auto& square = Square({270, 480}, 60, White);
+        square.GetNode().SetWorldPosition({0, static_cast<float>(i) * 1.1f, 0});
+        square.Size = {1.1f, 1.1f};
+        square.Sprite = red;
+        square.IsJoined = true;
+    }
+    // Often their edges come to lie in the middle of a pixel.
+    for (float size = 4; size < 12; size += 0.1f) {
+        camera->OrthographicSize = size;
+        Look();
+        for (int y = 480 - static_cast<int>(1600 / size); y < 480 + static_cast<int>(1600 / size); ++y)
+            EXPECT_EQ(At(270, y), "FF0000") << y << ", size " << size;
     }
 }
 

@@ -364,6 +364,13 @@ def particles():
     particle("sparkle", disc(32, 32, 24, spread([(0, "#fff3b0", 0.8), (1, "#fff3b0", 0)], 32, 32, 24)) + area(glint(30, 3.4), WHITE))
     particle("crumb_1", area("M14 30L26 12L46 16L52 36L38 52L20 48Z", ball(("#ffdf9f", "#e9a24c", "#99561b"), 32, 32, 22), "#99561b", 4))
     particle("crumb_2", area("M16 22L40 14L50 34L30 50Z", ball(("#ffd08a", "#c9772b", "#7d430f"), 32, 32, 20), "#7d430f", 4))
+    particle(
+        "steam",
+        "".join(
+            disc(x, y, r, spread([(0, WHITE, 0.62), (0.55, WHITE, 0.34), (1, WHITE, 0)], x, y, r))
+            for x, y, r in ((26, 40, 22), (40, 34, 21), (30, 24, 19))
+        ),
+    )
     particle("confetti", box(10, 20, 44, 24, 5, WHITE) + area("M10 38H54V39Q54 44 49 44H15Q10 44 10 39Z", SHADOW, alpha=0.14))
 
 

@@ -220,6 +220,7 @@ Task<> SkipOrders(Walkthrough::Words words)
             progress.CompleteSubLevel();
         progress.CompleteOrder();
     }
+    progress.ClearSavedLevelData(); // the next board is another one
     co_return;
 }
 

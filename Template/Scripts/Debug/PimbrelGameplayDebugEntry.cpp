@@ -210,6 +210,7 @@ void PimbrelGameplayDebugEntry::CompleteOrder()
 {
     while (!_progress->IsLastSubLevel())
         _progress->CompleteSubLevel();
+    _progress->ClearSavedLevelData(); // nobody goes on with a board before it
     WinLevel();
 }
 

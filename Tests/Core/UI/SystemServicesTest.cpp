@@ -8,6 +8,7 @@
 #include "Core/App/Memory/DiskSpaceService.hpp"
 #include "Core/App/Native/MoqNativeWrapper.hpp"
 #include "Core/App/Native/NativeService.hpp"
+#include "Core/App/Profile/ProfileService.hpp"
 #include "Core/App/Services/UserInfo.hpp"
 #include "Core/Monetization/Quellon/QuellonCampaigns.hpp"
 #include "Core/Monetization/Quellon/QuellonConfig.hpp"
