@@ -302,6 +302,32 @@ const Target& BlurPicture()
     return *from;
 }
 
+// Next to the picture its outermost pixels go on, so that no garland or table breaks off. Beside it they fade into the
+// blur; above and below they hide it, for it would smear the words of the tab bar.
+void ContinueRim(const SDL_Rect& place, const SDL_Rect& bar)
+{
+    auto& state = TheRenderer();
+    bool isBeside = bar.h == place.h, isFirst = bar.x < place.x || bar.y < place.y;
+    auto width = static_cast<float>(place.w), height = static_cast<float>(place.h);
+    float room = static_cast<float>(isBeside ? bar.w : bar.h), reach = isBeside ? std::min(room, width / 2) : room;
+    std::array<SDL_Vertex, 4> corners;
+    for (int i = 0; i < 4; ++i) {
+        bool isEnd = i % 2, isOuter = i / 2;
+        float along = isEnd ? 1 : 0, rim = (isFirst ? 0.5f : -0.5f) / (isBeside ? width : height) + (isFirst ? 0 : 1);
+        float across = (isFirst ? 0 : isBeside ? width : height) + (isOuter ? isFirst ? -reach : reach : 0);
+        auto& corner = corners[i];
+        corner.position = isBeside ? SDL_FPoint{across, along * height} : SDL_FPoint{along * width, across};
+        corner.position.x += static_cast<float>(place.x);
+        corner.position.y += static_cast<float>(place.y);
+        corner.tex_coord = isBeside ? SDL_FPoint{rim, along} : SDL_FPoint{along, rim};
+        corner.color = {255, 255, 255, static_cast<Uint8>(isOuter && isBeside ? 0 : 255)};
+    }
+    constexpr std::array<int, 6> triangles{0, 1, 2, 1, 2, 3};
+    SDL_SetTextureBlendMode(state.picture.texture, SDL_BLENDMODE_BLEND);
+    SDL_RenderGeometry(state.driver, state.picture.texture, corners.data(), 4, triangles.data(), 6);
+    SDL_SetTextureBlendMode(state.picture.texture, SDL_BLENDMODE_NONE);
+}
+
 // Whether a part of the picture mixes into what is shown beside it.
 bool ReachesBars(const DrawList::Clip& part, const SDL_Rect& place, SDL_Point window)
 {
@@ -337,6 +363,7 @@ void ShowPicture(const SDL_Rect& place, SDL_Point window, const DrawList::Clip& 
         part.x = bar.x > place.x ? width - part.w : 0;
         part.y = bar.y > place.y ? height - part.h : 0;
         SDL_RenderCopyEx(state.driver, blurred.texture, &part, &bar, 0, nullptr, flip);
+        ContinueRim(place, bar);
     };
     int right = place.x + place.w, low = place.y + place.h;
     continueTo({0, place.y, place.x, place.h}, SDL_FLIP_HORIZONTAL);

@@ -8,6 +8,7 @@
 #include "Engine/Render/Camera.hpp"
 #include "Engine/Render/GuiPass.hpp"
 #include "Engine/Render/Label.hpp"
+#include "Engine/Render/Renderer.hpp"
 #include "Engine/Scene/World.hpp"
 #include "Engine/Screen.hpp"
 #include "Engine/SentLog.hpp"
@@ -322,6 +323,14 @@ void AddOwnCommands(Walk& walk)
         auto size = Screen::Size();
         Screen::SetInsets(part(1) * size.x, part(2) * size.y, part(3) * size.x, part(4) * size.y);
         co_return;
+    });
+    add("resize", [](Words words) -> Task<> {
+        int width = 0, height = 0;
+        if (std::sscanf(words.at(1).c_str(), "%dx%d", &width, &height) != 2)
+            throw std::runtime_error("expected: resize WIDTHxHEIGHT");
+        SDL_SetWindowSize(Renderer::Window(), width, height);
+        co_await NextFrame();
+        co_await NextFrame();
     });
     add("text", [](Words words) -> Task<> {
         auto node = World::FindActive(words.at(1));

@@ -29,6 +29,7 @@ class Node;
 //     expect-quit (the line before ended the game; only start-again can follow)
 //     advance SECONDS (the clock alone)                       open-link ADDRESS  online off|on
 //     write FILE WORDS (into the data folder, as somebody may who tries out settings)
+//     resize WIDTHxHEIGHT (the window; a shot shows only what its first size has room for)
 //     insets LEFT BOTTOM RIGHT TOP (what a camera hole or rounded corners cover, in hundredths of the screen)
 //     unfold (whatever is folded in the debug windows)    expect-gui-fits (they are broad enough for all they show)
 //     expect-texts-fit (no text so far was too long for its place; Tools/walk warns of each)

@@ -21,9 +21,10 @@ void TutorialPanel::Describe(MemberTable& table)
     table.Member("ShowingCharacterDelay", &TutorialPanel::_showingCharacterDelay);
 }
 
-void TutorialPanel::ShowPanel(std::vector<std::string> texts, AutoCompleteType autoComplete, const Node& tag)
+void TutorialPanel::ShowPanel(std::vector<std::string> texts, AutoCompleteType autoComplete, Node& tag)
 {
-    _body->SetWorldPosition({tag.WorldPosition().Flat(), _body->WorldZ()});
+    _tag = tag;
+    FollowTag();
     _picture->SetLocalScale(tag.LocalScale());
     _texts = std::move(texts);
     _autoComplete = autoComplete;
@@ -32,6 +33,13 @@ void TutorialPanel::ShowPanel(std::vector<std::string> texts, AutoCompleteType a
     Write();
     _audio->TryPlay(Core::SoundId(PimbrelSound::Clue).ToString());
     Show();
+}
+
+// Its place moves when the window changes its size.
+void TutorialPanel::FollowTag()
+{
+    if (_tag)
+        _body->SetWorldPosition({_tag->WorldPosition().Flat(), _body->WorldZ()});
 }
 
 void TutorialPanel::UpdatePanel(std::vector<std::string> texts, AutoCompleteType autoComplete)
@@ -60,6 +68,7 @@ void TutorialPanel::Write()
 
 void TutorialPanel::Update()
 {
+    FollowTag();
     _body->SetActive(_screen->IsFree(OnScreen::Popups | OnScreen::Refills | OnScreen::Campaigns));
     if (_texts.empty())
         return;

@@ -23,7 +23,7 @@ public:
 
     // The texts are read as they stand. The tag is the bubble's middle; a mirrored tag turns the bubble's tail to the
     // right.
-    void ShowPanel(std::vector<std::string> texts, AutoCompleteType autoComplete, const Node& tag);
+    void ShowPanel(std::vector<std::string> texts, AutoCompleteType autoComplete, Node& tag);
     // Other texts in the same bubble.
     void UpdatePanel(std::vector<std::string> texts, AutoCompleteType autoComplete);
     void HidePanel() { Hide(); }
@@ -32,12 +32,14 @@ public:
     static void Describe(MemberTable& table);
 
 private:
+    void FollowTag();
     void ChangeDescription(std::size_t index); // the text before fades out
     void Write();
     void SkipDescription();
     bool IsLast() const { return _index + 1 == _texts.size(); }
     bool CanHit() const;
 
+    Handle<Node> _tag; // stands where the bubble belongs
     Handle<Node> _body, _picture;
     Handle<Label> _descriptionText;
     float _descriptionChangeTime = 0.35f;  // seconds of a fade

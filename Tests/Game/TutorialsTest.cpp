@@ -44,6 +44,23 @@ TEST_F(GameTest, NewTutorialsJoinThoseOfAnOlderFile)
     EXPECT_EQ(profile.Tutorials.size(), 5u);
 }
 
+TEST_F(GameTest, ABubbleKeepsItsPlaceWhenTheWindowChangesItsSize)
+{
+    WaitForBoard();
+    auto& tag = *World::FindComponent<PimbrelGameplayHudPanel>()->GetNode().FindDeep("fail_tips_scenario");
+    auto loading = Get<Core::IPanel<TutorialPanel>>().LoadPanel();
+    PlayUntil("the bubble", [&] { return loading.IsFinished(); });
+    loading.Get()->ShowPanel({"One"}, TutorialPanel::AutoCompleteType::Finished, tag);
+    auto& body = *loading.Get()->GetNode().FindDeep("Body");
+    auto size = Screen::Size(), before = tag.WorldPosition().Flat();
+    Screen::SetWindow({900, 1200}, {900, 1200});
+    Play(0.1);
+    auto after = tag.WorldPosition().Flat(), shown = body.WorldPosition().Flat();
+    Screen::SetWindow(size, size);
+    EXPECT_GT((after - before).Length(), 0.1);
+    EXPECT_LT((after - shown).Length(), 0.001);
+}
+
 TEST_F(GameTest, ALessonWhoseTextHasNoPlaceIsTaughtAllTheSame)
 {
     WaitForBoard();

@@ -5,25 +5,34 @@
 namespace Corvanne::Core {
 
 TabBarIndicator::TabBarIndicator(Node& buttonsParent, Node& highlight, std::vector<Handle<TabBarSelector>> selectors,
-                                 const TabBarSelector& selected, float selectedShare, float moveDuration,
-                                 bool isAutosize, float autosizeOffset)
+                                 TabBarSelector& selected, float selectedShare, float moveDuration, bool isAutosize,
+                                 float autosizeOffset)
     : _buttonsParent(buttonsParent),
       _highlight(highlight),
       _selectors(std::move(selectors)),
+      _autosizeOffset(isAutosize ? std::optional(autosizeOffset) : std::nullopt),
       _selectedShare(selectedShare),
       _moveDuration(moveDuration)
 {
-    if (isAutosize)
-        highlight.Rect().Size.x = SpanOf(selected).Width + autosizeOffset;
     MoveTo(selected, false);
 }
 
-void TabBarIndicator::MoveTo(const TabBarSelector& selector, bool isAnimated)
+void TabBarIndicator::Follow()
+{
+    if (_selected && !_tween.IsRunning())
+        MoveTo(*_selected, false);
+}
+
+void TabBarIndicator::MoveTo(TabBarSelector& selector, bool isAnimated)
 {
     _tween.Kill();
     if (!_highlight)
         return;
-    Vector2 place{SpanOf(selector).Center, _highlight->Rect().Position.y};
+    _selected = selector;
+    auto span = SpanOf(selector);
+    if (_autosizeOffset)
+        _highlight->Rect().Size.x = span.Width + *_autosizeOffset;
+    Vector2 place{span.Center, _highlight->Rect().Position.y};
     if (isAnimated)
         _tween = Tweens::MoveRectTo(*_highlight, place, _moveDuration).Ease(Ease::Linear);
     else

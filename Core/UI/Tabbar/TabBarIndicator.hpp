@@ -3,6 +3,7 @@
 #include "Core/UI/Tabbar/TabBarSelector.hpp"
 #include "Engine/Motion/Tween.hpp"
 
+#include <optional>
 #include <vector>
 
 namespace Corvanne::Core {
@@ -13,10 +14,12 @@ public:
     TabBarIndicator() = default;
     // The buttons stand in the parent's horizontal layout. With autosize the highlight is as wide as a selected button.
     TabBarIndicator(Node& buttonsParent, Node& highlight, std::vector<Handle<TabBarSelector>> selectors,
-                    const TabBarSelector& selected, float selectedShare, float moveDuration, bool isAutosize,
+                    TabBarSelector& selected, float selectedShare, float moveDuration, bool isAutosize,
                     float autosizeOffset);
 
-    void MoveTo(const TabBarSelector& selector, bool isAnimated);
+    void MoveTo(TabBarSelector& selector, bool isAnimated);
+    // Keeps it at its button, whatever happens to the window.
+    void Follow();
 
 private:
     struct Span {
@@ -27,6 +30,8 @@ private:
 
     Handle<Node> _buttonsParent, _highlight;
     std::vector<Handle<TabBarSelector>> _selectors;
+    Handle<TabBarSelector> _selected;
+    std::optional<float> _autosizeOffset; // how much wider than the button it is
     float _selectedShare = 1;
     float _moveDuration = 0;
     Tween _tween;

@@ -29,6 +29,7 @@ public:
     TabBarSelector* Selector(const std::string& screenId) const;
     NavigatorInput& Input() const { return *_navigatorInput; }
     const Subject<>& OnTabChanged() const { return _onTabChanged; }
+    void LateUpdate() override { _indicator.Follow(); }
     static void Describe(MemberTable& table);
 
 protected:

@@ -185,6 +185,19 @@ TEST_F(TabBarTest, ButtonsWithoutAScreenAreGoneAndTheOthersLeadToTheirs)
     EXPECT_FALSE(bar->ScreenNavigator.GetScreen("b")->GetNode().IsActive());
 }
 
+TEST_F(TabBarTest, TheChosenTabStaysMarkedWhenTheWindowChangesItsSize)
+{
+    bar->NavigateTo("c", false);
+    PlayFrames(30);
+    auto& highlight = *canvas->FindDeep("Highlight");
+    auto& width = canvas->Rect().Size.x;
+    float share = highlight.Rect().Position.x / width;
+    ASSERT_GT(share, 0.1);
+    width = 1200;
+    PlayFrames(3);
+    EXPECT_NEAR(highlight.Rect().Position.x / width, share, 0.001);
+}
+
 TEST_F(TabOfferTest, AnOfferComesWithEveryVisitAndGoesWithItsScreen)
 {
     EXPECT_EQ(offer->State(), PanelState::Hide);

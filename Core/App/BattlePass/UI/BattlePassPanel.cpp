@@ -257,8 +257,7 @@ Task<> BattlePassPanel::TryDisplayTutorial()
     }
     if (auto first = _scrollView->GetItem(0)) {
         auto& reward = first->Product(false).GetRectTransform();
-        _tooltip->Show(_localizer->Translate(_collectFirstRewardKey), reward.WorldPosition().Flat(),
-                       TooltipPivotType::LeftBottom, false);
+        _tooltip->Show(_localizer->Translate(_collectFirstRewardKey), reward, TooltipPivotType::LeftBottom, false);
         co_await WaitForTapOn(reward);
         ElementClicked(false, 0);
     }
@@ -314,7 +313,7 @@ void BattlePassPanel::ElementInfoClicked(bool isPaid, int level)
     auto item = _scrollView->GetItem(level);
     if (item && !IsSameAsLastTooltip(isPaid, level, true))
         _tooltip->Show(_battlePassInfo->Stages[level].Product(isPaid).Payouts,
-                       item->Product(isPaid).GetRectTransform().WorldPosition().Flat());
+                       item->Product(isPaid).GetRectTransform());
 }
 
 void BattlePassPanel::ClaimRewards(bool isPaid, int level)
@@ -371,7 +370,7 @@ void BattlePassPanel::ShowTooltip(bool isPaid, int level, bool isOpened, bool is
                                                 : LockedAndUnavailable;
     _analyticsService->LogEvent(BattlePassRewardTapped(TrackOf(isPaid), level, state));
     _tooltip->Show(_localizer->Translate(TooltipKey(isPaid, isOpened, isClaimed)),
-                   item->Product(isPaid).GetRectTransform().WorldPosition().Flat());
+                   item->Product(isPaid).GetRectTransform());
 }
 
 const std::string& BattlePassPanel::TooltipKey(bool isPaid, bool isOpened, bool isClaimed) const

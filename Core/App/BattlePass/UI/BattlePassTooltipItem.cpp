@@ -31,16 +31,16 @@ void BattlePassTooltipItem::Describe(MemberTable& table)
     table.Member("TooltipPivots", &I::_tooltipPivots);
 }
 
-void BattlePassTooltipItem::Show(const std::string& text, Vector2 place, TooltipPivotType pivotType,
+void BattlePassTooltipItem::Show(const std::string& text, Node& element, TooltipPivotType pivotType,
                                  bool canBeClosedInternally)
 {
     Hide();
     _label->GetNode().SetActive(true);
     _label->Text = text;
-    Open(_minSize, place, 1, pivotType, canBeClosedInternally);
+    Open(_minSize, element, 1, pivotType, canBeClosedInternally);
 }
 
-void BattlePassTooltipItem::Show(const std::vector<BattlePassStageRewardItem>& rewards, Vector2 place)
+void BattlePassTooltipItem::Show(const std::vector<BattlePassStageRewardItem>& rewards, Node& element)
 {
     Hide();
     _label->GetNode().SetActive(false);
@@ -52,7 +52,7 @@ void BattlePassTooltipItem::Show(const std::vector<BattlePassStageRewardItem>& r
     auto& padding = _gridLayout->Padding;
     Vector2 size{(_gridLayout->CellSize.x + _gridLayout->Spacing.x) * columns + padding.Sum(Axis::Horizontal),
                  _minSize.y * static_cast<float>(rows) + padding.Sum(Axis::Vertical)};
-    Open({size.x * _sizeModifier.x, size.y * _sizeModifier.y}, place, rows, TooltipPivotType::None, true);
+    Open({size.x * _sizeModifier.x, size.y * _sizeModifier.y}, element, rows, TooltipPivotType::None, true);
 }
 
 void BattlePassTooltipItem::AddRewards(const std::vector<BattlePassStageRewardItem>& rewards, int count)
@@ -79,11 +79,11 @@ TooltipPivotType BattlePassTooltipItem::GetTooltipPivotType(Vector2 place) const
     return place.y > _maxTopPosition ? RightTop : RightBottom;
 }
 
-void BattlePassTooltipItem::Open(Vector2 size, Vector2 place, int rows, TooltipPivotType pivotType,
+void BattlePassTooltipItem::Open(Vector2 size, Node& element, int rows, TooltipPivotType pivotType,
                                  bool canBeClosedInternally)
 {
     if (pivotType == TooltipPivotType::None)
-        pivotType = GetTooltipPivotType(place);
+        pivotType = GetTooltipPivotType(element.WorldPosition().Flat());
     auto pivot = std::ranges::find(_tooltipPivots, pivotType, &TooltipPivotData::PivotType);
     if (pivot == _tooltipPivots.end())
         throw std::logic_error(Place() + " has no pivot " + Utilities::EnumName(pivotType));
@@ -92,12 +92,21 @@ void BattlePassTooltipItem::Open(Vector2 size, Vector2 place, int rows, TooltipP
     auto& node = GetNode();
     node.Rect().Size = size;
     node.Rect().Pivot = {pivot->XPos, rows == 1 ? pivot->YPosOneRow : pivot->YPosTwoRows};
-    node.SetWorldPosition({place, 0});
     node.SetActive(true);
-    auto& pointer = *pivot->ImageObject;
-    auto pointerPlace = pointer.WorldPosition();
-    pointer.SetWorldPosition({place.x, pointerPlace.y, pointerPlace.z});
-    pointer.SetActive(true);
+    _element = element;
+    _pointer = pivot->ImageObject;
+    _pointer->SetActive(true);
+    Follow();
+}
+
+void BattlePassTooltipItem::Follow()
+{
+    if (!_element || !_pointer)
+        return;
+    auto place = _element->WorldPosition().Flat();
+    GetNode().SetWorldPosition({place, 0});
+    auto pointerPlace = _pointer->WorldPosition();
+    _pointer->SetWorldPosition({place.x, pointerPlace.y, pointerPlace.z});
 }
 
 void BattlePassTooltipItem::Hide()

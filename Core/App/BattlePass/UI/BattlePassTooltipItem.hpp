@@ -32,15 +32,16 @@ struct TooltipPivotData {
 // The one speech bubble of a pass's panel. It says something about a reward, or shows what is in it.
 class BattlePassTooltipItem final : public Component, public IPointerClick {
 public:
-    // Points at a place of the world.
-    void Show(const std::string& text, Vector2 place, TooltipPivotType pivotType = TooltipPivotType::None,
+    // Points at an element, wherever that goes.
+    void Show(const std::string& text, Node& element, TooltipPivotType pivotType = TooltipPivotType::None,
               bool canBeClosedInternally = true);
-    void Show(const std::vector<BattlePassStageRewardItem>& rewards, Vector2 place);
+    void Show(const std::vector<BattlePassStageRewardItem>& rewards, Node& element);
     void Hide();
     bool IsVisible() const { return GetNode().IsActive(); }
     // By a tap on it.
     bool IsHiddenInternally() const { return _isHiddenInternally; }
 
+    void LateUpdate() override { Follow(); }
     void OnPointerClick(PointerEvent& event) override;
     static void Describe(MemberTable& table);
 
@@ -48,7 +49,8 @@ private:
     int GetNumberOfRows(int rewards) const { return rewards < _minToEnableSecondRow ? 1 : 2; }
     int GetNumberOfColumns(int rewards) const { return rewards < _minToEnableSecondRow ? rewards : 3; }
     TooltipPivotType GetTooltipPivotType(Vector2 place) const;
-    void Open(Vector2 size, Vector2 place, int rows, TooltipPivotType pivotType, bool canBeClosedInternally);
+    void Open(Vector2 size, Node& element, int rows, TooltipPivotType pivotType, bool canBeClosedInternally);
+    void Follow();
     void AddRewards(const std::vector<BattlePassStageRewardItem>& rewards, int count);
 
     Vector2 _minSize{500, 150};
@@ -60,6 +62,7 @@ private:
     Handle<GridLayout> _gridLayout;
     std::string _rewardItemTemplate;
     std::vector<TooltipPivotData> _tooltipPivots;
+    Handle<Node> _element, _pointer;
     std::vector<Handle<BattlePassRewardItem>> _rewards; // used again and again
     bool _isHiddenInternally = false, _canBeClosedInternally = false;
     Need<CommonConfig> _commonConfig{this};

@@ -26,11 +26,19 @@ void BattlePassTutorialView::Show(Node& element)
     Lift(element, AboveThePopups);
     Lift(*_hand, AboveThePopups + 1);
     GetNode().SetActive(true);
+    _element = element;
+    Follow();
+}
+
+void BattlePassTutorialView::Follow()
+{
+    if (!_element)
+        return;
     auto& area = _clickArea->GetNode();
-    area.Rect().Pivot = element.Rect().Pivot;
-    area.Rect().Size = element.LocalRect().Size();
-    area.SetWorldPosition(element.WorldPosition());
-    ShowHand(element);
+    area.Rect().Pivot = _element->Rect().Pivot;
+    area.Rect().Size = _element->LocalRect().Size();
+    area.SetWorldPosition(_element->WorldPosition());
+    ShowHand();
 }
 
 // Above all popups, and out of reach of touches.
@@ -50,11 +58,11 @@ void BattlePassTutorialView::Lift(Node& node, int order)
 }
 
 // Below the element, as far as there is room.
-void BattlePassTutorialView::ShowHand(const Node& element)
+void BattlePassTutorialView::ShowHand()
 {
-    _hand->SetWorldPosition(element.WorldPosition());
+    _hand->SetWorldPosition(_element->WorldPosition());
     auto& place = _hand->Rect().Position;
-    place.y -= 1.5f * element.LocalRect().height;
+    place.y -= 1.5f * _element->LocalRect().height;
     place.y = std::max(place.y, GetNode().LocalRect().y - _hand->LocalRect().y);
 }
 

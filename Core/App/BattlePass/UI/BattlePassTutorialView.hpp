@@ -15,14 +15,16 @@ public:
     void Hide();
     bool IsShowing() const { return GetNode().IsActive(); }
 
+    void LateUpdate() override { Follow(); }
     void Destroyed() override { _lifted.Clear(); }
     static void Describe(MemberTable& table);
 
 private:
     void Lift(Node& node, int order);
-    void ShowHand(const Node& element);
+    void Follow();
+    void ShowHand();
 
-    Handle<Node> _hand;
+    Handle<Node> _element, _hand;
     Handle<Button> _clickArea; // lies where the element is
     Disposables _lifted;       // puts element and hand back among the others
 };

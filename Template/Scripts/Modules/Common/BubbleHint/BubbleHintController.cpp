@@ -57,6 +57,8 @@ void BubbleHintController::ShowContent()
 // What would stick out on a side is moved back.
 void BubbleHintController::CalculateScreenBorders()
 {
+    _fittedSize = _lastSize = Screen::Size();
+    _body->Rect().Position.x = 0;
     Layout::Rebuild(GetNode());
     auto corners = _body->WorldCorners();
     auto camera = Camera::For(*_body);
@@ -71,6 +73,10 @@ void BubbleHintController::CalculateScreenBorders()
 
 void BubbleHintController::Update()
 {
+    // By now what the bubble points at has found its new place.
+    if (_fittedSize != _lastSize)
+        CalculateScreenBorders();
+    _lastSize = Screen::Size();
     _age += Time::Delta();
     if (_age >= _model.MaxShowTime)
         Hide();

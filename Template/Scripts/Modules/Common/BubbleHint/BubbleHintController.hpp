@@ -39,6 +39,7 @@ private:
     Ease _showEase = Ease::BackOut, _hideEase = Ease::QuadIn;
     BubbleHintModel _model;
     float _animationProgress = 0, _age = 0;
+    Vector2 _fittedSize, _lastSize; // of the screen: when the bubble was fitted, and in the last frame
     bool _isHiding = false;
     Tween _tween;
     Need<Core::ILocalizer> _localizer{this};
