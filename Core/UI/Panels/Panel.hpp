@@ -20,7 +20,7 @@ public:
     Task<> ShowAsync(); // fails unless the panel is hidden
     void Show() { Detach(ShowAsync()); }
     Task<> HideAsync();
-    void Hide() { Detach(HideAsync()); }
+    void Hide();
     Task<> WaitForState(PanelState requiredState);
     Task<> ShowAndWaitForHideAsync();
 
@@ -47,6 +47,8 @@ protected:
     virtual void DeInitialize();
     // What a close button and the Back key do.
     virtual void HideByCloseButton() { Hide(); }
+    // A panel that was still appearing waits a frame before it hides. Another press in that moment doesn't count.
+    bool IsAboutToHide() const { return _isHideAsked && State() == PanelState::Show; }
     virtual void Terminate() {}
     // Tells the loader of a hidden panel that it won't be shown.
     void Withdraw();
@@ -66,6 +68,7 @@ private:
     std::vector<std::function<Task<>()>> _initializers;
     int _initializersRun = 0;
     int _closeButtonsWait = 0;
+    bool _isHideAsked = false; // since the last show
     Need<IAdsMediator*> _mediator{this};
     Need<IPlatformNavigationStack> _navigationStack{this};
     Need<AudioService> _audioService{this};

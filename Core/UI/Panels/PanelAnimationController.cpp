@@ -72,11 +72,6 @@ Task<> PanelAnimationController::HideAsync(Component& panel, const std::vector<P
         CancelRun();
         State = PanelState::Show;
         co_await NextFrame();
-        // Another hide may have come in the same moment, and does the rest.
-        while (State == PanelState::Hiding)
-            co_await NextFrame();
-        if (State == PanelState::Hide)
-            co_return;
     }
     if (State != PanelState::Show)
         Fail("hide", panel, State);
