@@ -17,7 +17,7 @@ struct BundleOfferTest : GameTest {
             "productType": ")" + kind +
                                          R"(", "count": 3, "productContext": {"old_price_multiplier": 2,
             "items": [{"bonus": "hop", "count": 5}]}}]}], "offers": [{"name": "own", "spot": "weekend_badge"}]})");
-        Orbisk::OrbiskManager::Sync();
+        SyncCampaigns();
         Play(0.5);
     }
 };
@@ -57,7 +57,7 @@ TEST_F(BundleOfferTest, APresentIsHadOnce)
 TEST_F(BundleOfferTest, TheExamplesWorkAsTheyLieThere)
 {
     data.Write("Campaigns.json", Assets::Text("StreamingAssets/Campaigns.example.json"));
-    Orbisk::OrbiskManager::Sync();
+    SyncCampaigns();
     Play(0.5);
     EXPECT_THAT(warnings, testing::Not(testing::Contains(testing::HasSubstr("Campaigns.json"))));
     auto& quellon = Get<Core::QuellonService>();

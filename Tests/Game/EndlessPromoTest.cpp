@@ -29,7 +29,7 @@ struct EndlessPromoTest : GameTest {
             "type": "mixed", "screen": {}, "products": [ {} ] }} ],
             "offers": [ {{ "name": "promo", "spot": "chain_badge", "badgeCreative": {{ "hasTimer": true }} }} ] }})",
                                                  screen, fmt::join(products, ", ")));
-        Orbisk::OrbiskManager::Sync();
+        SyncCampaigns();
         Play(0.5);
     }
     static auto& Records() { return Get<Core::CommonProfile>().BundleInfo; }

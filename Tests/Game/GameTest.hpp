@@ -17,6 +17,9 @@
 #include "Template/Scripts/Modules/Menu/PimbrelMenuMainPanel.hpp"
 #include "Tests/Core/CoreTest.hpp"
 
+#include <atomic>
+#include <thread>
+
 namespace Corvanne::Pimbrel {
 
 struct GameTest : Core::CoreTest {
@@ -116,12 +119,23 @@ struct GameTest : Core::CoreTest {
     }
 
     // ---- Campaigns
+    // The edited files count once the SDK has told of it, on a thread of its own.
+    static void SyncCampaigns()
+    {
+        std::atomic_bool isTold = false;
+        auto telling = Orbisk::OrbiskManager::OnConfigLoaded().Subscribe([&] { isTold = true; });
+        Orbisk::OrbiskManager::Sync();
+        for (int i = 0; i < 1000 && !isTold; ++i) {
+            Application::Frame(1 / 60.0);
+            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        }
+    }
     // Lays entries of Campaigns.json over those of the game, as whoever edits the file does. One without a spot takes
     // the game's away.
     void Offer(const std::string& campaigns) const
     {
         data.Write("Campaigns.json", R"({"campaigns": [)" + campaigns + "]}");
-        Orbisk::OrbiskManager::Sync();
+        SyncCampaigns();
     }
     static std::string Video(const std::string& spot, const std::string& currency,
                              const std::string& type = "rewarded_video")

@@ -25,7 +25,7 @@ struct GiftsTest : GameTest {
     void Configure(const std::string& values) const
     {
         data.Write("RemoteConfig.json", values);
-        Orbisk::OrbiskManager::Sync();
+        SyncCampaigns();
         Play(0.5);
     }
     static void LetGiftCome()
@@ -61,7 +61,7 @@ TEST_F(GiftsTest, TheNextGiftHoldsWhatItsMakersSayNow)
 TEST_F(GiftsTest, WithoutTheServersTimeNothingIsGiven)
 {
     data.Write("Campaigns.json", R"({ "server": { "time": "withheld" } })");
-    Orbisk::OrbiskManager::Sync();
+    SyncCampaigns();
     Play(0.5);
     Time::Advance(601);
     Play(2);

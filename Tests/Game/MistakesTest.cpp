@@ -30,7 +30,7 @@ struct MistakesTest : GameTest {
     {
         for (auto& [name, content] : files)
             data.Write(name, content.dump());
-        Orbisk::OrbiskManager::Sync();
+        SyncCampaigns();
         Play(0.3);
     }
     static bool HasBadge() { return World::FindActive("OfferBadge") != nullptr; }

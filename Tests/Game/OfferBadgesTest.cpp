@@ -25,7 +25,7 @@ struct OfferBadgesTest : GameTest {
     void Arrange(std::string_view positions)
     {
         data.Write("RemoteConfig.json", fmt::format(R"({{ "lto_positions": {} }})", positions));
-        Orbisk::OrbiskManager::Sync();
+        SyncCampaigns();
         Play(0.5);
     }
     static std::vector<Core::LimitedTimeOfferDynamic*> Badges()

@@ -130,7 +130,7 @@ TEST_F(SpinOffersTest, WhatIsWrongIsFoundBeforeThePlayerPays)
              {R"([ { "wheel_design_id": "wooden", "product_index": 1, "bonus_reward_index": 4 } ])", "bonus_reward"},
              {R"([ { "wheel_design_id": "tin", "product_index": 1, "bonus_reward_index": 1 } ])", "tin"}}) {
         Write(steps);
-        Orbisk::OrbiskManager::Sync();
+        SyncCampaigns();
         Play(0.5);
         Tap("OfferBadge");
         Play(1);
@@ -199,7 +199,7 @@ TEST_F(SpinOffersTest, AWheelThatEndsWhileTheGameIsClosedTakesItsProgressAlong)
 TEST_F(SpinOffersTest, ASpinThatWasBoughtMeanwhileIsNotTheNextOne)
 {
     Write(Steps, "Consumable");
-    Orbisk::OrbiskManager::Sync();
+    SyncCampaigns();
     Play(0.5);
     int revives = Owned(BaseCurrencyType::Revive);
     Tap("OfferBadge");
@@ -217,7 +217,7 @@ TEST_F(SpinOffersTest, ASpinThatWasBoughtMeanwhileIsNotTheNextOne)
 TEST_F(SpinOffersTest, KilledWhileAnOfferEndsItDoesntBeginAgain)
 {
     Write(R"([ { "wheel_design_id": "wooden", "product_index": 1, "bonus_reward_index": 3 } ])");
-    Orbisk::OrbiskManager::Sync();
+    SyncCampaigns();
     Play(0.5);
     Tap("OfferBadge");
     WaitFor("WheelOfferPresenter");
@@ -263,7 +263,7 @@ struct DiscountWheelTest : SpinOffersTest {
                              "productContext": {{ "wheel_rewards": [ {} ] }} }} ] }} ],
             "offers": [ {{ "name": "turn", "spot": "wheel_badge", "badgeCreative": {{ "hasTimer": true }} }} ] }})",
                                prize, kind, prizes));
-        Orbisk::OrbiskManager::Sync();
+        SyncCampaigns();
         Play(0.5);
     }
 };

@@ -20,7 +20,7 @@ public:
     Task<> ShowAsync(); // fails unless the panel is hidden
     void Show() { Detach(ShowAsync()); }
     Task<> HideAsync();
-    void Hide();
+    void Hide(); // once, however often it is pressed
     Task<> WaitForState(PanelState requiredState);
     Task<> ShowAndWaitForHideAsync();
 
