@@ -7,6 +7,7 @@
 #include "Utilities/Scene/GUITools.hpp"
 
 #include <imgui.h>
+#include <imgui_internal.h>
 
 namespace Corvanne::Core {
 
@@ -78,7 +79,10 @@ void LogConsole::DrawButton()
         label = fmt::format("Log: {} warnings, {} errors", _warnings, _errors);
     }
     auto safe = GuiPass::SafeArea();
-    ImGui::SetNextWindowPos({safe.x + safe.width - 16, safe.y + safe.height - DebugMenu::FooterHeight}, 0, {1, 1});
+    // In the corner it covers no booster; the menu has its way out there.
+    auto menu = ImGui::FindWindowByName("DebugMenu");
+    float below = menu && menu->WasActive ? DebugMenu::FooterHeight : 0;
+    ImGui::SetNextWindowPos({safe.x + safe.width - 16, safe.y + safe.height - below}, 0, {1, 1});
     ImGui::Begin("LogButton", nullptr,
                  ImGuiWindowFlags_NoDecoration | ImGuiWindowFlags_AlwaysAutoResize | ImGuiWindowFlags_NoBackground |
                      ImGuiWindowFlags_NoFocusOnAppearing);

@@ -126,6 +126,7 @@ Task<> WaitForName(std::string name, double patience)
 // All that the game keeps, but for the settings of the debug windows: they may well change while somebody looks around.
 std::map<std::filesystem::path, std::string> KeptFiles()
 {
+    Aside::Finish(); // what is being saved right now
     std::map<std::filesystem::path, std::string> files;
     for (auto& entry : std::filesystem::recursive_directory_iterator(Application::DataFolder()))
         if (entry.is_regular_file() && entry.path().filename() != "Preferences.json")

@@ -113,16 +113,16 @@ std::filesystem::path LevelsPanel::PackFolder(ModesType mode) const
 
 void LevelsPanel::OpenLevels()
 try {
-    // Who has unsaved boards in hand sees the next that are kept, and at last the saved ones; anybody else goes on
-    // where he stopped.
+    // Who has unsaved boards in hand sees the next that are kept, and at last the saved ones. Anybody else goes on
+    // where he stopped, and so does who was told that the saved boards have changed.
     bool hadWork = KeepUnsavedWork() && _openedModesType == _currentModesType;
     auto tag = Utilities::EnumText(_currentModesType);
     auto folder = PackFolder();
     auto kept = KeptWork::Find(tag, folder);
     auto next = hadWork ? std::ranges::find(kept, _workFolder) : kept.begin();
-    if (hadWork && next != kept.end())
-        ++next;
     auto levels = SaveLoadUtils::GetLevels(folder);
+    if (hadWork && next != kept.end() && levels == _onDisk)
+        ++next;
     _openedModesType.reset(); // a pack that is open only in part must not be saved
     _workFolder.clear();
     _onDisk = levels;
@@ -133,8 +133,7 @@ try {
     bool goesOn = next != kept.end(), isUnchanged = !goesOn || ShowKeptWork(*next);
     _openedModesType = _currentModesType;
     _saveLevelsButton->Interactable = true;
-    OnLevelSelect(*_levelButtons.front());
-    _currentLevelButton->ButtonState(true);
+    ShowLevel(1);
     _changedLessons.clear();
     _history.Begin(State());
     auto news = fmt::format("\"{}\" is open, with {} boards", tag, _levelButtons.size());

@@ -1,5 +1,6 @@
 #include "LevelEditor/Solver/SolverResultPanel.hpp"
 
+#include "Engine/Input/EventSystem.hpp"
 #include "Engine/Scene/Templates.hpp"
 #include "Engine/Widgets/Layout.hpp"
 #include "LevelEditor/Preview/EditorGameplayManager.hpp"
@@ -48,6 +49,10 @@ void SolverResultPanel::Describe(MemberTable& table)
 void SolverResultPanel::Created()
 {
     UntilDestroyed() += _closeButton->Clicked().Subscribe([this] { Hide(); });
+    UntilDestroyed() += EventSystem::KeyDown().Subscribe([this](Key key) {
+        if (key == Key::Back && GetNode().IsActive())
+            Hide();
+    });
     UntilDestroyed() += _forwardButton->Clicked().Subscribe([this] { IncRunStep(); });
     UntilDestroyed() += _backButton->Clicked().Subscribe([this] { DecRunStep(); });
     UntilDestroyed() += _maximizeToggle->IsOn.Subscribe([this](bool isOn) { _maximizedCharts->SetActive(isOn); });

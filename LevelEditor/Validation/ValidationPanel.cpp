@@ -1,5 +1,6 @@
 #include "LevelEditor/Validation/ValidationPanel.hpp"
 
+#include "Engine/Input/EventSystem.hpp"
 #include "Engine/Scene/Templates.hpp"
 #include "LevelEditor/Levels/LevelsPanel.hpp"
 #include "LevelEditor/Validation/ValidationElements.hpp"
@@ -19,6 +20,10 @@ void ValidationPanel::Describe(MemberTable& table)
 void ValidationPanel::Created()
 {
     UntilDestroyed() += _closeButton->Clicked().Subscribe([this] { Hide(); });
+    UntilDestroyed() += EventSystem::KeyDown().Subscribe([this](Key key) {
+        if (key == Key::Back && GetNode().IsActive())
+            Hide();
+    });
 }
 
 bool ValidationPanel::HasRecordOf(int levelNumber) const

@@ -83,6 +83,7 @@ TEST_F(MistakesTest, EachIsNamedOnceAndCostsThePlayerNothing)
              {"Campaigns.json", "/campaigns/0/products/1", second,
               "campaigns[0] can't be shown. The bundle has too few", NothingOpens},
              {"Campaigns.json", "/campaigns/0/spot", "weekend", "offers[0].spot: no campaign waits at", NothingOpens},
+             {"Campaigns.json", "/offers/0/name", "sail", R"(offers[0].name: no campaign is called "sail")", GoesOn},
              {"Campaigns.json", "/offers/0/hours", 0, "offers[0].hours: an offer needs some time"},
              {"Campaigns.json", "/offers/0/spot", "weekend_bage", R"(offers[0].spot: "lto_positions" has no place)"},
              {"Campaigns.json", "/offers/0/badgeCreative/labelText", "The whole weekend",

@@ -26,8 +26,8 @@ void Load(const std::string& path)
             (LevelEditor::ParseCSV::ParseEnum<Gameplay::SkinType, LevelEditor::AvailableSkins>(Assets::PathOf(path)))
                 .empty())
             << path;
-    else if (path.starts_with("Pages/"))
-        EXPECT_FALSE(Assets::Text(path).empty()) << path; // for the browser
+    else if (path.starts_with("Pages/") || path.ends_with(".md"))
+        EXPECT_FALSE(Assets::Text(path).empty()) << path; // for the browser, and for whoever writes offers
     else
         ADD_FAILURE() << path << ": nothing in the game reads files of this kind";
 }

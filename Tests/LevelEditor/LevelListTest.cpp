@@ -122,7 +122,6 @@ TEST_F(LevelList, LosesNothingWhenTheSavedBoardsChangeMeanwhile)
     panel->SaveLevels();
     EXPECT_THAT(std::exchange(errors, {}), ElementsAre(HasSubstr("has changed on the disk")));
     EXPECT_EQ(SaveLoadUtils::GetLevels(pack)[4].Moves, 50);
-    panel->OpenLevels(); // the saved ones
     panel->OpenLevels();
     EXPECT_EQ(Row(5).LevelData.Moves, 50);
     ASSERT_EQ(panel->LevelButtons().size(), count + 1);

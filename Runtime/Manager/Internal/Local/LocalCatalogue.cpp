@@ -115,6 +115,8 @@ void LocalCatalogue::CheckOffers()
             Tell(LogKind::Warning, offer.source + ".spot: \"lto_positions\" has no place for " + offer.spot);
         else if (std::ranges::find(_campaigns, offer.spot, &LocalCampaign::spot) == _campaigns.end())
             Tell(LogKind::Warning, offer.source + ".spot: no campaign waits at " + offer.spot);
+        else if (!FindCampaign(offer.name))
+            Tell(LogKind::Warning, offer.source + ".name: no campaign is called \"" + offer.name + '"');
 }
 
 void LocalCatalogue::CheckGifts(const EditedFile& features)
