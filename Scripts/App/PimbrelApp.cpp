@@ -59,7 +59,7 @@ Task<> PimbrelApp::RunMenu()
             throw;
         Log::Exception(std::current_exception(), "The menu failed");
     }
-    if (!menu && !co_await TellOfFailure()) {
+    if (!menu && !co_await TellOfFailure(Core::ErrorPanel::RetryKey)) {
         Application::Alert("The game can't read its files. Please install it again.");
         co_await Delay(RetrySeconds, DestroyToken(), DelayKind::Unscaled);
     }
@@ -89,7 +89,7 @@ Task<> PimbrelApp::RunGameplay(Menu menu)
     if (token)
         co_return OnGameplayTokenReceived(*token, menu);
     Detach(RunMenu());
-    co_await TellOfFailure(); // over the menu
+    co_await TellOfFailure(Core::ErrorPanel::OkButtonKey); // over the menu, from where the player tries again
 }
 
 void PimbrelApp::OnGameplayTokenReceived(const GameplayToken& token, Menu menu)
@@ -99,12 +99,21 @@ void PimbrelApp::OnGameplayTokenReceived(const GameplayToken& token, Menu menu)
     Detach(goesOn ? RunGameplay(menu) : RunMenu());
 }
 
-// Ends when the player wants to try again, or with false when not even a popup can be shown.
-Task<bool> PimbrelApp::TellOfFailure()
+// Ends when the player has closed the popup, or with false when not even that can be shown.
+Task<bool> PimbrelApp::TellOfFailure(std::string buttonKey)
 {
     try {
+        // A level and a menu that fail together are told of once.
+        auto isTold = [this] { return _errorPanel->State() == Core::PanelLoaderState::Showing; };
+        if (isTold()) {
+            co_await WaitWhile(isTold, DestroyToken());
+            co_return true;
+        }
         auto popup = co_await _errorPanel->LoadPanel();
-        co_await popup->ShowAndWaitForResult(Core::ErrorType::Failed);
+        co_await popup->ShowAndWaitForResult(Core::ErrorModel{.Type = Core::ErrorType::Failed,
+                                                              .DescriptionKey = Core::ErrorPanel::SomethingWentWrongKey,
+                                                              .ActionButtonEnabled = true,
+                                                              .ActionButtonKey = std::move(buttonKey)});
         co_return true;
     } catch (...) {
         if (DestroyToken().stop_requested())

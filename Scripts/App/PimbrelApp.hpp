@@ -37,7 +37,7 @@ private:
     Task<> RunMenu();
     Task<> RunGameplay(Menu menu);
     void OnGameplayTokenReceived(const GameplayToken& token, Menu menu);
-    Task<bool> TellOfFailure();
+    Task<bool> TellOfFailure(std::string buttonKey);
 
     // Whether the present mode wants the banner on the coming level.
     bool IsBannerRequired() const;

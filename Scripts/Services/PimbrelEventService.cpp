@@ -157,12 +157,12 @@ void PimbrelEventService::SetMenuAfterAreaParam() { _campaigns->SetParams("menu_
 
 Task<CampaignResult> PimbrelEventService::LevelOpen()
 {
+    // The pause offers nothing that can't be used yet.
+    _campaigns->SetParams(EventsName::PauseScreenPromo, PlayerParams());
     if (IsDailyChallenge()) {
         _dailyEvents->LevelOpened();
         return FinishedTask(CampaignResult::None);
     }
-    // The pause offers nothing that can't be used yet.
-    _campaigns->SetParams(EventsName::PauseScreenPromo, PlayerParams());
     auto source = std::exchange(GameplaySource, Pimbrel::GameplaySource::Menu);
     return Tell(LevelOpenEvent(_progress->GetRealLevelNumber(), _progress->LevelAttempts(), source,
                                _progress->MaxLevel(), _progress->CurrentMode()),

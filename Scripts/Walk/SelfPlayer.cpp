@@ -21,6 +21,7 @@ constexpr double Patience = 120;   // seconds until a player takes the game for 
 constexpr double LookAround = 0.5; // between two presses
 constexpr double BackAfter = 4;    // seconds without anything to press
 constexpr int HandTaps = 60;       // until a lesson must be over
+constexpr int HandTries = 10;      // until something else is pressed: the hand may lie below a popup
 constexpr int Restarts = 5;        // of a board, until it must have been won
 constexpr std::array LeadOn{"Play", "Next", "Resume", "Restart", "Close", "Home"}; // pressed before all others
 
@@ -53,10 +54,11 @@ Task<> SelfPlayer::FindBoard()
 {
     _pressed.clear();
     double end = Time::UnscaledNow() + Patience, lastPress = Time::UnscaledNow();
+    int followed = 0;
     while (!BoardWalk::IsTouchable()) {
         if (Time::UnscaledNow() > end)
             throw std::runtime_error("stuck before " + FrontOfScreen());
-        if (auto hand = World::FindActive("PointingHand")) {
+        if (auto hand = World::FindActive("PointingHand"); hand && ++followed % HandTries != 0) {
             co_await FollowHand(*hand);
         } else if (auto button = ChooseButton()) {
             lastPress = Time::UnscaledNow();

@@ -124,6 +124,7 @@ TEST_F(AppTest, AMenuThatFailsTellsThePlayerAndCanBeTriedAgain)
     Start();
     ASSERT_TRUE(Appears("ErrorPanel"));
     Repair("Templates/Menu/Home.json");
+    EXPECT_FALSE(Appears("PimbrelMenuMainPanel", 5)) << "behind the popup, which tells of the level, too";
     World::FindComponent<Core::ErrorPanel>()->Hide();
     EXPECT_TRUE(Appears("PimbrelMenuMainPanel"));
 }

@@ -149,8 +149,7 @@ TEST_F(EndlessPromoTest, AnOfferOfWhatThePlayerOwnsGoesWhenItIsTapped)
     Write(Chain, {R"({ "productId": "no_ads", "productType": "NonConsumable",
                        "productContext": { "items": [ { "bonus": "no_ads", "count": 1 } ] } })"});
     Tap("OfferBadge");
-    Play(1);
-    EXPECT_FALSE(World::FindActive("OfferBadge"));
+    PlayUntil("the badge gone", [] { return !World::FindActive("OfferBadge"); }); // the campaigns have a thread
 }
 
 TEST_F(EndlessPromoTest, EveryCompleteStageIsPaidAndNothingTwice)

@@ -54,20 +54,15 @@ Task<> Panel::HideAsync()
         co_return;
     if (State() == PanelState::Hiding)
         co_return co_await WaitForState(PanelState::Hide);
+    _isHideAsked = true;
     co_await _animationController.HideAsync(*this, _animators, [this] { DeInitialize(); }, InstantHide);
     _hideDisposers.Clear();
 }
 
 void Panel::Hide()
 {
-    if (!std::exchange(_isAskedToHide, true))
-        Detach(HideOnce());
-}
-
-Task<> Panel::HideOnce()
-{
-    Subscription asked([this] { _isAskedToHide = false; });
-    co_await HideAsync();
+    if (!IsAboutToHide())
+        Detach(HideAsync());
 }
 
 Task<> Panel::WaitForState(PanelState requiredState)
@@ -90,6 +85,7 @@ void Panel::AddInitializer(std::function<Task<>()> step)
 
 void Panel::Initialize()
 {
+    _isHideAsked = false;
     if (_handleBackButtonClick != BackButtonHandle::Ignore)
         _disposers += _navigationStack->Subscribe([this](int) { OnBackKey(); });
     if (!_supportBanner && _mediator)

@@ -47,6 +47,8 @@ protected:
     virtual void DeInitialize();
     // What a close button and the Back key do.
     virtual void HideByCloseButton() { Hide(); }
+    // A panel that was still appearing waits a frame before it hides. Another press in that moment doesn't count.
+    bool IsAboutToHide() const { return _isHideAsked && State() == PanelState::Show; }
     virtual void Terminate() {}
     // Tells the loader of a hidden panel that it won't be shown.
     void Withdraw();
@@ -56,7 +58,6 @@ protected:
     Disposables _disposers;
 
 private:
-    Task<> HideOnce();
     Task<> RunInitializers();
     void OnBackKey();
 
@@ -65,9 +66,9 @@ private:
     PanelAnimationController _animationController;
     Disposables _hideDisposers;
     std::vector<std::function<Task<>()>> _initializers;
-    bool _isAskedToHide = false;
     int _initializersRun = 0;
     int _closeButtonsWait = 0;
+    bool _isHideAsked = false; // since the last show
     Need<IAdsMediator*> _mediator{this};
     Need<IPlatformNavigationStack> _navigationStack{this};
     Need<AudioService> _audioService{this};

@@ -124,6 +124,7 @@ TEST_F(MaxMediatorTest, EveryShowEndsWithAnAnswer)
         sdk.Tell(format, Loaded);
         auto answer = show();
         EXPECT_EQ(show().Get().State, AdShowState::NotReady) << name; // a second one
+        EXPECT_EQ(profile.Music, AudioState::TemporaryMuted) << name;
         for (auto event : events)
             sdk.Tell(format, event);
         Play(3.4);
@@ -133,6 +134,7 @@ TEST_F(MaxMediatorTest, EveryShowEndsWithAnAnswer)
         EXPECT_EQ(answer.Get().State, state) << name;
         EXPECT_EQ(answer.Get().Displayed, isDisplayed) << name;
         EXPECT_EQ(crashes.keys["last_ad_show_status"], status) << name;
+        EXPECT_EQ(profile.Music, AudioState::Enabled) << name;
     }
     EXPECT_THAT(crashes.texts, testing::Contains(HasSubstr("MaxSdk not responding.")));
 

@@ -181,6 +181,16 @@ TEST_F(PanelTest, APanelWithoutAnimatorsShowsAndHidesWithinTheCall)
     EXPECT_EQ(panel.State(), PanelState::Hide);
 }
 
+TEST_F(PanelTest, TwoPressesInOneMomentHideAPanelOnce)
+{
+    auto& panel = MakePanel(1);
+    panel.Show();
+    panel.Hide();
+    panel.Hide();
+    PlayFrames(20);
+    EXPECT_EQ(trace, "Showing initialize Show Hiding deinitialize Hide") << "and the log has no failure";
+}
+
 TEST_F(PanelTest, APanelThatCanNotBeSetUpGoesBackAndMayBeShownAgain)
 {
     auto& panel = MakePanel(1);

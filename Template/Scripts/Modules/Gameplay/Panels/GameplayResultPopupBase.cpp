@@ -73,12 +73,18 @@ Task<> GameplayResultPopupBase::OnSettingsButton()
 void GameplayResultPopupBase::Connect(const Handle<Button>& button, std::function<Task<>()> choice)
 {
     if (button)
-        _disposers += button->Clicked().Subscribe([choice = std::move(choice)] { Detach(choice()); });
+        _disposers += button->Clicked().Subscribe([this, choice = std::move(choice)] { Choose(choice); });
 }
 
 void GameplayResultPopupBase::ConnectBackKey(std::function<Task<>()> choice)
 {
-    _disposers += _navigationStack->Subscribe([choice = std::move(choice)](int) { Detach(choice()); });
+    _disposers += _navigationStack->Subscribe([this, choice = std::move(choice)](int) { Choose(choice); });
+}
+
+void GameplayResultPopupBase::Choose(const std::function<Task<>()>& choice)
+{
+    if (!IsAboutToHide())
+        Detach(choice());
 }
 
 } // namespace Corvanne::Pimbrel

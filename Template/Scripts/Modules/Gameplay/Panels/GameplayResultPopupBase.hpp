@@ -37,6 +37,7 @@ protected:
     Need<PimbrelEventService> _events{this};
 
 private:
+    void Choose(const std::function<Task<>()>& choice);
     Task<> Answer(ModuleResult result);
     Task<> OnSettingsButton();
 
