@@ -10,6 +10,7 @@
 #include "Utilities/Scene/Switch.hpp"
 #include "Utilities/Scene/TextSmoothCounter.hpp"
 
+#include <gmock/gmock.h>
 #include <limits>
 
 namespace Corvanne::Utilities {

@@ -3,6 +3,7 @@
 #include "Core/App/Config/CommonConfig.hpp"
 #include "Core/App/Config/ConfigService.hpp"
 #include "Core/App/OutsideServices.hpp"
+#include "Core/App/Profile/CommonProfile.hpp"
 #include "Core/App/Services/UserInfo.hpp"
 #include "Core/Firebase/FirebaseInitializer.hpp"
 #include "Core/Firebase/LocalFirebase.hpp"
