@@ -19,6 +19,7 @@
 #include "Utilities/ListExtensions.hpp"
 
 #include <fmt/format.h>
+#include <thread>
 
 namespace Corvanne::Pimbrel {
 
@@ -281,7 +282,13 @@ TEST_F(SessionTest, OrdersLeaveNothingBehind)
         Play(3);
         if (auto chest = World::FindActive("ProgressChestPanel"))
             chest->FindDeep("Close")->Require<Button>().Click();
-        Play(1);
+        // What the campaigns' own thread still answers ends soon.
+        for (int still = 0, flows = 0, looks = 0; still < 20 && looks < 300; ++looks) {
+            Play(0.1);
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+            still = FlowRegistry::RunningCount() == flows ? still + 1 : 0;
+            flows = FlowRegistry::RunningCount();
+        }
         int nodes = 0;
         for (auto& root : World::Roots())
             nodes += count(*root);
