@@ -2,6 +2,7 @@
 #include "Engine/Render/SpriteRenderer.hpp"
 #include "Scripts/Session/View/Board/Boxes/BoxUtils.hpp"
 #include "Scripts/Session/View/Board/Boxes/Items/BoxBackgroundItem.hpp"
+#include "Scripts/Session/View/Board/Boxes/Items/ButtonBackgroundPart.hpp"
 #include "Tests/Game/BoardTest.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -40,7 +41,8 @@ struct BoxesTest : BoardTest {
         for (auto& item : box.BackgroundItems()) {
             auto path = item.Back->Require<SpriteRenderer>().Sprite.Path;
             path = path.substr(path.rfind('/') + 1);
-            pieces.push_back(path.substr(0, path.find('.')) + (item.Back->GetNode().Children().empty() ? "" : "+"));
+            bool hasButton = item.Back->GetNode().GetInChildren<ButtonBackgroundPart>() != nullptr;
+            pieces.push_back(path.substr(0, path.find('.')) + (hasButton ? "+" : ""));
         }
         return pieces;
     }

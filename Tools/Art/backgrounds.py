@@ -1,226 +1,175 @@
-"""Draws the rooms behind the board, one for each way to play: a bakery in the afternoon, in the morning and at dusk.
+"""Draws the rooms behind the board, one for each way to play: a bakery in the afternoon, in the morning and at night.
 
-The pictures are pinned to their top edge; what makes the room is up there, and the middle stays calm. Things far from
-the player have no outlines and little contrast.
+The trays lie on a long table that begins below the upper edge; behind it the room is out of focus. Packages and the bag
+stand at its near end. Whatever reaches the picture's sides runs straight on there, because a wide window goes on from them.
 """
 import pathlib
 
-from pen import SHADOW, WHITE, area, box, disc, down, fade, group, line, mix, oval, polar, smooth, spread, write
+from pen import WHITE, area, box, circle_points, disc, down, group, inside, line, mix, oval, smooth, spread, straight, write
 
 FOLDER = pathlib.Path(__file__).resolve().parents[2] / "Assets" / "Art" / "Backgrounds"
 WIDTH, HEIGHT = 1080, 2340
 SIDE = 100  # what only a tablet shows, on the left and on the right
-COUNTER = 1800  # where the table begins on which orders are packed
+TABLE = 392  # where the table's far edge is
 
 ROOMS = {
     "common": dict(
-        wall=("#fff0d4", "#f9d3a6"),
-        shade="#d99a5c",
-        light="#fffdf2",
-        sky=("#fff9e4", "#ffe3b0"),
-        hills=("#f6d79c", "#eec588"),
-        frame="#fff8ea",
-        wood=("#eeb27a", "#c98549"),
+        wall=("#fde8c8", "#f5cf9f"),
+        shade="#a8682f",
+        light="#fff6d8",
+        sky=("#fffbe8", "#ffe9b8"),
+        hills=("#f3d694", "#e9c27e"),
+        frame="#fffaf0",
+        table=("#e9b17a", "#cb8a52"),
         flags=("#f2937f", "#ffd27a", "#9fcf9a", "#8fc7dd", "#f5a9bd"),
+        window=(70, 400),
         lamps=False,
     ),
     "repeat": dict(
-        wall=("#fdeef0", "#f5cfcd"),
-        shade="#cf8d92",
+        wall=("#f3f7ea", "#d9e8d4"),
+        shade="#4f8474",
         light="#ffffff",
-        sky=("#eefaff", "#d3eef7"),
-        hills=("#cfe6c4", "#b9d8b0"),
-        frame="#fffaf8",
-        wood=("#e9b3a0", "#c48272"),
-        flags=("#ef9aae", "#ffe0a0", "#a9d8c4", "#c7b4ea", "#f7b98f"),
+        sky=("#e3f6fd", "#f6fcf4"),
+        hills=("#bfdfb0", "#a5cf9d"),
+        frame="#ffffff",
+        table=("#b4dccb", "#86bfac"),
+        flags=("#f4a3b4", "#fff3cf", "#f4a3b4", "#fff3cf", "#f4a3b4"),
+        window=(600, 400),
         lamps=False,
     ),
     "daily_challenge": dict(
-        wall=("#e9e4fb", "#d2c6ee"),
-        shade="#8d7cc0",
-        light="#fff6dc",
-        sky=("#b4b0ea", "#f5d0cb"),
-        hills=("#b7abdf", "#a799d3"),
-        frame="#f7f1ff",
-        wood=("#b79ad0", "#8566a6"),
+        wall=("#6c62bd", "#9c8ade"),
+        shade="#3a2f86",
+        light="#ffd9f0",
+        sky=("#3e3c8c", "#8676c6"),
+        hills=("#5d55a6", "#4d4696"),
+        frame="#c9bdf0",
+        table=("#9f8ee4", "#6653b8"),
         flags=("#ffd27a", "#ff9db0", "#9fd8e8", "#ffe9a8", "#c9b2f2"),
+        window=(70, 400),
         lamps=True,
     ),
 }
 
 
-def window(room, x, y, w, h):
-    """An arched window with a sill; its light falls to the lower right."""
-    arch = (
-        lambda inset: f"M{x + inset} {y + h - inset}V{y + w / 2}A{w / 2 - inset} {w / 2 - inset} 0 0 1 {x + w - inset} {y + w / 2}V{y + h - inset}Z"
-    )
-    body = group(area(arch(-14), room["shade"], alpha=0.2), 10, 14) + area(arch(-14), room["frame"])
-    body += area(arch(8), down(room["sky"][0], room["sky"][1], y, y + h))
-    left, right, low = x + 8, x + w - 8, y + h - 8
+def window(room):
+    """Its upper end lies beyond the picture."""
+    x, w = room["window"]
+    low = TABLE - 92
+    body = box(x - 16, -60, w + 32, low + 60, 10, room["frame"]) + box(x, -60, w, low + 44, 4, down(*room["sky"], 0, low))
+    for share, r, tint in ((0.1, 90, 0), (0.92, 100, 0), (0.34, 74, 1), (0.68, 84, 1)):
+        body += area(straight(inside(circle_points(x + w * share, low - 6, r), [(x, -60), (x + w, -60), (x + w, low), (x, low)])), room["hills"][tint])
     if room["lamps"]:
-        body += disc(x + 254, y + 128, 34, "#fff6d2", alpha=0.85) + "".join(
-            disc(x + dx, y + dy, 4, WHITE, alpha=0.8) for dx, dy in ((80, 170), (140, 90), (120, 260), (300, 240), (226, 300), (60, 330))
-        )
-    body += area(
-        f"M{left} {low - 190}Q{x + w * 0.3} {low - 270} {x + w * 0.62} {low - 180}T{right} {low - 200}V{low}H{left}Z", room["hills"][0]
-    )
-    body += area(
-        f"M{left} {low - 90}Q{x + w * 0.4} {low - 160} {x + w * 0.7} {low - 110}T{right} {low - 130}V{low}H{left}Z", room["hills"][1]
-    )
-    body += line(f"M{x + w / 2} {y + 8}V{low}M{left} {y + w / 2}H{right}M{left} {y + w / 2 + 210}H{right}", room["frame"], 13)
-    body += area(f"M{x + 22} {low - 40}V{y + w / 2 + 30}L{x + w / 2 - 20} {y + w / 2 + 30}Z", WHITE, alpha=0.2)
-    return body + box(x - 40, y + h - 6, w + 80, 30, 12, room["frame"]) + box(x - 30, y + h + 22, w + 60, 12, 6, room["shade"], alpha=0.2)
+        body += disc(x + w * 0.72, 96, 74, spread([(0, "#fff6d2", 0.5), (1, "#fff6d2", 0)], x + w * 0.72, 96, 74))
+        body += disc(x + w * 0.72, 96, 30, "#fff6d2")
+        body += "".join(disc(x + dx, y, r, WHITE, alpha=0.8) for dx, y, r in ((50, 60, 4), (110, 130, 3), (160, 50, 3), (350, 150, 3)))
+    body += line(f"M{x + w / 2} -20V{low - 16}M{x} 96H{x + w}", room["frame"], 13)
+    return body + box(x - 36, low - 14, w + 72, 26, 10, room["frame"]) + box(x - 26, low + 12, w + 52, 14, 7, room["shade"], alpha=0.14)
 
 
-def beams(room, x, y, w):
-    body = ""
-    for start, wide, alpha in ((0, w * 0.44, 0.34), (w * 0.54, w * 0.44, 0.28)):
-        paint = fade(room["light"], room["light"], (x + start, y), (x + start + 620, y + 1100), alpha, 0)
-        body += area(
-            f"M{x + start:.0f} {y}L{x + start + wide:.0f} {y}L{x + start + wide + 760:.0f} {y + 1150}L{x + start + 560:.0f} {y + 1150}Z",
-            paint,
-        )
-    return body
-
-
-def jar(room, x, ground, w, h, colour, lid):
-    soft = lambda tint: mix(tint, room["wall"][0], 0.48)
-    body = box(x, ground - h, w, h, w * 0.22, soft("#ffffff"), alpha=0.75) + box(
+def jar(soft, x, ground, w, h, colour, lid):
+    body = box(x, ground - h, w, h, w * 0.22, soft("#ffffff"), alpha=0.8) + box(
         x + 7, ground - h * 0.7, w - 14, h * 0.7 - 7, w * 0.16, soft(colour)
     )
-    dots = [
-        (x + 7 + (w - 14) * px, ground - 7 - (h * 0.7 - 7) * py)
-        for px, py in ((0.25, 0.25), (0.7, 0.2), (0.48, 0.5), (0.2, 0.74), (0.78, 0.72))
-    ]
-    body += "".join(disc(dx, dy, w * 0.11, WHITE, alpha=0.3) for dx, dy in dots)
-    return body + box(x + 4, ground - h - 16, w - 8, 26, 9, soft(lid)) + box(x + 12, ground - h + 24, 9, h * 0.5, 4.5, WHITE, alpha=0.55)
+    dots = ((0.25, 0.25), (0.7, 0.2), (0.48, 0.5), (0.2, 0.74), (0.78, 0.72))
+    body += "".join(disc(x + 7 + (w - 14) * px, ground - 7 - (h * 0.7 - 7) * py, w * 0.11, WHITE, alpha=0.3) for px, py in dots)
+    return body + box(x + 4, ground - h - 16, w - 8, 26, 9, soft(lid)) + box(x + 12, ground - h + 24, 9, h * 0.5, 4.5, WHITE, alpha=0.5)
 
 
-def loaf(room, x, ground, w, colour):
-    soft = mix(colour, room["wall"][0], 0.42)
-    body = area(
-        f"M{x} {ground}Q{x - 8} {ground - w * 0.42} {x + w * 0.5} {ground - w * 0.44}Q{x + w + 8} {ground - w * 0.42} {x + w} {ground}Z",
-        soft,
-    )
-    for share in (0.3, 0.5, 0.7):
-        body += line(
-            f"M{x + w * share - 8:.0f} {ground - w * 0.32:.0f}L{x + w * share + 10:.0f} {ground - w * 0.16:.0f}", mix(soft, WHITE, 0.55), 9
-        )
-    return body
+def loaf(soft, x, ground, w, colour):
+    d = f"M{x} {ground}Q{x - 8} {ground - w * 0.42} {x + w * 0.5} {ground - w * 0.44}Q{x + w + 8} {ground - w * 0.42} {x + w} {ground}Z"
+    cuts = "".join(f"M{x + w * s - 8:.0f} {ground - w * 0.32:.0f}L{x + w * s + 10:.0f} {ground - w * 0.16:.0f}" for s in (0.3, 0.5, 0.7))
+    return area(d, soft(colour)) + line(cuts, mix(soft(colour), WHITE, 0.5), 9)
 
 
-def cake_stand(room, x, ground, w):
-    soft = lambda tint: mix(tint, room["wall"][0], 0.45)
-    body = area(f"M{x + w * 0.42} {ground - 46}H{x + w * 0.58}L{x + w * 0.68} {ground}H{x + w * 0.32}Z", soft("#ffffff")) + box(
-        x, ground - 58, w, 18, 9, soft("#ffffff")
-    )
-    body += box(x + w * 0.16, ground - 124, w * 0.68, 68, 12, soft("#d98a6a")) + box(
-        x + w * 0.16, ground - 128, w * 0.68, 30, 14, soft("#ffe3e8")
-    )
-    return body + disc(x + w * 0.5, ground - 138, 13, soft("#e0566a"))
+def cake_stand(soft, x, ground, w):
+    body = area(f"M{x + w * 0.42} {ground - 46}H{x + w * 0.58}L{x + w * 0.68} {ground}H{x + w * 0.32}Z", soft("#ffffff"))
+    body += box(x, ground - 58, w, 18, 9, soft("#ffffff")) + box(x + w * 0.16, ground - 124, w * 0.68, 68, 12, soft("#d98a6a"))
+    return body + box(x + w * 0.16, ground - 128, w * 0.68, 30, 14, soft("#ffe3e8")) + disc(x + w * 0.5, ground - 138, 13, soft("#e0566a"))
 
 
-def plant(room, x, ground):
-    soft = lambda tint: mix(tint, room["wall"][0], 0.45)
-    body = "".join(
-        oval(*polar(x, ground - 84, 44, a), 42, 15, soft(("#7fb36a", "#95c47c")[i % 2]), turn=a)
-        for i, a in enumerate((-160, -125, -90, -55, -20))
-    )
-    return body + area(f"M{x - 38} {ground - 70}H{x + 38}L{x + 28} {ground}H{x - 28}Z", soft("#e39a72"))
+def things(room):
+    """What stands at the far end of the table, where there is no window."""
+    soft = lambda tint: mix(tint, room["wall"][1], 0.42)
+    ground, x = TABLE + 22, 560 if room["window"][0] < 300 else 60
+    flags = room["flags"]
+    body = oval(x + 225, ground, 260, 13, room["shade"], alpha=0.16)
+    body += jar(soft, x, ground, 92, 138, flags[0], flags[1]) + jar(soft, x + 102, ground, 74, 104, flags[2], flags[4])
+    return body + cake_stand(soft, x + 196, ground, 140) + loaf(soft, x + 352, ground, 120, "#d08a48")
 
 
-def shelf(room, x, y, w):
-    body = box(x - 10, y + 24, w + 20, 26, 10, room["shade"], alpha=0.2)
-    body += box(x, y, w, 26, 9, down(mix(room["wood"][0], WHITE, 0.42), mix(room["wood"][0], WHITE, 0.16), y, y + 26))
-    return body + "".join(
-        area(f"M{px} {y + 26}H{px + 20}L{px + 20} {y + 40}Q{px + 20} {y + 74} {px} {y + 78}Z", mix(room["wood"][0], WHITE, 0.14))
-        for px in (x + 50, x + w - 70)
-    )
-
-
-def bunting(room, sag):
-    """A string of small flags, or of lamps, from one upper corner to the other."""
-    height = lambda x: 34 + sag * (1 - ((x - 540) / 560) ** 2)
-    body = line(smooth([(x, height(x)) for x in range(-156, 1237, 116)], closed=False), mix(room["shade"], room["wall"][0], 0.25), 5)
-    for i in range(10):  # none at the rim, from which a wide window goes on
+def garland(room):
+    """A string of small flags, or of lamps, that hangs from two hooks beside a phone's screen."""
+    left, right, top, sag = -50, WIDTH + 50, 24, 102
+    height = lambda x: top + sag * (1 - ((x - 540) / (right - 540)) ** 2)
+    rope = mix(room["shade"], room["wall"][0], 0.35)
+    body = line(smooth([(left + i * (right - left) / 12, height(left + i * (right - left) / 12)) for i in range(13)], closed=False), rope, 5)
+    body += "".join(line(f"M{x} {top}l-9 42M{x} {top}l12 38", rope, 5) + disc(x, top, 11, room["frame"], rope, 4) for x in (left, right))
+    for i in range(10):
         x = 54 + i * 108
-        y, tint = height(x), mix(room["flags"][i % 5], room["wall"][0], 0.22)
+        y, tint = height(x), mix(room["flags"][i % 5], room["wall"][0], 0.12)
         slope = (height(x + 38) - height(x - 38)) / 76
         if room["lamps"]:
-            body += disc(x, y + 40, 62, spread([(0, "#ffe9a8", 0.6), (1, "#ffe9a8", 0)], x, y + 40, 62))
-            body += box(x - 8, y, 16, 20, 4, room["shade"], alpha=0.8) + area(
-                f"M{x - 9} {y + 17}C{x - 30} {y + 42} {x - 16} {y + 62} {x} {y + 62}C{x + 16} {y + 62} {x + 30} {y + 42} {x + 9} {y + 17}Z",
-                "#fff0b8",
-            )
+            body += disc(x, y + 40, 96, spread([(0, "#ffe9a8", 0.62), (0.4, "#ffe9a8", 0.24), (1, "#ffe9a8", 0)], x, y + 40, 96))
+            body += box(x - 8, y, 16, 20, 4, room["shade"], alpha=0.8)
+            d = f"M{x - 9} {y + 17:.0f}c-21 25 -7 45 9 45c16 0 30 -20 9 -45Z"
+            body += area(d, "#fff3c0")
         else:
             flag = (
                 lambda dy: f"M{x - 38} {y - 38 * slope + dy:.0f}L{x + 38} {y + 38 * slope + dy:.0f}L{x + 4 - slope * 60:.0f} {y + 84 + dy:.0f}Q{x - slope * 60:.0f} {y + 90 + dy:.0f} {x - 4 - slope * 60:.0f} {y + 84 + dy:.0f}Z"
             )
-            body += (
-                area(flag(9), room["shade"], alpha=0.16)
-                + area(flag(0), tint)
-                + line(f"M{x - 30} {y - 30 * slope + 12:.0f}L{x + 30} {y + 30 * slope + 12:.0f}", WHITE, 6, 0.5)
-            )
+            body += area(flag(9), room["shade"], alpha=0.14) + area(flag(0), tint)
+            body += line(f"M{x - 30} {y - 30 * slope + 12:.0f}L{x + 30} {y + 30 * slope + 12:.0f}", WHITE, 6, 0.5)
     return body
 
 
-def panelling(room, top):
-    """Boards on the lower wall, hardly darker than the wall."""
-    body = box(-SIDE, top, WIDTH + 2 * SIDE, HEIGHT - top, 0, down(room["shade"], room["shade"], top, COUNTER, 0.07, 0.16))
-    body += line("".join(f"M{x} {top + 40}V{COUNTER}" for x in range(-54, WIDTH + SIDE, 108)), room["shade"], 5, 0.13)
-    body += line("".join(f"M{x + 5} {top + 40}V{COUNTER}" for x in range(-54, WIDTH + SIDE, 108)), WHITE, 3, 0.22)
-    return (
-        body
-        + box(-SIDE, top - 6, WIDTH + 2 * SIDE, 34, 8, mix(room["wall"][1], WHITE, 0.3))
-        + box(-SIDE, top + 28, WIDTH + 2 * SIDE, 12, 0, room["shade"], alpha=0.1)
+def table(room):
+    far, near = room["table"]
+    across = WIDTH + 2 * SIDE
+    body = box(-SIDE, TABLE - 34, across, 34, 0, down(room["shade"], room["shade"], TABLE - 34, TABLE, 0, 0.2))
+    body += box(-SIDE, TABLE, across, HEIGHT - TABLE + 40, 0, down(far, near, TABLE, HEIGHT)) + box(
+        -SIDE, TABLE, across, 9, 0, mix(far, WHITE, 0.5)
     )
+    # Its boards lie across; the nearer they are, the broader they look.
+    y, high, joint = TABLE + 74, 92, 0
+    while y < HEIGHT:
+        body += box(-SIDE, y, across, high * 0.035, 0, mix(near, room["shade"], 0.5), alpha=0.2)
+        body += box(-SIDE, y + high * 0.035, across, high * 0.03, 0, WHITE, alpha=0.16)
+        for x in ((330, 860), (120, 640), (440, 980))[joint % 3]:
+            lean = (x - 540) / (y + 900) * high  # towards the eye
+            body += line(f"M{x} {y + 4:.0f}L{x + lean:.0f} {y + high:.0f}", mix(near, room["shade"], 0.5), high * 0.03, 0.17)
+        y, high, joint = y + high, high * 1.24, joint + 1
+    return body
 
 
-def counter(room):
-    light, full = room["wood"]
-    body = box(-SIDE, COUNTER - 26, WIDTH + 2 * SIDE, 40, 0, down(SHADOW, SHADOW, COUNTER - 26, COUNTER, 0, 0.1))
-    body += box(-SIDE, COUNTER, WIDTH + 2 * SIDE, HEIGHT - COUNTER + 40, 0, down(light, full, COUNTER, HEIGHT)) + box(
-        -SIDE, COUNTER, WIDTH + 2 * SIDE, 14, 0, mix(light, WHITE, 0.45)
-    )
-    grain = "".join(
-        f"M{x} {COUNTER + y}Q{x + w * 0.5} {COUNTER + y + bend} {x + w} {COUNTER + y}"
-        for x, y, w, bend in (
-            (-140, 93, 520, 14),
-            (480, 75, 660, -12),
-            (120, 180, 560, 12),
-            (760, 201, 400, 10),
-            (-140, 285, 580, -12),
-            (520, 309, 600, 14),
-            (60, 408, 640, 10),
-            (780, 429, 380, -10),
-        )
-    )
-    body += line(grain, mix(full, SHADOW, 0.3), 6, 0.16)
-    return body + oval(330, COUNTER + 46, 420, 20, WHITE, alpha=0.13)
+def daylight(room):
+    """The window's panes in light on the table, soft at their edges, and its glow around them."""
+    x, w = room["window"]
+    lean = 1 if x < 300 else -1
+    at = lambda u, v: (x + w * (0.15 + u * (1 + 0.45 * v)) + lean * 520 * v - 0.22 * w * v, TABLE + 60 + 1150 * v**1.15)
+    body = disc(540, 1000, 640, spread([(0, room["light"], 0.2), (0.5, room["light"], 0.09), (1, room["light"], 0)], 540, 1000, 640))
+    for row in range(3):
+        for column in range(2):
+            for blur in range(5):
+                e = 0.012 * blur
+                u1, u2, v1, v2 = column * 0.5 + 0.02 + e, column * 0.5 + 0.48 - e, row / 3 + 0.015 + e, row / 3 + 0.315 - e
+                body += area(straight([at(u1, v1), at(u2, v1), at(u2, v2), at(u1, v2)]), room["light"], alpha=(0.085, 0.06, 0.035)[row])
+    return body
+
+
+def lamplight(room):
+    """Pools of warm light under the lamps."""
+    pools = ((250, 760, 520), (860, 1080, 560), (330, 1640, 560))
+    return "".join(disc(x, y, r, spread([(0, room["light"], 0.3), (0.5, room["light"], 0.11), (1, room["light"], 0)], x, y, r)) for x, y, r in pools)
 
 
 def draw(room):
-    body = box(-SIDE, -20, WIDTH + 2 * SIDE, HEIGHT + 40, 0, down(room["wall"][0], room["wall"][1], 0, 1500))
-    spots = [(x + (54 if row % 2 else 0), 150 + row * 108) for row in range(12) for x in range(-108, 1200, 108)]
-    body += area("".join(f"M{x} {y - 13}L{x + 9} {y}L{x} {y + 13}L{x - 9} {y}Z" for x, y in spots), room["shade"], alpha=0.075)
-    body += panelling(room, 1440)
-    body += beams(room, 90, 520, 340) + window(room, 64, 236, 372, 640)
-    # Both shelves end before the rim, from which a wide window goes on.
-    body += shelf(room, 520, 452, 480)
-    body += (
-        jar(room, 544, 452, 88, 124, room["flags"][0], room["flags"][1])
-        + jar(room, 644, 452, 72, 96, room["flags"][2], room["flags"][4])
-        + cake_stand(room, 728, 452, 140)
-        + plant(room, 930, 452)
-    )
-    body += (
-        shelf(room, 520, 800, 480)
-        + loaf(room, 548, 800, 160, "#d08a48")
-        + loaf(room, 726, 800, 140, "#c27a3c")
-        + jar(room, 886, 800, 92, 130, room["flags"][3], room["flags"][0])
-    )
-    body += disc(250, 420, 620, spread([(0, room["light"], 0.5), (0.5, room["light"], 0.18), (1, room["light"], 0)], 250, 420, 620))
-    return body + bunting(room, 96) + counter(room)
+    body = box(-SIDE, -20, WIDTH + 2 * SIDE, TABLE + 40, 0, down(*room["wall"], 0, TABLE)) + window(room)
+    x = room["window"][0] + room["window"][1] / 2
+    body += table(room) + things(room)
+    body += lamplight(room) if room["lamps"] else daylight(room)
+    body += disc(x, 150, 420, spread([(0, room["light"], 0.5), (0.5, room["light"], 0.16), (1, room["light"], 0)], x, 150, 420))
+    return body + garland(room)
 
 
 def main():

@@ -3,7 +3,6 @@
 Parts that belong together (a lid and its box, the front and back of a bag) share one picture size, so that they fit when
 they are drawn at the same place.
 """
-import math
 import pathlib
 
 from pen import (
@@ -14,8 +13,8 @@ from toppings import CARAMEL, PINK, RED, YELLOW, heart, star_path
 
 FOLDER = pathlib.Path(__file__).resolve().parents[2] / "Assets" / "Art" / "Board"
 
-WOOD = ("#fbe5c6", "#f1cb9b", "#a9672f")
-COCOA = ("#74452f", "#5f3624")  # what boxes are lined with: pale and colourful sweets stand out from it
+# What boxes are made of: paper (the lip), card (light, full, dark) and the floor; dark-rimmed sweets stand out from them.
+CARTON = ("#fffcf5", ("#f3cd9b", "#dda264", "#a0602a"), ("#fdf0dc", "#f3d9b3"))
 
 
 def save(name, body, width=100, height=100):
@@ -24,6 +23,8 @@ def save(name, body, width=100, height=100):
 
 # ---- boxes: seven pieces, one for every place in a row or column
 
+CELL = (2.3, 1.9)  # its usual size on the board
+ENDS = 0.18  # what a column's end adds to it (BoxBackgroundItem)
 BEYOND = 120  # how far an open side runs past the cell, so that pieces join without a seam
 
 # piece: which sides go on in the next cell (left, top, right, bottom)
@@ -38,115 +39,90 @@ PIECES = {
 }
 
 
-def panel(sides, inset, low, r, fill, edge=None, width=2.6, alpha=1):
-    """A rounded rectangle that leaves the cell at its open sides; `low` is the inset at the bottom."""
+def panel(sides, inset, low, r, fill, edge=None, width=2.6, alpha=1, far=None):
+    """A rounded rectangle that leaves the cell at its open sides; `low` is the inset at the bottom, `far` on the right."""
     left, top, right, bottom = sides
     x1, y1 = (-BEYOND if left else inset), (-BEYOND if top else inset)
-    x2, y2 = (100 + BEYOND if right else 100 - inset), (100 + BEYOND if bottom else 100 - low)
+    x2, y2 = (100 + BEYOND if right else 100 - (far or inset)), (100 + BEYOND if bottom else 100 - low)
     return box(x1, y1, x2 - x1, y2 - y1, r, fill, edge, width, alpha)
 
 
-def tray(sides, tints, lining):
-    light, full, dark = tints
-    body = panel(sides, 2.6, 0.6, 24, SHADOW, alpha=0.12) + panel(sides, 2.6, 1.8, 24, dark)
-    body += panel(sides, 2.6, 5.4, 24, "#fffdf8", dark, 2.6)
-    body += panel(sides, 8.6, 10, 18.5, mix(lining[1], SHADOW, 0.4))
-    return body + panel(sides, 10, 10.6, 17, lining[1]) + panel(sides, 12.5, 13, 15, lining[0])
-
-
-def lock(tints):
-    """A slot of a tray that is not open yet."""
-    return box(16, 15, 68, 70, 17, tints[0], alpha=0.3) + line(dashes((0, 0, 0, 0), 16, 17), tints[0], 3, 0.9)
-
-
-def dashes(sides, inset=5, r=20):
-    """A dashed outline whose dashes meet at the cell's edges."""
+def place(sides):
+    """Where a cell's middle lies in its piece, and how long one unit of the board is there: ends of columns are higher."""
     left, top, right, bottom = sides
-    corners = {
-        "tl": (inset, inset, 180),
-        "tr": (100 - inset, inset, 270),
-        "br": (100 - inset, 100 - inset, 0),
-        "bl": (inset, 100 - inset, 90),
-    }
-
-    def bend(name):
-        x, y, start = corners[name]
-        cx, cy = (x + r if x < 50 else x - r), (y + r if y < 50 else y - r)
-        return [polar(cx, cy, r, start + i * 9) for i in range(11)]
-
-    if sides == (0, 0, 0, 0):
-        runs = [bend("tl") + bend("tr") + bend("br") + bend("bl") + bend("tl")[:1]]
-    elif left and right:
-        runs = [[(0, inset), (100, inset)], [(0, 100 - inset), (100, 100 - inset)]]
-    elif top and bottom:
-        runs = [[(inset, 0), (inset, 100)], [(100 - inset, 0), (100 - inset, 100)]]
-    elif right:
-        runs = [[(100, 100 - inset)] + bend("bl") + bend("tl") + [(100, inset)]]
-    elif left:
-        runs = [[(0, inset)] + bend("tr") + bend("br") + [(0, 100 - inset)]]
-    elif bottom:
-        runs = [[(inset, 100)] + bend("tl") + bend("tr") + [(100 - inset, 100)]]
-    else:
-        runs = [[(100 - inset, 0)] + bend("br") + bend("bl") + [(inset, 0)]]
-    return "".join(dashed(run, 12.5) for run in runs)
+    above, below = (0 if left or right or side else ENDS for side in (top, bottom))
+    height = CELL[1] + above + below
+    return 50, 100 * (above + CELL[1] / 2) / height, 100 / CELL[0], 100 / height
 
 
-def dashed(points, pitch):
-    """The path data of a line cut into dashes of about half the pitch, with half a gap at both ends."""
-    lengths = [math.dist(a, b) for a, b in zip(points, points[1:])]
-    total = sum(lengths)
-    count = round(total / pitch)
+def tray(sides, carton):
+    """A shallow carton that lies on the table; light falls over its upper left wall."""
+    paper, (light, full, dark), (floor, deep) = carton
+    front = 8 if sides[0] or sides[2] else 9.6  # sweets in a row need the height
+    body = panel(sides, 1.8, 0.2, 25, SHADOW, alpha=0.16) + panel(sides, 3, 1.8, 23, dark)
+    body += panel(sides, 4.2, 3.2, 22, down(light, full, 80, 98)) + panel(sides, 4.2, front, 22, paper)
+    body += panel(sides, 8.4, front + 3.6, 18, mix(full, dark, 0.25))
+    for i in range(4):  # the shade of the upper and the left wall
+        tint = mix(mix(deep, full, 0.58), deep, i / 3)
+        body += panel(sides, 9.4 + 1.7 * i, front + 4.2, 17, tint, far=9.4)
+    return body
 
-    def at(distance):
-        for (ax, ay), (bx, by), length in zip(points, points[1:], lengths):
-            if distance <= length:
-                return ax + (bx - ax) * distance / length, ay + (by - ay) * distance / length
-            distance -= length
-        return points[-1]
 
-    return "".join(smooth([at((i + share) * total / count) for share in (0.25, 0.5, 0.75)], closed=False) for i in range(count))
+def cup(sides, carton):
+    """A paper cup for one sweet."""
+    paper, (light, full, dark), (floor, deep) = carton
+    x, y, wide, high = place(sides)
+    lies = sides[0] or sides[2]
+    squash, r = high / wide * (0.94 if lies else 1), wide * (0.77 if lies else 0.82)
+    rim = fade(mix(paper, deep, 0.55), paper, (x - 28, y - 32), (x + 22, y + 30))
+    body = oval(x, y + 1.6, r * 1.02, r * 1.02 * squash, dark, alpha=0.16) + area(wavy(x, y, r, r * 0.03, 18, squash=squash), rim)
+    inner = fade(mix(deep, full, 0.5), floor, (x - 24, y - 30), (x + 18, y + 24))
+    return body + oval(x, y + 0.6, r * 0.84, r * 0.84 * squash, inner)
+
+
+def lock(sides, carton):
+    """A place that is not open yet: its lid of card is still held all around."""
+    (light, full, dark), (floor, deep) = carton[1:]
+    x, y, wide, high = place(sides)
+    squash, r = high / wide, wide * (0.74 if sides[0] or sides[2] else 0.8)
+    holes = [polar(x, y, r, a, squash) for a in range(0, 360, 5)]
+    dashes = "".join(smooth([holes[i], holes[i + 1], holes[i + 2]], closed=False) for i in range(0, 72, 4))
+    return oval(x, y, r, r * squash, mix(deep, full, 0.45)) + line(dashes, dark, 2.6, 0.85)
 
 
 def boxes():
     modes = {
-        "": (WOOD, COCOA),
-        "repeat_": (("#fbe3e0", "#f3bfc0", "#a9606c"), ("#74424d", "#5e343e")),
-        "daily_challenge_": (("#e3e6fb", "#c0c6f0", "#5f62a8"), ("#4d477c", "#3e3969")),
+        "": CARTON,
+        "repeat_": ("#fffafa", ("#f5c3c6", "#e39aa3", "#a75a6a"), ("#fbe6e4", "#f2cccd")),
+        "daily_challenge_": ("#fafaff", ("#c9caf3", "#9fa1e0", "#5a5ba6"), ("#e9e9fb", "#cfd0f0")),
     }
     for name, sides in PIECES.items():
-        for mode, (tints, lining) in modes.items():
-            save(f"box_{mode}{name}", tray(sides, tints, lining))
+        for mode, carton in modes.items():
+            save(f"box_{mode}{name}", tray(sides, carton) + cup(sides, carton))
             for kind in ("extra", "locked"):
-                save(f"box_{mode}{kind}_{name}", tray(sides, tints, lining) + lock(tints))
-    save("slot_lock", lock(WOOD))
+                save(f"box_{mode}{kind}_{name}", tray(sides, carton) + lock(sides, carton))
+    save("slot_lock", lock(PIECES["vertical"], CARTON))
     body = area(wavy(50, 50, 33, 1.6, 16), "#fff6e6", "#dba871", 1.6, 0.55) + disc(50, 50, 25, "none", "#dba871", 1.6, 0.45)
     save("slot_empty", body)
 
 
-def add_button():
-    def plus(colour, y, width):
-        return line(f"M50 {31 + y}V{69 + y}M31 {50 + y}H69", colour, width)
-
-    body = disc(50, 56, 36, SHADOW, alpha=0.16) + disc(50, 54, 35, "#3f8d2b")
-    body += disc(50, 48, 35, ball(("#a4e283", "#6cc24a", "#3f8d2b"), 50, 48, 35), "#3f8d2b")
-    body += plus("#3f8d2b", 0, 12) + plus(WHITE, -2, 11) + shine(36, 26, 10, 4.6)
-    save("add_button", body)
+def plates():
+    """A plate opens a place; the button that asks for one is a plate, too."""
+    save("plate", plate())
+    cross = lambda colour, y: line(f"M50 {36 + y}V{64 + y}M36 {50 + y}H64", colour, 10)
+    body = plate() + disc(50, 50, 27, ball(("#a4e283", "#6cc24a", "#3f8d2b"), 50, 50, 27), "#3f8d2b", 3)
+    save("add_button", body + cross("#3f8d2b", 2) + cross(WHITE, 0))
     for name, width in (("small", 44), ("wide", 62)):
         body = box(2, 5, width - 4, 38, 19, SHADOW, alpha=0.2) + box(
             2.5, 2.5, width - 5, 38, 19, down("#ff8f86", "#e2403f", 2, 40), WHITE, 3.6
         )
         save(f"counter_{name}", body, width, 46)
-    save("plate", plate(50, 56, 44))
 
 
-def plate(x, y, r, squash=0.52):
-    ring = lambda size, fill, edge=None, width=2.6, dy=0, alpha=1: oval(x, y + dy, r * size, r * size * squash, fill, edge, width, alpha)
-    body = ring(1, SHADOW, dy=r * 0.16, alpha=0.16)
-    body += ring(1, "#c2cfdf", "#7d93ad", 2.6, r * 0.09) + ring(
-        1, fade("#ffffff", "#dfe8f3", (x - r, y - r * squash), (x + r, y + r * squash)), "#7d93ad", 2.6
-    )
-    body += ring(0.88, "none", "#f2a93c", 2.4) + ring(0.62, fade("#cfdbe9", "#ffffff", (x, y - r * 0.3), (x, y + r * 0.3)), "#a9bbd0", 1.8)
-    return body + shine(x - r * 0.66, y - r * 0.22, r * 0.13, r * 0.05, -32, 0.95)
+def plate():
+    body = disc(51, 55, 39, SHADOW, alpha=0.2) + disc(50, 50, 39, ball(("#ffffff", "#dce7f3", "#9db2c9"), 50, 50, 39), "#5f7a99", 3.4)
+    body += disc(50, 50, 31.5, "none", "#f2a93c", 3) + disc(50, 50, 25, down("#c9d6e5", "#ffffff", 25, 75), "#a3b6cc", 1.8)
+    return body + shine(31, 26, 8, 3.2, -42, 0.95)
 
 
 # ---- covers over hidden tiles
@@ -154,9 +130,9 @@ def plate(x, y, r, squash=0.52):
 
 def covers():
     for mode, tints in {
-        "common": ("#ffffff", "#b9cbe0", "#5f7a99"),
-        "repeat": ("#ffe9d2", "#eea676", "#a3562c"),
-        "daily_challenge": ("#efe6ff", "#ab93e2", "#6044a0"),
+        "common": ("#ffffff", "#aec4de", "#3e5878"),
+        "repeat": ("#fff0dc", "#f0a268", "#7c3a17"),
+        "daily_challenge": ("#f1e9ff", "#a288e0", "#43298a"),
     }.items():
         light, full, dark = tints
         base = oval(50, 85, 48.5, 10, fade("#ffffff", mix(full, WHITE, 0.3), (10, 76), (90, 92)), dark) + oval(
@@ -312,7 +288,7 @@ def packages():
 def bags():
     """All parts have 500 x 640 units; packages are drawn between back and front, and the fold closes the top."""
     for mode, tints, stamp in (
-        ("common", ("#f8dcb0", "#e3ae6e", "#9a6230"), PINK),
+        ("common", ("#fff8ea", "#f6dcb2", "#a0602a"), PINK),
         ("repeat", ("#fbd8d6", "#e9a1a4", "#a3505b"), YELLOW),
         ("daily_challenge", ("#d9dcfb", "#a3a9e8", "#5358a5"), YELLOW),
     ):
@@ -375,7 +351,7 @@ def particles():
 
 
 def main():
-    for draw in (boxes, add_button, covers, ice, oven, packages, bags, particles):
+    for draw in (boxes, plates, covers, ice, oven, packages, bags, particles):
         draw()
 
 

@@ -53,12 +53,12 @@ SILHOUETTES = {
 MARGIN = 22  # the glow reaches this far beyond the cell
 
 
-RIM = 2.7  # how far the light edge reaches beyond the outline
-SUGAR = "#fff0d2"
+RIM = 2  # how far the dark edge reaches beyond the outline
+CHOCOLATE = "#5b2b12"
 
 
 def rim(body):
-    """All that a sweet is made of once more, in one light colour and a little wider: dark ones stand out from the dark tray."""
+    """All that a sweet is made of once more, in one dark colour and a little wider: pale ones stand out from the pale tray."""
 
     def widen(match):
         tag = match[0]
@@ -66,8 +66,8 @@ def rim(body):
             return ""  # a gleam within the sweet
         width = re.search(r'stroke-width="([\d.]+)"', tag)
         tag = re.sub(r' (?:fill|stroke|stroke-width)="[^"]*"', "", tag)
-        fill = "none" if 'fill="none"' in match[0] else SUGAR
-        return f'{tag[:-2]} fill="{fill}" stroke="{SUGAR}" stroke-width="{(float(width[1]) if width else 0) + 2 * RIM:g}"/>'
+        fill = "none" if 'fill="none"' in match[0] else CHOCOLATE
+        return f'{tag[:-2]} fill="{fill}" stroke="{CHOCOLATE}" stroke-width="{(float(width[1]) if width else 0) + 2 * RIM:g}"/>'
 
     return re.sub(r"<(?!g\b)\w+ [^>]*/>", widen, body)
 
@@ -81,7 +81,7 @@ def shadow(ground, half):
 def glow(outline):
     """Light around a silhouette: faint strokes, one within the other."""
     body = "".join(
-        line(outline, "#ffe9a0" if width > 30 else "#fffae0", width, 0.085 + (42 - width) * 0.0045) for width in range(42, 9, -3)
+        line(outline, "#ffab1f" if width > 21 else "#ffe78f", width, 0.1 + (42 - width) * 0.006) for width in range(42, 9, -3)
     )
     return group(body + area(outline, "#fffae0"), MARGIN, MARGIN)
 

@@ -9,6 +9,8 @@ import json
 import math
 import pathlib
 
+from pen import mix
+
 FOLDER = pathlib.Path(__file__).resolve().parents[2] / "Assets" / "Art" / "UI"
 
 # light, full, dark
@@ -292,9 +294,9 @@ def arrow_head(x, y, angle, size, colour):
 
 
 def hop(c):
-    """A sweet hops out of its box."""
-    return (area("M24 58 H76 L71 81 Q70 86 65 86 H35 Q30 86 29 81Z", c, c, 5) + disc(50, 28, 13, "none", c, 12)
-            + line("M22 44 L15 34 M78 44 L85 34", c, 7))
+    """A sweet hops off a spatula."""
+    blade = "M36 55 L54 37 L77 60 L59 78Z M43 54 L59 70 L62 67 L46 51Z M50 47 L66 63 L69 60 L53 44Z"
+    return line("M17 84 L34 67", c, 13) + area(blade, c, c, 3.5) + disc(73, 24, 11, "none", c, 9)
 
 
 def signs():
@@ -310,7 +312,8 @@ def signs():
         return disc(50, 50, 21, "none", c, 17) + line(teeth, c, 13)
     white_icon("settings", gear)
 
-    white_icon("undo", lambda c: line("M36 34 H58 A20 20 0 0 1 58 74 H38", c, 13) + arrow_head(30, 34, 180, 19, c))
+    white_icon("undo", lambda c: line("M71.5 33.5 A29 29 0 1 1 33.5 31.5", c, 13) + area("M41 13 L41 45 L14 36Z", c, c, 6)
+               + line("M51 44 V56 L59 62", c, 7))
     white_icon("restart", lambda c: line("M66 30.5 A26 26 0 1 0 76 52", c, 13) + arrow_head(69, 31.5, 26, 17, c))
     white_icon("shift", hop)
     white_icon("plus", lambda c: line("M50 22 V78 M22 50 H78", c, 17))
@@ -444,8 +447,7 @@ def coloured():
     icon("house", house())
     icon("star", star())
     icon("heart", heart())
-    icon("revive", heart() + line("M50 36 V64 M36 50 H64", PINK[2], 12, 0.4)
-         + line("M50 34 V62 M36 48 H64", "#ffffff", 11))
+    icon("revive", revived_heart())
     icon("coin", coin())
     icon("calendar", calendar())
     icon("newspaper", newspaper())
@@ -653,45 +655,39 @@ def logo():
 
 
 def shelf(x, y, things):
-    """A pale shelf in the background, with its middle at x and its plank at y."""
-    jar = box(-34, -92, 68, 92, 16, "#d8975a") + box(-38, -112, 76, 24, 10, "#c17f45")
-    jar += box(-20, -62, 40, 34, 8, "#f3cfa2")
-    loaf = area("M-66 0 Q-84 -66 -30 -66 H30 Q84 -66 66 0Z", "#d8975a")
-    loaf += line("M-30 -52 L-18 -28 M0 -54 L12 -30 M30 -52 L42 -28", "#f3cfa2", 7)
-    cake = box(-52, -84, 104, 56, 14, "#d8975a") + disc(0, -94, 12, "#c17f45")
-    cake += line("M-46 -72 Q-30 -46 -15 -62 Q0 -42 15 -62 Q30 -46 46 -72", "#f3cfa2", 9)
-    cake += box(-66, -30, 132, 12, 6, "#c17f45") + box(-12, -22, 24, 22, 2, "#c17f45")
-    cups = ""
-    for i in range(3):
-        cups += box(-40 + i * 4, -36 - i * 32, 80 - i * 8, 34, 12, "#d8975a")
-        cups += line(f"M-34 {-28 - i * 32} H34", "#f3cfa2", 4)
-    shapes = {"jar": jar, "loaf": loaf, "cake": cake, "cups": cups}
+    """A shelf on the wall, out of focus, with its middle at x and its plank at y."""
+    soft = lambda colour: mix(colour, "#fbdcb4", 0.6)
+    glass, lid, wood, crust = soft("#ffffff"), soft("#ef9f7c"), soft("#d8975a"), soft("#cf8b49")
+    jar = lambda fill: (box(-38, -96, 76, 96, 18, glass) + box(-31, -62, 62, 56, 12, soft(fill)) + box(-34, -114, 68, 26, 9, lid)
+                        + "".join(disc(dx, dy, 8, "#ffffff", alpha=0.35) for dx, dy in ((-14, -46), (12, -40), (-6, -22), (18, -18))))
+    loaf = area("M-66 0 Q-84 -62 -30 -62 H30 Q84 -62 66 0Z", crust) + line("M-30 -48 L-18 -26 M0 -50 L12 -28 M30 -48 L42 -26", glass, 7)
+    cake = area("M-12 -26 H12 L22 0 H-22Z", glass) + box(-66, -34, 132, 14, 7, glass)
+    cake += box(-46, -84, 92, 52, 10, soft("#d98a6a")) + box(-46, -88, 92, 26, 12, soft("#ffd3dc")) + disc(0, -96, 11, soft("#e0566a"))
+    cups = "".join(box(-42 + i * 4, -36 - i * 32, 84 - i * 8, 34, 12, soft(("#8fc7dd", "#ffffff", "#f5a9bd")[i])) for i in range(3))
+    shapes = {"jar": jar("#f2937f"), "sweets": jar("#9fcf9a"), "loaf": loaf, "cake": cake, "cups": cups}
     width = 150 * len(things)
-    body = box(x - width / 2 - 20, y, width + 40, 22, 11, "#c17f45")
-    body += box(x - width / 2 + 10, y + 22, 18, 40, 6, "#c17f45")
-    body += box(x + width / 2 - 28, y + 22, 18, 40, 6, "#c17f45")
+    body = box(x - width / 2 - 16, y + 20, width + 32, 22, 10, SHADOW, alpha=0.07) + box(x - width / 2 - 20, y, width + 40, 24, 11, wood)
     for i, thing in enumerate(things):
         body += group(shapes[thing], (x - width / 2 + 75 + i * 150, y))
     return body
 
 
 def room(width, height, counter):
-    """A sunny bakery: wall, pale shelves, light from the window, and a wooden counter."""
-    body = box(0, 0, width, height, 0, down("#fff1d6", "#f7c99a", 0, height))
-    # They end before the rim, from which a wide window goes on.
-    shelves = shelf(210, 860, ("jar", "loaf")) + shelf(870, 960, ("cake", "cups")) + shelf(206, 1230, ("cups", "jar"))
-    shelves += shelf(874, 1330, ("loaf", "jar"))
-    body += group(shelves, alpha=0.2)
-    body += disc(860, 420, 800, glow("#fffaf0", "#fffaf0", 860, 420, 800, 0.95, 0))
-    for x, y, r, alpha in ((130, 600, 120, 0.16), (940, 1080, 150, 0.16), (700, 250, 90, 0.2), (330, 300, 60, 0.18)):
-        body += disc(x, y, r, glow("#ffffff", "#ffffff", x, y, r, alpha, alpha * 0.6))
-    top = counter - 55
-    body += area(f"M0 {counter} Q540 {counter - 110} {width} {counter} V{height} H0Z",
-                 down("#f2ba83", "#cf8a4e", top, height))
-    for i, dip in enumerate((150, 330, 560)):
-        body += line(f"M-10 {counter + dip} Q540 {counter + dip - 110 + 14 * i} {width + 10} {counter + dip}",
-                     "#b97339", 5, 0.22)
-    return body + line(f"M-10 {counter} Q540 {counter - 110} {width + 10} {counter}", "#fbd9ac", 14)
+    """The bakery in the afternoon: a window above, shelves, and a long table. Its sides run straight on in a wide window."""
+    body = box(0, 0, width, height, 0, down("#fff1d6", "#f8cfa0", 0, counter))
+    body += box(324, -60, 432, 436, 12, "#fffaf0") + box(342, -60, 396, 418, 6, down("#fffdf2", "#ffedc2", 0, 360))
+    for x, y, r, tint in ((400, 380, 96, "#f2dca0"), (560, 396, 110, "#ecd291"), (700, 372, 84, "#f2dca0")):
+        body += area(f"M{max(x - r, 342)} 358 A{r} {r} 0 0 1 {min(x + r, 738)} 358Z", tint)
+    body += line("M540 -40 V358 M342 150 H738", "#fffaf0", 13) + box(300, 356, 480, 28, 12, "#fffaf0") + box(312, 384, 456, 14, 7, SHADOW, alpha=0.07)
+    body += shelf(206, 860, ("sweets", "loaf")) + shelf(874, 960, ("cake", "cups")) + shelf(206, 1230, ("cups", "jar"))
+    body += shelf(874, 1330, ("loaf", "sweets")) + disc(540, 300, 760, glow("#fffaf0", "#fffaf0", 540, 300, 760, 0.8, 0))
+    body += box(0, counter - 40, width, 40, 0, down(SHADOW, SHADOW, counter - 40, counter, 0, 0.1))
+    body += box(0, counter, width, height - counter, 0, down("#ecb983", "#cd8c54", counter, height)) + box(0, counter, width, 10, 0, "#fbe3c2")
+    y, high = counter + 84, 104
+    while y < height:
+        body += box(0, y, width, high * 0.035, 0, "#a8682f", alpha=0.24) + box(0, y + high * 0.035, width, high * 0.03, 0, "#ffffff", alpha=0.16)
+        y, high = y + high, high * 1.24
+    return body
 
 
 def awning():
@@ -704,11 +700,43 @@ def awning():
     return body + box(-10, -10, 1100, 26, 0, SHADOW, alpha=0.1)
 
 
-def token(name, tints, sign):
-    """A round coin-like picture of a helper, for rewards and prices on paper."""
-    icon(name, disc(50, 54, 43, SHADOW, alpha=0.2) + disc(50, 50, 42, ball(tints, 50, 50, 42), tints[2], 5)
-         + shine(30, 22, 10, 5)
-         + group(group(sign(tints[2]), (0, 4), alpha=0.4) + sign("#ffffff"), (12, 12), 0.76))
+def undo_clock():
+    """A clock whose rim is an arrow that runs back."""
+    arc = "M71.5 33.5 A29 29 0 1 1 33.5 31.5"
+    head = "M41 13 L41 45 L14 36Z"
+    body = disc(51, 60, 40, SHADOW, alpha=0.16) + disc(51, 55, 25, ball(("#ffffff", "#fbe6ca"), 51, 55, 25))
+    body += line(arc, GOLD[2], 23) + area(head, GOLD[2], GOLD[2], 16)
+    body += line(arc, GOLD[1], 13) + area(head, GOLD[1], GOLD[1], 6) + line("M26.5 45 A26 26 0 0 0 29 67", "#fff3b8", 4.5, 0.9)
+    return body + line("M51 44 V56 L59 62", "#7a3f14", 7)
+
+
+def spatula():
+    """A sweet hops off it."""
+    def handle(colour, width):
+        return line("M15 86 L31 70", colour, width)
+
+    blade = "M35 52 L52 35 Q56 31 61 35 L78 52 Q82 57 78 61 L61 78 Q57 82 52 78 L35 61 Q31 57 35 52Z"
+    body = group(handle(SHADOW, 19) + area(blade, SHADOW), (0, 5), alpha=0.16)
+    body += line("M30 71 L42 59", "#5f7a99", 13) + handle(PINK[2], 19) + handle(PINK[1], 10)
+    body += area(blade, down("#ffffff", "#b9c9da", 36, 80), "#5f7a99", 5.5)
+    body += line("M44 56 L57 69 M52 48 L65 61", "#5f7a99", 5.5)
+    return body + group(donut("#ff9dbb", "#d9527e", ("#ffffff", "#ffe25e", "#7fd6ff")), (49, 1), 0.48)
+
+
+def plate():
+    """With its fork."""
+    fork = "M17 14 V32 Q17 40 24 40 Q31 40 31 32 V14 M24 14 V86"
+    body = disc(57, 56, 37, SHADOW, alpha=0.18) + disc(57, 51, 36.5, ball(("#ffffff", "#d9e6f3"), 57, 51, 36), "#5f7a99", 5)
+    body += disc(57, 51, 29, "none", "#f2a93c", 4) + disc(57, 51, 19.5, down("#bccde0", "#ffffff", 31, 71), "#93a9c2", 3)
+    body += shine(40, 28, 8, 3.6, -42, 0.95)
+    return body + line(fork, GOLD[2], 13) + line(fork, GOLD[1], 5.5)
+
+
+def revived_heart():
+    """A heart with a plaster."""
+    plaster = box(25, 40, 50, 19, 9.5, "#fbdcae", "#a8682f", 4.5) + box(42, 42, 16, 15, 2, "#f3c083")
+    plaster += "".join(disc(x, 49.5, 1.9, "#a8682f") for x in (33.5, 66.5))
+    return heart() + group(plaster, turn=-32, about=(50, 50))
 
 
 def wheel(name, tints, rim):
@@ -726,10 +754,9 @@ def wheel(name, tints, rim):
 
 
 def offers():
-    token("booster_undo", GREEN, lambda c: line("M36 34 H58 A20 20 0 0 1 58 74 H38", c, 13)
-          + arrow_head(30, 34, 180, 19, c))
-    token("booster_shift", BLUE, hop)
-    token("booster_slot", PINK, lambda c: line("M50 22 V78 M22 50 H78", c, 17))
+    icon("booster_undo", undo_clock())
+    icon("booster_shift", spatula())
+    icon("booster_slot", plate())
     screen = box(14, 26, 72, 50, 12, SHADOW, alpha=0.2)
     screen += box(14, 22, 72, 50, 12, down(BLUE[0], BLUE[1], 22, 72), BLUE[2], 5)
     screen += area("M43 36 V58 L61 47Z", "#ffffff", "#ffffff", 5)
@@ -850,7 +877,7 @@ def large():
     for name in LIVELY:
         sweet, _, _, _, turn = treats()[name]
         save(f"treat_{name}", 120, 120, group(sweet, (10, 10), 1, turn, (50, 50)))
-    save("background_home", 1080, 2340, room(1080, 2340, 1560))
+    save("background_home", 1080, 2340, room(1080, 2340, 1410))
     save("splash", 1080, 2340, room(1080, 2340, 1700) + awning() + group(logo(), (130, 470))
          + group(tower(), (120, 900)))
 
