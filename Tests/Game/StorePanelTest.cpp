@@ -62,8 +62,7 @@ TEST_F(StorePanelTest, EveryProductGetsTheRowThatSuitsIt)
         {"productId": "crowd", "productType": "Consumable", "productContext": {"items": [{"bonus": "hop"},
             {"bonus": "hop"}, {"bonus": "hop"}, {"bonus": "hop"}, {"bonus": "hop"}]}})");
     EXPECT_THAT(Rows(), testing::ElementsAre("0 places: Feast|1|1 500|2|Buy", "3 places: 1|2|3|Get it!|New",
-                                             "1 places: No advertisements|3,99 €", "1 places: 1h 30m|Get it!",
-                                             "1 places: 1|1/3"));
+                                             "1 places: No ads|3,99 €", "1 places: 1h 30m|Get it!", "1 places: 1|1/3"));
     EXPECT_THAT(std::exchange(errors, {}), testing::ElementsAre("[Store]: Not found bonus settings for ",
                                                                 "[Store]: InfoProduct not supported with Store",
                                                                 "[Store]: Not found bonus settings for wings",

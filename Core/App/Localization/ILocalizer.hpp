@@ -16,7 +16,7 @@ struct ILocalizer {
     // The arguments take the places {0}, {1} … of the text. A key without a text is given back itself.
     virtual std::string Translate(const std::string& key, const TextArguments& arguments = {}) const = 0;
     virtual std::string Translate(Utilities::TimeSpan time, TimeFormatType formatType) const = 0;
-    // "Monthly", or "Every 3 months"; the long form is "3 months".
+    // "monthly", or "every 3 months"; the long form is "3 months".
     virtual std::string Translate(const SubscriptionPeriodModel& subscriptionPeriod, bool isLongTime) const = 0;
     // False for an empty text; the result is empty when the lookup failed.
     virtual bool TryTranslate(const std::string& key, std::string& result,

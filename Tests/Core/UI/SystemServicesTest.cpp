@@ -146,7 +146,7 @@ TEST_F(SystemServicesTest, ANearlyFullDeviceHoldsUpTheGameUntilThereIsRoom)
     auto& loader = container->Resolve<IPanel<ErrorPanel>>("ErrorPanelId");
     ASSERT_NE(loader.GetPanel(), nullptr);
     EXPECT_EQ(loader.GetPanel()->GetNode().FindDeep("Description")->Require<Label>().Text,
-              "Your device is nearly full. Please free 1 Mb to play on.");
+              "Your device is nearly full. Please free up 1 Mb to play on.");
     loader.GetPanel()->GetNode().FindDeep("Action")->Require<Button>().Click();
     PlayFrames(30);
     EXPECT_EQ(TestDevice::settingsOpened, 1);
@@ -227,8 +227,8 @@ TEST_F(SystemServicesTest, TheLoadingViewFitsTheComingLoad)
 
 TEST_F(SystemServicesTest, TextsFollowNumbersAndLanguages)
 {
-    EXPECT_EQ(localizer.Translate({0, 3, 0, 0}, false), "Every 3 months ");
-    EXPECT_EQ(localizer.Translate({0, 1, 0, 0}, false), "Monthly");
+    EXPECT_EQ(localizer.Translate({0, 3, 0, 0}, false), "every 3 months ");
+    EXPECT_EQ(localizer.Translate({0, 1, 0, 0}, false), "monthly");
     EXPECT_EQ(localizer.Translate({0, 0, 0, 1}, true), "1 day");
     EXPECT_EQ(localizer.Translate(TimeSpan::FromHours(27), TimeFormatType::Long), "1d 3h ");
     EXPECT_EQ(localizer.Translate(TimeSpan::FromSeconds(75), TimeFormatType::Short), "01:15");

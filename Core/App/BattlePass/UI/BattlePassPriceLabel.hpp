@@ -12,7 +12,7 @@ namespace Corvanne::Core {
 struct ILocalizer;
 class PurchasesService;
 
-// What premium costs, and for how long if it is a subscription: "€3.99 Monthly". It can't be seen until the store has
+// What premium costs, and for how long if it is a subscription: "€3.99 monthly". It can't be seen until the store has
 // confirmed that it sells the product.
 class BattlePassPriceLabel final : public Component {
 public:
