@@ -32,9 +32,9 @@ const std::type_info& ClassPointedTo(const std::type_info& pointer)
 
 void* FindPart(Object& object, const std::type_info& type)
 {
-    // What a `catch` asks of the object that was thrown: it, too, knows its class only by description.
-    auto part = dynamic_cast<void*>(&object);
-    return typeid(object).__do_upcast(static_cast<const abi::__class_type_info*>(&type), &part) ? part : nullptr;
+    // A dynamic_cast to a class that is known only by its description, as the C++ ABI has it.
+    auto described = [](const std::type_info& type) { return static_cast<const abi::__class_type_info*>(&type); };
+    return abi::__dynamic_cast(&object, described(typeid(Object)), described(type), -1);
 }
 
 Container::ChainLink::ChainLink(const std::type_info& type) { injecting.push_back(&type); }

@@ -223,8 +223,8 @@ void CheckRequired(Node& node, std::string_view source)
         auto type = ComponentType::Find(TypeName(typeid(known)));
         Utilities::JsonWriter writer;
         for (auto& member : type->table().Members())
-            if (member.required && (member.type->write(member.In(component.get()), writer).is_null() ||
-                                    member.type->write(member.In(component.get()), writer) == ""))
+            if (auto value = member.type->write(member.In(component.get()), writer);
+                member.required && (value.empty() || value == "")) // null, an empty list or an empty path
                 throw Utilities::JsonError(
                     fmt::format("{}: {}.{}: this reference must be set", source, component->Place(), member.name));
     }

@@ -251,8 +251,11 @@ TEST_F(SystemServicesTest, EveryLanguageHasEveryText)
         for (auto& [key, text] : Assets::Json(path).items())
             keys[path.substr(path.rfind('/') + 1, 2)].insert(key);
     EXPECT_GE(keys.size(), 2u);
-    for (auto& [language, own] : keys)
-        EXPECT_EQ(own, keys["en"]) << language;
+    for (auto& [language, own] : keys) {
+        std::vector<std::string> different;
+        std::ranges::set_symmetric_difference(own, keys["en"], std::back_inserter(different));
+        EXPECT_THAT(different, IsEmpty()) << "in " << language << " or in en alone";
+    }
 }
 
 } // namespace
