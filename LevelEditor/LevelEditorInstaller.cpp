@@ -1,6 +1,7 @@
 #include "LevelEditor/LevelEditorInstaller.hpp"
 
 #include "Core/App/Bootstrap/SceneContext.hpp"
+#include "Game/Configs/MergesConfig.hpp"
 #include "LevelEditor/Cells/CellObjectSettings.hpp"
 #include "LevelEditor/Grid/BoxController.hpp"
 #include "LevelEditor/Grid/GridCellFieldContainer.hpp"
@@ -24,8 +25,7 @@
 #include "LevelEditor/Solver/SolverResultPanel.hpp"
 #include "LevelEditor/Validation/ValidationPanel.hpp"
 #include "LevelEditor/Validation/Validator.hpp"
-#include "Scripts/Configs/MergesConfig.hpp"
-#include "Scripts/Gameplay/MergesGame.hpp"
+#include "Rules/MergesGame.hpp"
 
 namespace Corvanne::LevelEditor {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Scripts/Configs/IconsConfig.hpp"
-#include "Scripts/Gameplay/Cells/CellUtilities.hpp"
-#include "Scripts/Gameplay/GameplayTypes.hpp"
+#include "Game/Configs/IconsConfig.hpp"
+#include "Rules/Cells/CellUtilities.hpp"
+#include "Rules/GameplayTypes.hpp"
 
 // The editor speaks of the puzzle's things by their plain names.
 namespace Corvanne::LevelEditor {

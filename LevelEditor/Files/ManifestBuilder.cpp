@@ -1,7 +1,7 @@
 #include "LevelEditor/Files/ManifestBuilder.hpp"
 
+#include "Game/Levels/Manifest.hpp"
 #include "LevelEditor/Files/SaveLoadUtils.hpp"
-#include "Scripts/Services/Levels/Manifest.hpp"
 #include "Utilities/EncryptionUtils.hpp"
 
 namespace Corvanne::LevelEditor {

@@ -1,8 +1,8 @@
 #include "LevelEditor/Files/SaveLoadUtils.hpp"
 
 #include "Engine/Log.hpp"
+#include "Game/Levels/LevelLoader.hpp"
 #include "LevelEditor/Panels/UiHelper.hpp"
-#include "Scripts/Services/Levels/LevelLoader.hpp"
 
 #include <fmt/format.h>
 

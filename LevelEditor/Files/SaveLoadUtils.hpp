@@ -1,7 +1,7 @@
 #pragma once
 
+#include "Game/Levels/DataHelper.hpp"
 #include "LevelEditor/Rules.hpp"
-#include "Scripts/Services/Levels/DataHelper.hpp"
 #include "Utilities/SafeFile.hpp"
 
 #include <filesystem>

@@ -1,7 +1,7 @@
 #include "LevelEditor/Levels/LevelPanelUtils.hpp"
 
 #include "Engine/Log.hpp"
-#include "Scripts/Tutorial/TutorialType.hpp"
+#include "Game/Tutorial/TutorialType.hpp"
 
 #include <algorithm>
 

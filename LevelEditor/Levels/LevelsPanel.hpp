@@ -5,7 +5,7 @@
 #include "Engine/Widgets/Dropdown.hpp"
 #include "LevelEditor/Levels/LevelButton.hpp"
 #include "LevelEditor/Levels/PackHistory.hpp"
-#include "Scripts/Gameplay/Levels/LevelsGroupsData.hpp"
+#include "Rules/Levels/LevelsGroupsData.hpp"
 
 #include <filesystem>
 #include <set>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "LevelEditor/Rules.hpp"
-#include "Scripts/Gameplay/Levels/LevelsGroupsData.hpp"
+#include "Rules/Levels/LevelsGroupsData.hpp"
 
 #include <optional>
 #include <string>

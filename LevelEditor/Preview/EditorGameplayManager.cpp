@@ -1,15 +1,15 @@
 #include "LevelEditor/Preview/EditorGameplayManager.hpp"
 
-#include "Core/App/Audio/AudioService.hpp"
+#include "Core/Base/Audio/AudioService.hpp"
 #include "Engine/Flows/Waits.hpp"
+#include "Game/Board/BackgroundController.hpp"
+#include "Game/Board/BoardSettings.hpp"
+#include "Game/Board/Boxes/BoxController.hpp"
+#include "Game/Board/CameraController.hpp"
+#include "Game/Board/CellsContainer.hpp"
+#include "Game/Board/FeatsContainer.hpp"
+#include "Game/Board/PoolManager.hpp"
 #include "LevelEditor/Levels/LevelPanelUtils.hpp"
-#include "Scripts/Session/Utils/CameraController.hpp"
-#include "Scripts/Session/View/Board/BackgroundController.hpp"
-#include "Scripts/Session/View/Board/BoardSettings.hpp"
-#include "Scripts/Session/View/Board/Boxes/BoxController.hpp"
-#include "Scripts/Session/View/CellsContainer.hpp"
-#include "Scripts/Session/View/FeatsContainer.hpp"
-#include "Scripts/Session/View/PoolManager.hpp"
 #include "Utilities/ListExtensions.hpp"
 
 namespace Corvanne::LevelEditor {

@@ -5,7 +5,7 @@
 #include "Engine/Observables/Property.hpp"
 #include "Engine/Scene/Node.hpp"
 #include "LevelEditor/Rules.hpp"
-#include "Scripts/Gameplay/MergesGame.hpp"
+#include "Rules/MergesGame.hpp"
 
 #include <map>
 #include <memory>

@@ -1,9 +1,9 @@
 // What a board asks of the session that plays it, answered for one that nobody plays.
 #pragma once
 
+#include "Game/Board/Boxes/IPlates.hpp"
+#include "Game/Board/IBoardSession.hpp"
 #include "LevelEditor/Levels/LevelsPanel.hpp"
-#include "Scripts/Session/IBoardSession.hpp"
-#include "Scripts/Session/View/Board/Boxes/IPlates.hpp"
 
 namespace Corvanne::LevelEditor {
 

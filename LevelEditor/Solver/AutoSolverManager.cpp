@@ -3,7 +3,7 @@
 #include "Engine/Flows/Aside.hpp"
 #include "Engine/Log.hpp"
 #include "LevelEditor/Solver/SolverResultPanel.hpp"
-#include "Scripts/Gameplay/Solver/AutoSolver.hpp"
+#include "Rules/Solver/AutoSolver.hpp"
 
 #include <fmt/format.h>
 

@@ -3,7 +3,7 @@
 #include "Engine/Render/Image.hpp"
 #include "Engine/Render/Label.hpp"
 #include "Engine/Widgets/Button.hpp"
-#include "Scripts/Gameplay/Solver/AutoSolver.hpp"
+#include "Rules/Solver/AutoSolver.hpp"
 
 namespace Corvanne::LevelEditor {
 

@@ -3,8 +3,8 @@
 #include "LevelEditor/Levels/LevelPanelUtils.hpp"
 #include "LevelEditor/Levels/LevelsPanel.hpp"
 #include "LevelEditor/Validation/ValidationPanel.hpp"
-#include "Scripts/Gameplay/Levels/LevelValidator.hpp"
-#include "Scripts/Gameplay/Solver/WinSearch.hpp"
+#include "Rules/Levels/LevelValidator.hpp"
+#include "Rules/Solver/WinSearch.hpp"
 #include "Utilities/ListExtensions.hpp"
 
 #include <fmt/format.h>

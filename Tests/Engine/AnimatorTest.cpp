@@ -2,7 +2,7 @@
 
 #include "Engine/Scene/Templates.hpp"
 #include "Engine/Time.hpp"
-#include "Tests/Core/TemporaryFolder.hpp"
+#include "Tests/TemporaryFolder.hpp"
 
 #include <gtest/gtest.h>
 

@@ -1,7 +1,7 @@
 #include "Engine/LogFile.hpp"
 
 #include "Engine/Application.hpp"
-#include "Tests/Core/TemporaryFolder.hpp"
+#include "Tests/TemporaryFolder.hpp"
 
 #include <gtest/gtest.h>
 

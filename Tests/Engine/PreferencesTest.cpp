@@ -2,7 +2,7 @@
 
 #include "Engine/Flows/FrameLoop.hpp"
 #include "Engine/Time.hpp"
-#include "Tests/Core/TemporaryFolder.hpp"
+#include "Tests/TemporaryFolder.hpp"
 
 #include <fstream>
 #include <gtest/gtest.h>

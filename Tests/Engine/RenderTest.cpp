@@ -15,7 +15,7 @@
 #include "Engine/Render/SpriteRenderer.hpp"
 #include "Engine/Scene/Templates.hpp"
 #include "Engine/Time.hpp"
-#include "Tests/Core/TemporaryFolder.hpp"
+#include "Tests/TemporaryFolder.hpp"
 #include "Utilities/Random.hpp"
 
 #include <SDL2/SDL_image.h>

@@ -1,7 +1,7 @@
 #include "Engine/SingleRun.hpp"
 
 #include "Engine/Flows/FrameLoop.hpp"
-#include "Tests/Core/TemporaryFolder.hpp"
+#include "Tests/TemporaryFolder.hpp"
 
 #include <future>
 #include <gtest/gtest.h>

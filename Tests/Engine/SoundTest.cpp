@@ -6,7 +6,7 @@
 
 #include "Engine/Scene/World.hpp"
 #include "Engine/Time.hpp"
-#include "Tests/Core/TemporaryFolder.hpp"
+#include "Tests/TemporaryFolder.hpp"
 
 #include <gtest/gtest.h>
 

@@ -7,7 +7,7 @@
 #include "Engine/Widgets/Button.hpp"
 #include "Engine/Widgets/ContentFitter.hpp"
 #include "Engine/Widgets/LayoutElement.hpp"
-#include "Tests/Core/TemporaryFolder.hpp"
+#include "Tests/TemporaryFolder.hpp"
 
 #include <SDL2/SDL.h>
 #include <gtest/gtest.h>

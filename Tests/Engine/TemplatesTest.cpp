@@ -1,7 +1,7 @@
 #include "Engine/Scene/Templates.hpp"
 
 #include "Engine/Assets/Assets.hpp"
-#include "Tests/Core/TemporaryFolder.hpp"
+#include "Tests/TemporaryFolder.hpp"
 
 #include <gtest/gtest.h>
 

@@ -3,8 +3,8 @@
 #include "Engine/Widgets/Dropdown.hpp"
 #include "Engine/Widgets/InputField.hpp"
 #include "Engine/Widgets/LineLayout.hpp"
-#include "Tests/Core/TemporaryFolder.hpp"
 #include "Tests/Engine/TouchFixture.hpp"
+#include "Tests/TemporaryFolder.hpp"
 
 namespace Corvanne {
 

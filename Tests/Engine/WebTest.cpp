@@ -1,8 +1,8 @@
 #include "Engine/Web.hpp"
 
 #include "Engine/Flows/FrameLoop.hpp"
-#include "Tests/Core/TemporaryFolder.hpp"
 #include "Tests/Engine/WebServer.hpp"
+#include "Tests/TemporaryFolder.hpp"
 
 #include <chrono>
 #include <gtest/gtest.h>

@@ -1,8 +1,8 @@
-#include "Core/App/Profile/ProfileService.hpp"
+#include "Core/Base/Profile/ProfileService.hpp"
 #include "Engine/Render/SpriteRenderer.hpp"
-#include "Scripts/Session/View/Board/Boxes/BoxUtils.hpp"
-#include "Scripts/Session/View/Board/Boxes/Items/BoxBackgroundItem.hpp"
-#include "Scripts/Session/View/Board/Boxes/Items/ButtonBackgroundPart.hpp"
+#include "Game/Board/Boxes/BoxBackgroundItem.hpp"
+#include "Game/Board/Boxes/BoxUtils.hpp"
+#include "Game/Board/Boxes/ButtonBackgroundPart.hpp"
 #include "Tests/Game/BoardTest.hpp"
 
 namespace Corvanne::Pimbrel {

@@ -1,4 +1,4 @@
-#include "Core/App/Profile/ProfileService.hpp"
+#include "Core/Base/Profile/ProfileService.hpp"
 #include "Tests/Game/BoardTest.hpp"
 
 namespace Corvanne::Pimbrel {

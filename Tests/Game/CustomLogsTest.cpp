@@ -1,4 +1,4 @@
-#include "Scripts/Services/CustomLogs.hpp"
+#include "Game/Services/CustomLogs.hpp"
 
 #include <gmock/gmock.h>
 

@@ -1,4 +1,4 @@
-#include "Scripts/Session/View/Effects/FXController.hpp"
+#include "Game/Board/FXController.hpp"
 #include "Tests/Game/BoardTest.hpp"
 
 namespace Corvanne::Pimbrel {

@@ -1,6 +1,6 @@
-#include "Scripts/Utils/GameUtils.hpp"
+#include "Game/Components/GameUtils.hpp"
 #include "Engine/Motion/Tween.hpp"
-#include "Tests/Core/CoreTest.hpp"
+#include "Tests/CoreTest.hpp"
 
 namespace Corvanne::Pimbrel {
 

@@ -1,8 +1,8 @@
-#include "Core/App/Profile/ProfileService.hpp"
+#include "Core/Base/Profile/ProfileService.hpp"
 #include "Engine/Application.hpp"
 #include "Engine/Input/BoxCollider.hpp"
 #include "Engine/Sound/AudioSource.hpp"
-#include "Scripts/Gameplay/Steps/ContinueGameStep.hpp"
+#include "Rules/Steps/ContinueGameStep.hpp"
 #include "Tests/Game/PlayTest.hpp"
 
 namespace Corvanne::Pimbrel {

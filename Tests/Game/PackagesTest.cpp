@@ -1,7 +1,7 @@
-#include "Core/App/Profile/ProfileService.hpp"
+#include "Core/Base/Profile/ProfileService.hpp"
 #include "Engine/Scene/World.hpp"
-#include "Scripts/Session/View/Board/Packages/BagObject.hpp"
-#include "Scripts/Session/View/Board/Packages/PackageObject.hpp"
+#include "Game/Board/Packages/BagObject.hpp"
+#include "Game/Board/Packages/PackageObject.hpp"
 #include "Tests/Game/BoardTest.hpp"
 
 namespace Corvanne::Pimbrel {

@@ -2,14 +2,14 @@
 #pragma once
 
 #include "Engine/Input/EventSystem.hpp"
-#include "Scripts/Gameplay/Cells/CellUtilities.hpp"
-#include "Scripts/Session/BoardInstaller.hpp"
-#include "Scripts/Session/Input/InputManager.hpp"
-#include "Scripts/Session/Merges/BoardCheck.hpp"
-#include "Scripts/Session/Merges/IMergesSession.hpp"
-#include "Scripts/Session/Merges/MergesBoard.hpp"
-#include "Scripts/Session/Moving/Managers/MovingManager.hpp"
-#include "Scripts/Session/Moving/MovingController.hpp"
+#include "Game/Board/BoardCheck.hpp"
+#include "Game/Board/IMergesSession.hpp"
+#include "Game/Board/Input/InputManager.hpp"
+#include "Game/Board/MergesBoard.hpp"
+#include "Game/Board/Moving/MovingController.hpp"
+#include "Game/Board/Moving/MovingManager.hpp"
+#include "Game/Session/BoardInstaller.hpp"
+#include "Rules/Cells/CellUtilities.hpp"
 #include "Tests/Game/BoardTest.hpp"
 
 namespace Corvanne::Pimbrel {

@@ -1,6 +1,6 @@
-#include "Core/App/Profile/ProfileService.hpp"
+#include "Core/Base/Profile/ProfileService.hpp"
 #include "Engine/Application.hpp"
-#include "Scripts/Gameplay/Steps/ContinueGameStep.hpp"
+#include "Rules/Steps/ContinueGameStep.hpp"
 #include "Tests/Game/PlayTest.hpp"
 
 namespace Corvanne::Pimbrel {

@@ -4,8 +4,8 @@
 #include "Engine/Scene/Templates.hpp"
 #include "Engine/Screen.hpp"
 #include "Engine/Widgets/Toggle.hpp"
-#include "Scripts/Utils/AnimationValueHelper.hpp"
-#include "Scripts/Utils/IgnoreSafeArea.hpp"
+#include "Game/Components/AnimationValueHelper.hpp"
+#include "Game/Components/IgnoreSafeArea.hpp"
 
 #include <gmock/gmock.h>
 

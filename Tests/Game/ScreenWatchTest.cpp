@@ -1,6 +1,6 @@
-#include "Scripts/Services/ScreenWatch.hpp"
-#include "Core/App/Localization/StringTableLocalizer.hpp"
-#include "Tests/Core/UI/CampaignClient.hpp"
+#include "Game/Services/ScreenWatch.hpp"
+#include "Core/Panels/Localization/StringTableLocalizer.hpp"
+#include "Tests/Core/Money/CampaignClient.hpp"
 
 #include <fstream>
 

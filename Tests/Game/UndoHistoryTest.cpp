@@ -1,8 +1,8 @@
-#include "Scripts/Session/UndoHistory.hpp"
-#include "Scripts/Configs/MergesConfig.hpp"
-#include "Scripts/Gameplay/Steps/ContinueGameStep.hpp"
-#include "Scripts/Profiles/SessionInfo.hpp"
-#include "Scripts/Profiles/SessionProfile.hpp"
+#include "Game/Profiles/UndoHistory.hpp"
+#include "Game/Configs/MergesConfig.hpp"
+#include "Game/Profiles/SessionInfo.hpp"
+#include "Game/Profiles/SessionProfile.hpp"
+#include "Rules/Steps/ContinueGameStep.hpp"
 
 #include <gtest/gtest.h>
 

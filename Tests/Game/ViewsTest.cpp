@@ -1,13 +1,13 @@
-#include "Core/App/Profile/ProfileService.hpp"
+#include "Core/Base/Profile/ProfileService.hpp"
 #include "Engine/Assets/Assets.hpp"
 #include "Engine/Input/BoxCollider.hpp"
 #include "Engine/Motion/Animator.hpp"
 #include "Engine/Render/SortingGroup.hpp"
 #include "Engine/Render/SpriteRenderer.hpp"
-#include "Scripts/Session/View/Board/IdleController.hpp"
-#include "Scripts/Session/View/Cells/OvenCellObject.hpp"
-#include "Scripts/Session/View/Cells/TileCellObject.hpp"
-#include "Scripts/Session/View/Feats/IceFeatObject.hpp"
+#include "Game/Board/Cells/OvenCellObject.hpp"
+#include "Game/Board/Cells/TileCellObject.hpp"
+#include "Game/Board/Feats/IceFeatObject.hpp"
+#include "Game/Board/IdleController.hpp"
 #include "Tests/Game/BoardTest.hpp"
 
 namespace Corvanne::Pimbrel {

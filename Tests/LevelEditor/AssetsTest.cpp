@@ -3,7 +3,7 @@
 #include "Engine/Render/Sprite.hpp"
 #include "Engine/Sound/AudioClip.hpp"
 #include "LevelEditor/Files/ParseCSV.hpp"
-#include "Tests/Game/GameTest.hpp"
+#include "Tests/Modules/GameTest.hpp"
 
 namespace Corvanne::Pimbrel {
 

@@ -5,8 +5,8 @@
 #include "LevelEditor/Solver/SolverResultPanel.hpp"
 #include "LevelEditor/Validation/ValidationPanel.hpp"
 #include "LevelEditor/Validation/Validator.hpp"
-#include "Tests/Gameplay/Boards.hpp"
 #include "Tests/LevelEditor/EditorTest.hpp"
+#include "Tests/Rules/Boards.hpp"
 
 namespace Corvanne::LevelEditor {
 

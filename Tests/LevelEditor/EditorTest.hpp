@@ -6,7 +6,7 @@
 #include "Engine/Scene/World.hpp"
 #include "LevelEditor/Grid/GridCellObjectsContainer.hpp"
 #include "LevelEditor/Levels/LevelsPanel.hpp"
-#include "Tests/Core/CoreTest.hpp"
+#include "Tests/CoreTest.hpp"
 
 namespace Corvanne::LevelEditor {
 

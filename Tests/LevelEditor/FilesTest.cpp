@@ -1,3 +1,4 @@
+#include "Game/Levels/Manifest.hpp"
 #include "LevelEditor/Files/LevelFilesManager.hpp"
 #include "LevelEditor/Files/LexicographicStringComparer.hpp"
 #include "LevelEditor/Files/ManifestBuilder.hpp"
@@ -6,8 +7,7 @@
 #include "LevelEditor/Grid/GridUtils.hpp"
 #include "LevelEditor/Levels/LevelPanelUtils.hpp"
 #include "LevelEditor/Panels/UiHelper.hpp"
-#include "Scripts/Services/Levels/Manifest.hpp"
-#include "Tests/Core/CoreTest.hpp"
+#include "Tests/CoreTest.hpp"
 #include "Utilities/EncryptionUtils.hpp"
 
 namespace Corvanne::LevelEditor {

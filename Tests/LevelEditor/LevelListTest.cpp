@@ -1,6 +1,6 @@
+#include "Game/Levels/Manifest.hpp"
 #include "LevelEditor/Files/SaveLoadUtils.hpp"
 #include "LevelEditor/Rewards/RewardsDropPanel.hpp"
-#include "Scripts/Services/Levels/Manifest.hpp"
 #include "Tests/LevelEditor/EditorTest.hpp"
 
 namespace Corvanne::LevelEditor {

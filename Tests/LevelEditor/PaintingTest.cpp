@@ -7,10 +7,10 @@
 #include "LevelEditor/Panels/ObstacleSelectablePanel.hpp"
 #include "LevelEditor/Panels/SkinsSelectablePanel.hpp"
 #include "LevelEditor/Panels/ToolsSelectablePanel.hpp"
-#include "Scripts/Gameplay/Levels/LevelValidator.hpp"
-#include "Scripts/Gameplay/Solver/WinSearch.hpp"
-#include "Tests/Gameplay/Boards.hpp"
+#include "Rules/Levels/LevelValidator.hpp"
+#include "Rules/Solver/WinSearch.hpp"
 #include "Tests/LevelEditor/EditorTest.hpp"
+#include "Tests/Rules/Boards.hpp"
 
 namespace Corvanne::LevelEditor {
 

@@ -1,6 +1,6 @@
 #include "Tools/Levels/BoardGrader.hpp"
 
-#include "Scripts/Gameplay/Moving/MovingUtils.hpp"
+#include "Rules/Moving/MovingUtils.hpp"
 #include "Utilities/ListExtensions.hpp"
 
 #include <unordered_set>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Scripts/Gameplay/Solver/SolverMoves.hpp"
+#include "Rules/Solver/SolverMoves.hpp"
 
 #include <memory>
 #include <vector>

@@ -1,6 +1,6 @@
 #include "Tools/Levels/BoardMaker.hpp"
 
-#include "Scripts/Gameplay/Cells/CellUtilities.hpp"
+#include "Rules/Cells/CellUtilities.hpp"
 #include "Utilities/ListExtensions.hpp"
 
 #include <fmt/format.h>

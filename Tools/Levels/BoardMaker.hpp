@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Scripts/Gameplay/Levels/LevelData.hpp"
+#include "Rules/Levels/LevelData.hpp"
 #include "Tools/Levels/Wish.hpp"
 #include "Utilities/Random.hpp"
 

@@ -1,6 +1,6 @@
 #include "Tools/Levels/Pack.hpp"
 
-#include "Scripts/Gameplay/Levels/LevelValidator.hpp"
+#include "Rules/Levels/LevelValidator.hpp"
 #include "Tools/Levels/BoardGrader.hpp"
 #include "Tools/Levels/BoardMaker.hpp"
 #include "Utilities/EncryptionUtils.hpp"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Scripts/Gameplay/Levels/LevelsGroupsData.hpp"
-#include "Scripts/Gameplay/Solver/SolverMoves.hpp"
+#include "Rules/Levels/LevelsGroupsData.hpp"
+#include "Rules/Solver/SolverMoves.hpp"
 #include "Tools/Levels/Wish.hpp"
 
 #include <filesystem>

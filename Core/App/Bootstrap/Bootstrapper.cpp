@@ -1,17 +1,17 @@
 #include "Core/App/Bootstrap/Bootstrapper.hpp"
 
-#include "Core/Analytics/AnalyticsService.hpp"
 #include "Core/App/BaseApp.hpp"
 #include "Core/App/Bootstrap/SceneContext.hpp"
 #include "Core/App/Bootstrap/ServiceOrder.hpp"
 #include "Core/App/Bootstrap/StartupErrors.hpp"
-#include "Core/App/Services/Service.hpp"
-#include "Core/DebugMenu/DebugMenu.hpp"
-#include "Core/Info/BuildInfo.hpp"
+#include "Core/App/DebugMenu/DebugMenu.hpp"
+#include "Core/Base/Analytics/AnalyticsService.hpp"
+#include "Core/Base/Services/BuildInfo.hpp"
+#include "Core/Base/Services/Service.hpp"
 #include "Engine/Application.hpp"
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Render/Label.hpp"
-#include "Utilities/Scene/InputUtility.hpp"
+#include "SceneUtilities/InputUtility.hpp"
 
 #include <fmt/format.h>
 

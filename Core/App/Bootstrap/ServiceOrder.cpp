@@ -1,6 +1,6 @@
 #include "Core/App/Bootstrap/ServiceOrder.hpp"
 
-#include "Core/App/Services/Service.hpp"
+#include "Core/Base/Services/Service.hpp"
 
 #include <fmt/format.h>
 #include <set>

@@ -1,7 +1,7 @@
 #include "Core/App/Bootstrap/StartupErrors.hpp"
 
-#include "Core/Analytics/AnalyticsService.hpp"
-#include "Core/Analytics/Events/AppEvents.hpp"
+#include "Core/Base/Analytics/AnalyticsService.hpp"
+#include "Core/Base/Analytics/Events/AppEvents.hpp"
 #include "Engine/Flows/FrameLoop.hpp"
 #include "Engine/Log.hpp"
 

@@ -1,0 +1,7 @@
+#include "CampaignSdk/Creatives/BundledTemplate.hpp"
+
+namespace Corvanne::Orbisk {
+
+SCENE_COMPONENT(BundledTemplate);
+
+} // namespace Corvanne::Orbisk

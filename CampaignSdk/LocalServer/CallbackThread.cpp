@@ -1,0 +1,41 @@
+#include "CampaignSdk/LocalServer/CallbackThread.hpp"
+
+#include "CampaignSdk/Utils/OrbiskLogger.hpp"
+
+#include <future>
+
+namespace Corvanne::Orbisk {
+
+void CallbackThread::Post(std::function<void()> action)
+{
+    std::lock_guard lock(_mutex);
+    _actions.push(std::move(action));
+    if (!_thread.joinable())
+        _thread = std::jthread([this](std::stop_token token) { Run(std::move(token)); });
+    _changed.notify_one();
+}
+
+void CallbackThread::Wait()
+{
+    std::promise<void> reached;
+    Post([&] { reached.set_value(); });
+    reached.get_future().wait();
+}
+
+void CallbackThread::Run(std::stop_token token)
+{
+    std::unique_lock lock(_mutex);
+    while (_changed.wait(lock, token, [this] { return !_actions.empty(); })) {
+        auto action = std::move(_actions.front());
+        _actions.pop();
+        lock.unlock();
+        try {
+            action();
+        } catch (...) {
+            OrbiskLogger::Get().LogException(std::current_exception());
+        }
+        lock.lock();
+    }
+}
+
+} // namespace Corvanne::Orbisk

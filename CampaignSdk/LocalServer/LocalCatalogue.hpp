@@ -1,0 +1,48 @@
+#pragma once
+
+#include "CampaignSdk/LocalServer/EditedFile.hpp"
+#include "CampaignSdk/LocalServer/LocalCampaigns.hpp"
+#include "Engine/Log.hpp"
+
+#include <set>
+#include <vector>
+
+namespace Corvanne::Orbisk {
+
+// What the local plug-in offers: the campaigns, offers and features that come with the game, and over them those of the
+// player's data folder. An entry of the data folder takes the place of the game's of the same name.
+class LocalCatalogue {
+public:
+    LocalCatalogue(const std::filesystem::path& campaigns, const std::filesystem::path& features);
+
+    // Reads the files again. Each mistake is told when it appears, not again while it stays.
+    void Refresh();
+    // The player has this present now, and doesn't get it again.
+    void NoteTaken(const std::string& campaign, const std::string& product);
+    void ForgetTaken();
+
+    const std::vector<LocalCampaign>& Campaigns() const { return _campaigns; } // those of the data folder first
+    const std::vector<LocalOffer>& Offers() const { return _offers; }
+    const LocalCampaign* FindCampaign(std::string_view name) const;
+    // Features that came with the game, and all.
+    const Utilities::Json& DefaultFeatures() const { return _packagedFeatures.Content(); }
+    Utilities::Json Features() const;
+
+private:
+    template <class Read>
+    void TryPart(const EditedFile& file, const std::string& place, Read read);
+    template <class Entry>
+    void ReadEntries(const EditedFile& file, const std::string& key, std::vector<Entry>& entries);
+    void CheckOffers();
+    void CheckGifts(const EditedFile& features);
+    void LeaveOutTaken();
+    void Tell(LogKind kind, const std::string& mistake);
+
+    EditedFile _packagedCampaigns, _ownCampaigns, _packagedFeatures, _ownFeatures;
+    std::vector<LocalCampaign> _campaigns;
+    std::vector<LocalOffer> _offers;
+    std::set<std::string> _refused;                // campaigns whose entry has a mistake
+    std::set<std::string> _mistakes, _oldMistakes; // those of this reading, and of the one before
+};
+
+} // namespace Corvanne::Orbisk

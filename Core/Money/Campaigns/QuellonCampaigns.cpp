@@ -1,0 +1,56 @@
+#include "Core/Money/Campaigns/QuellonCampaigns.hpp"
+
+#include "CampaignSdk/OrbiskManager.hpp"
+
+namespace Corvanne::Core {
+
+using Orbisk::OrbiskManager;
+
+void QuellonCampaigns::SetParam(const std::string& spot, std::string_view key, Utilities::BoxedValue value)
+{
+    _params[spot].Set(key, std::move(value));
+}
+
+void QuellonCampaigns::SetParams(const std::string& spot, const Parameters& parameters)
+{
+    for (auto& [key, value] : parameters)
+        SetParam(spot, key, value);
+}
+
+auto QuellonCampaigns::WithParamsOf(const std::string& spot, Parameters parameters) const -> Parameters
+{
+    if (auto found = _params.find(spot); found != _params.end())
+        parameters.AddMissing(found->second);
+    return parameters;
+}
+
+Orbisk::CampaignPtr QuellonCampaigns::CampaignFor(const std::string& spot, const Parameters& parameters,
+                                                  bool silent) const
+{
+    if (IsSpotEnabled && !IsSpotEnabled(spot))
+        return nullptr;
+    return Ask<Orbisk::CampaignPtr>(
+        [&] { return OrbiskManager::CampaignFor(spot, WithParamsOf(spot, parameters), silent); });
+}
+
+bool QuellonCampaigns::IsCampaignAvailable(const std::string& campaign, const std::string& spot,
+                                           const Parameters& parameters) const
+{
+    return Ask<bool>(
+        [&] { return OrbiskManager::IsCampaignAvailable(campaign, spot, WithParamsOf(spot, parameters)); });
+}
+
+template <class T>
+T QuellonCampaigns::Ask(const std::function<T()>& question) const
+{
+    if (OrbiskManager::Initialized())
+        try {
+            return question();
+        } catch (const std::exception& problem) {
+            if (_problems.insert(problem.what()).second)
+                LogException(std::current_exception());
+        }
+    return {};
+}
+
+} // namespace Corvanne::Core

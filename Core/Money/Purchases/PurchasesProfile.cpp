@@ -1,0 +1,19 @@
+#include "Core/Money/Purchases/PurchasesProfile.hpp"
+
+namespace Corvanne::Core {
+
+void OfferedProduct::Describe(Utilities::MemberTable& table)
+{
+    table.Member("Placement", &OfferedProduct::Placement);
+    table.Member("ResultId", &OfferedProduct::ResultId);
+    table.Member("Items", &OfferedProduct::Items);
+}
+
+void PurchasesProfile::Describe(Utilities::MemberTable& table)
+{
+    ProfileSection::Describe(table);
+    table.Member("Offered", &PurchasesProfile::Offered);
+    table.Member("Granted", &PurchasesProfile::Granted);
+}
+
+} // namespace Corvanne::Core

@@ -1,0 +1,147 @@
+#include "Core/Offers/DailyChallenge/DailyChallengeProcessor.hpp"
+
+#include "Core/Base/Config/RemoteConfigService.hpp"
+#include "Core/Money/Campaigns/QuellonService.hpp"
+#include "Core/Offers/DailyChallenge/DailyChallengeEventService.hpp"
+#include "Core/Panels/PanelIds.hpp"
+#include "Engine/Flows/Waits.hpp"
+#include "Engine/Time.hpp"
+#include "SceneUtilities/InputUtility.hpp"
+
+#include <map>
+
+namespace Corvanne::Core {
+
+using Utilities::DateTime;
+
+namespace {
+
+constexpr char ConfigFeatureId[] = "daily_challenge_config";
+constexpr double BarSeconds = 4; // so long a bar may take to show the last days
+
+} // namespace
+
+DailyChallengeProcessor::DailyChallengeProcessor() : BonusProcessor(PanelIds::DailyChallengeChestPopup) {}
+
+void DailyChallengeModel::Describe(Utilities::MemberTable& table)
+{
+    table.Member("daily_challenge_month", &DailyChallengeModel::Month);
+    table.Member("daily_challenge_capacity", &DailyChallengeModel::Capacity);
+    table.Member("items", &DailyChallengeModel::Items);
+}
+
+DateTime DailyChallengeProcessor::DayIn(Month month) const
+{
+    return _profile->Today().AddMonths(month == Month::Current ? 0 : -1);
+}
+
+// ---- The chests
+
+// By their capacity; equal ones stay in their order.
+void DailyChallengeProcessor::LoadModels()
+{
+    std::string text;
+    Models models;
+    auto remote = _remoteConfig->Implementation();
+    if (remote && remote->TryGetValue(ConfigFeatureId, text) && !_json->TryDeserialize(text, models))
+        Log::Error("The remote setting " + std::string(ConfigFeatureId) + " can't be read");
+    _models.emplace();
+    for (auto& model : models)
+        _models->insert(std::ranges::upper_bound(*_models, model.Capacity, {}, &DailyChallengeModel::Capacity), model);
+}
+
+// One group is for every month; of several, numbered from 0, the months take turns.
+auto DailyChallengeProcessor::GetModels(Month month) -> Models
+{
+    if (!_models || _models->empty())
+        LoadModels();
+    std::map<int, Models> groups;
+    for (auto& model : *_models)
+        groups[model.Month].push_back(model);
+    if (groups.size() < 2)
+        return *_models;
+    return groups[(DayIn(month).Month() - 1) % static_cast<int>(groups.size())];
+}
+
+std::optional<DailyChallengeModel> DailyChallengeProcessor::GetCurrentModel(Month month)
+{
+    auto models = GetModels(month);
+    if (models.empty())
+        return {};
+    int last = static_cast<int>(models.size()) - 1;
+    return models[static_cast<std::size_t>(std::clamp(_profile->MonthsGarde[_service->Index(month)], 0, last))];
+}
+
+std::optional<DailyChallengeModel> DailyChallengeProcessor::GetCurrentModel()
+{
+    return GetCurrentModel(_service->MonthOf(_profile->SelectedDay));
+}
+
+int DailyChallengeProcessor::GetMaxCapacity(Month month)
+{
+    auto day = DayIn(month);
+    auto model = GetCurrentModel(month);
+    return std::min(DateTime::DaysInMonth(day.Year(), day.Month()), model ? model->Capacity : 0);
+}
+
+bool DailyChallengeProcessor::IsAvailable(Month month)
+{
+    auto index = _service->Index(month);
+    return GetCurrentModel(month) && static_cast<int>(_service->PassedDays(month).Size()) >= GetMaxCapacity(month) &&
+           _profile->MonthsGarde[index] >= _profile->ReceivedMonthChest[index];
+}
+
+// ---- Claiming one
+
+void DailyChallengeProcessor::ApplyChestProgress()
+{
+    if (IsSelectedAvailable())
+        (*_profile->LastChestProgress)[_service->Index(_service->SelectedMonth)] = _service->PassedMonthDays();
+}
+
+Task<bool> DailyChallengeProcessor::WaitUntilBarIsFull(std::stop_token token)
+{
+    if (!IsSelectedAvailable())
+        co_return true;
+    auto block = Utilities::InputUtility::DisableEventSystem();
+    auto until = Time::Now() + BarSeconds;
+    auto isFull = [this, until] {
+        auto shown = (*_profile->LastChestProgress)[_service->Index(_service->SelectedMonth)];
+        return shown >= _service->PassedMonthDays() || Time::Now() > until;
+    };
+    if (!co_await TryWaitUntil(isFull, token))
+        co_return false;
+    ApplyChestProgress();
+    co_return true;
+}
+
+Task<> DailyChallengeProcessor::GetGiftIfAvailable(std::stop_token token)
+{
+    auto isStarted = [this] { return _quellon->SessionStarted(); };
+    if (IsAvailable() && co_await WaitUntilBarIsFull(token) && co_await TryWaitUntil(isStarted, token))
+        co_await _events->DailyChallengeChest();
+}
+
+void DailyChallengeProcessor::ModifyProducts(Orbisk::ProductList& products)
+{
+    _models.reset(); // the makers may have changed them
+    if (auto model = GetChestAvailableModel())
+        PayItems(products, model->Items);
+}
+
+void DailyChallengeProcessor::PreprocessShow() { _availableMonth = DayIn(GetAvailableMonth()).Month(); }
+
+void DailyChallengeProcessor::OnClaimed()
+{
+    auto month = GetAvailableMonth();
+    int chests = static_cast<int>(GetModels(month).size());
+    if (DayIn(month).Month() != _availableMonth || chests == 0)
+        return; // a new month has begun while the chest stood open
+    auto index = _service->Index(month);
+    auto& grade = _profile->MonthsGarde[index];
+    grade = std::clamp(grade + 1, 0, chests - 1);
+    _profile->ReceivedMonthChest.Set(index, _profile->ReceivedMonthChest[index] + 1);
+    _profile->Save();
+}
+
+} // namespace Corvanne::Core

@@ -1,0 +1,182 @@
+#include "Core/Offers/LimitedTimeOffers/LimitedTimeOffersContainer.hpp"
+
+#include "CampaignSdk/Lto.hpp"
+#include "Engine/Flows/Waits.hpp"
+#include "Engine/Log.hpp"
+#include "Engine/Scene/Templates.hpp"
+
+namespace Corvanne::Core {
+
+SCENE_COMPONENT(LimitedTimeOffersContainer);
+
+using Lto = Orbisk::OrbiskManager::Lto;
+using Orbisk::LtoInfo;
+
+namespace {
+
+constexpr std::string_view Feature = "lto_positions";
+
+} // namespace
+
+void LimitedTimeOffersContainer::LimitedOffersGroupData::Describe(MemberTable& table)
+{
+    table.Member("Group", &LimitedOffersGroupData::Group);
+    table.Member("Content", &LimitedOffersGroupData::Content).Required();
+}
+
+void LimitedTimeOffersContainer::Describe(MemberTable& table)
+{
+    table.Member("Template", &LimitedTimeOffersContainer::_template).Required();
+    table.Member("Groups", &LimitedTimeOffersContainer::_groups);
+}
+
+// ---- Offers come and go
+
+Task<> LimitedTimeOffersContainer::Initialize()
+{
+    co_await WaitUntil(Orbisk::OrbiskManager::Initialized, DestroyToken());
+    UntilDestroyed() += Lto::OnAdded().Subscribe([this](const LtoInfo& offer) { Detach(PlaceOffer(offer)); });
+    UntilDestroyed() += _remoteConfig->OnFeaturesUpdated().Subscribe([this] { OnFeaturesUpdated(); });
+    OnFeaturesUpdated();
+}
+
+void LimitedTimeOffersContainer::OnFeaturesUpdated()
+{
+    OrderBadges();
+    if (Orbisk::OrbiskManager::Initialized())
+        for (auto& offer : Lto::GetActiveLtoOffers())
+            if (!HasBadge(offer.Spot))
+                Detach(PlaceOffer(offer));
+    PlaceEndedOffers();
+}
+
+void LimitedTimeOffersContainer::PlaceEndedOffers()
+{
+    auto layout = GetModel();
+    if (!layout || !Orbisk::OrbiskManager::Initialized())
+        return;
+    for (auto& [group, spots] : Layout(*layout))
+        for (auto& spot : spots)
+            for (auto& provider : *_templateProviders)
+                if (auto offer = HasBadge(spot) ? std::nullopt : provider->EndedOfferAt(spot))
+                    Detach(PlaceOffer(*offer));
+}
+
+// An offer that ends hides its badge, which stays until the next one comes to its spot.
+Task<> LimitedTimeOffersContainer::PlaceOffer(LtoInfo offer)
+{
+    auto path = co_await GetLtoTemplate(offer);
+    if (!IsAlive())
+        co_return;
+    RemoveBadge(offer.Spot);
+    auto content = ContentOf(offer.Spot);
+    if (!content)
+        co_return;
+    auto node = Templates::Make(path);
+    node->InjectAll(*_container);
+    auto& badge = node->Require<LimitedTimeOfferDynamic>();
+    badge.OfferSpot = offer.Spot;
+    content->AddChild(std::move(node)); // here it comes alive, and takes the offer if that still stands
+    if (offer.RemainingTime() < Utilities::TimeSpan())
+        badge.Keep(offer);
+    _offers.push_back(badge);
+    OrderBadges();
+    _onOfferAdded.Publish(badge);
+}
+
+Task<std::string> LimitedTimeOffersContainer::GetLtoTemplate(LtoInfo offer)
+{
+    std::string path;
+    for (auto& provider : *_templateProviders)
+        if (provider->IsSupported(offer)) {
+            try {
+                path = co_await provider->GetLtoTemplate();
+            } catch (const std::exception& problem) {
+                Log::Error("The offer " + offer.CampaignName + " gets the usual badge: " + problem.what());
+            }
+            break;
+        }
+    co_return path.empty() ? _template : path;
+}
+
+bool LimitedTimeOffersContainer::HasBadge(const std::string& spot) const
+{
+    return std::ranges::any_of(_offers, [&](auto& badge) { return badge && badge->OfferSpot == spot; });
+}
+
+void LimitedTimeOffersContainer::RemoveBadge(const std::string& spot)
+{
+    std::erase_if(_offers, [&](auto& badge) {
+        if (badge && badge->OfferSpot != spot)
+            return false;
+        if (badge)
+            badge->GetNode().Destroy();
+        return true;
+    });
+}
+
+// ---- Their places
+
+// The last value stays in force when there is none any more. One that can't be read is none.
+const LimitedTimeOffersContainer::Layout* LimitedTimeOffersContainer::GetModel()
+{
+    std::string text;
+    if (_remoteConfig->TryGetValue(Feature, text) && !text.empty() && text != _currentJson) {
+        _currentJson = text;
+        _currentModel = Parse(text);
+    }
+    return _currentModel ? &*_currentModel : nullptr;
+}
+
+std::optional<LimitedTimeOffersContainer::Layout> LimitedTimeOffersContainer::Parse(const std::string& text) const
+{
+    try {
+        auto json = Utilities::ParseJson(text, Feature);
+        Utilities::JsonReader reader{std::string(Feature)};
+        if (!json.is_object())
+            reader.FailExpected("spots by group", json);
+        Layout layout;
+        for (auto& [group, spots] : json.items())
+            reader.ReadAt(group, spots, layout.emplace_back(group, std::vector<std::string>()).second);
+        return layout;
+    } catch (const Utilities::JsonError& problem) {
+        Log::Error(problem.what());
+        return std::nullopt;
+    }
+}
+
+Node* LimitedTimeOffersContainer::ContentOf(const std::string& spot)
+{
+    if (auto layout = GetModel())
+        for (auto& [group, spots] : *layout)
+            if (std::ranges::find(spots, spot) != spots.end())
+                return ContentOfGroup(group);
+    return nullptr;
+}
+
+Node* LimitedTimeOffersContainer::ContentOfGroup(const std::string& group) const
+{
+    auto found = std::ranges::find(_groups, group, &LimitedOffersGroupData::Group);
+    return found == _groups.end() ? nullptr : found->Content.Get();
+}
+
+// Badges keep their group, whatever the layout says now. One whose spot it doesn't name any more goes.
+void LimitedTimeOffersContainer::OrderBadges()
+{
+    auto before = std::exchange(_offers, {});
+    if (auto layout = GetModel())
+        for (auto& [group, spots] : *layout)
+            for (int place = 0; ContentOfGroup(group) && place < std::ssize(spots); ++place) {
+                auto badge = std::ranges::find_if(before, [&](auto& b) { return b && b->OfferSpot == spots[place]; });
+                if (badge == before.end())
+                    continue;
+                (*badge)->GetNode().SetSiblingIndex(place);
+                _offers.push_back(*badge);
+                before.erase(badge);
+            }
+    for (auto& badge : before)
+        if (badge)
+            badge->GetNode().Destroy();
+}
+
+} // namespace Corvanne::Core

@@ -1,0 +1,172 @@
+#include "Core/Offers/StepOffers/StepOfferProcessor.hpp"
+
+#include "CampaignSdk/Lto.hpp"
+#include "Core/Base/Profile/CommonProfile.hpp"
+#include "Core/Base/Profile/ProfileService.hpp"
+#include "Core/Money/Campaigns/CampaignExtensions.hpp"
+#include "Core/Money/Campaigns/CreativePanel.hpp"
+#include "Core/Money/Campaigns/QuellonCampaigns.hpp"
+#include "Core/Money/Campaigns/SdkReport.hpp"
+#include "Core/Money/Purchases/ProductDefExtensions.hpp"
+#include "Core/Money/Purchases/PurchasesService.hpp"
+#include "Core/Money/Wallet/Wallet.hpp"
+#include "Core/Offers/StepOffers/ProfileCleanerService.hpp"
+
+namespace Corvanne::Core {
+
+using Orbisk::OrbiskManager;
+
+StepOfferProcessor::StepOfferProcessor(std::string kind, std::vector<std::string> screenIds)
+    : _kind(std::move(kind)), _screenIds(std::move(screenIds))
+{
+}
+
+BundleDataModel* StepOfferProcessor::FindRecord(CommonProfile& profile, const Campaign& campaign)
+{
+    std::string infoId;
+    CampaignExtensions::TryGetResultIdAttribute(campaign, infoId);
+    auto found = profile.BundleInfo.find(infoId);
+    return found == profile.BundleInfo.end() ? nullptr : &found->second;
+}
+
+void StepOfferProcessor::Initialize(const std::string& campaignName, const Campaign& campaign,
+                                    const Orbisk::ProductList& products)
+{
+    std::string infoId;
+    if (!CampaignExtensions::TryGetResultIdAttribute(campaign, infoId))
+        throw std::invalid_argument("Wrong attributes for '" + campaignName + "' in preprocess " + _kind);
+    auto offers = OrbiskManager::Lto::GetActiveLtoOffers();
+    auto offer = std::ranges::find(offers, campaignName, &Orbisk::LtoInfo::CampaignName);
+    if (offer == offers.end())
+        throw std::invalid_argument("Can't find LTO for " + campaignName + " campaign");
+
+    auto [entry, isNew] = _profile->BundleInfo.try_emplace(infoId);
+    auto& record = entry->second;
+    if (isNew) {
+        record.Spot = offer->Spot;
+        record.ScreenId = CampaignExtensions::GetScreenId(campaign);
+        for (auto& product : products)
+            if (dynamic_cast<const Orbisk::RewardProduct*>(product.get()))
+                record.RewardCounterIds.insert(product->Id);
+    }
+    if (record.OfferEnd != offer->EndTime) {
+        record.OfferEnd = offer->EndTime;
+        _profile->Save();
+    }
+    CatchUp(infoId, record);
+    // The player owns what was left.
+    if (IsFinished(record, campaign))
+        Finish(campaignName, infoId);
+}
+
+CampaignResult StepOfferProcessor::FinalResult(bool isClosedByPlayer, CampaignResult lastAttempt,
+                                               const Orbisk::ProductList& bought) const
+{
+    if (!isClosedByPlayer)
+        return lastAttempt;
+    bool hasPaid = std::ranges::any_of(
+        bought, [](auto& product) { return dynamic_cast<const Orbisk::InAppProduct*>(product.get()) != nullptr; });
+    return hasPaid ? CampaignResult::Aborted : CampaignResult::Declined;
+}
+
+// ---- Steps
+
+// Without its campaign a step waits in the record, which is saved with the payment.
+void StepOfferProcessor::ApplyPurchase(const PurchaseInfo& purchase)
+{
+    if (auto campaign = std::dynamic_pointer_cast<const Campaign>(purchase.Campaign)) {
+        auto sold = IsOurs(CampaignExtensions::GetScreenId(*campaign)) ? FindRecord(*_profile, *campaign) : nullptr;
+        if (sold && TryBook(*sold, campaign, purchase))
+            FinishIfDone(*sold, *campaign);
+        return;
+    }
+    auto record = _profile->BundleInfo.find(purchase.ResultId);
+    if (record == _profile->BundleInfo.end() || !IsOurs(record->second.ScreenId))
+        return;
+    record->second.PaidSteps.emplace_back(purchase.ProductId(), ProductDefExtensions::QuantitiesOf(*purchase.Product));
+    _profile->Save();
+    Detach(CatchUp());
+}
+
+// At the start the campaigns may come long after the store.
+Task<> StepOfferProcessor::CatchUp()
+{
+    co_await WaitUntil(OrbiskManager::Initialized, _untilDisposed.Token());
+    for (auto& [infoId, record] : _profile->BundleInfo)
+        if (IsOurs(record.ScreenId))
+            if (auto campaign = CatchUp(infoId, record))
+                FinishIfDone(record, *campaign);
+}
+
+Orbisk::CampaignWithCreativePtr StepOfferProcessor::CatchUp(const std::string& infoId, BundleDataModel& record)
+{
+    auto campaign = std::dynamic_pointer_cast<const Campaign>(_campaigns->CampaignFor(record.Spot, {}, true));
+    std::string foundId;
+    if (!campaign || !CampaignExtensions::TryGetResultIdAttribute(*campaign, foundId) || foundId != infoId)
+        return nullptr; // it is tried again when the offer is opened
+    try {
+        _profileService->Commit([&] { BookPaidSteps(record, campaign); });
+    } catch (...) {
+        Log::Exception(std::current_exception(), "A paid step waits until the offer " + campaign->Name + " is mended");
+    }
+    return campaign;
+}
+
+void StepOfferProcessor::BookPaidSteps(BundleDataModel& record, const Orbisk::CampaignWithCreativePtr& campaign)
+{
+    auto& products = CampaignExtensions::GetProducts(*campaign);
+    for (auto& paid = record.PaidSteps; !paid.empty(); paid.erase(paid.begin())) {
+        auto& [id, items] = paid.front();
+        if (auto found = std::ranges::find(products, id, &Orbisk::ProductDef::Id); found != products.end()) {
+            auto product = ProductDefExtensions::CreateProduct(**found, ProductDefExtensions::PayoutsOf(items));
+            TryBook(record, campaign,
+                    _purchases->WithPrice({.Product = product, .Placement = record.Spot, .Campaign = campaign}));
+        }
+        _profile->Save();
+    }
+    int step = record.CurrentStep;
+    PassOwned(record, campaign);
+    if (record.CurrentStep != step)
+        _profile->Save();
+}
+
+bool StepOfferProcessor::TryBook(BundleDataModel& record, const Orbisk::CampaignWithCreativePtr& campaign,
+                                 const PurchaseInfo& purchase)
+{
+    if (!Book(record, *campaign, purchase))
+        return false;
+    PassOwned(record, campaign);
+    _profile->Save();
+    return true;
+}
+
+Task<> StepOfferProcessor::ProcessPurchase(CreativePanel& panel, Orbisk::ProductPtr,
+                                           Orbisk::CampaignWithCreativePtr campaign, CampaignResult result)
+{
+    auto record = FindRecord(*_profile, *campaign);
+    panel.CloseAfterPurchase = result == CampaignResult::Applied && record && IsFinished(*record, *campaign);
+    return FinishedTask();
+}
+
+// ---- The end
+
+void StepOfferProcessor::FinishIfDone(const BundleDataModel& record, const Campaign& campaign)
+{
+    std::string infoId;
+    if (IsFinished(record, campaign) && CampaignExtensions::TryGetResultIdAttribute(campaign, infoId))
+        Detach(FinishOnceSaved(campaign.Name, infoId));
+}
+
+Task<> StepOfferProcessor::FinishOnceSaved(std::string campaignName, std::string infoId)
+{
+    co_await NextFrame(_untilDisposed.Token());
+    Finish(campaignName, infoId);
+}
+
+void StepOfferProcessor::Finish(const std::string& campaignName, const std::string& infoId)
+{
+    TellSdk([&] { OrbiskManager::Lto::CompleteActiveLto(campaignName); });
+    _cleaner->ClearCacheForAsync(infoId);
+}
+
+} // namespace Corvanne::Core

@@ -1,9 +1,0 @@
-#include "Core/UI/SystemPanels/VersionPanel.hpp"
-
-namespace Corvanne::Core {
-
-SCENE_COMPONENT(VersionPanel);
-
-void VersionPanel::Describe(MemberTable& table) { table.Member("OpenDebug", &VersionPanel::_openDebug).Required(); }
-
-} // namespace Corvanne::Core

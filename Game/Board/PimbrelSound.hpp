@@ -1,0 +1,66 @@
+#pragma once
+
+#include "Core/Base/Audio/SoundId.hpp"
+
+namespace Corvanne::Pimbrel {
+
+// The game's own sounds.
+enum class PimbrelSound {
+    RollSwish1,
+    RollSwish2,
+    RollSwish3,
+    StartLevelClick,
+    Win,
+    PlateFly1,
+    PlateFly2,
+    PlateFly3,
+    FlyToBags,
+    Clue,
+    BagClose,
+    BoxInBag1,
+    BoxInBag2,
+    BoxInBag3,
+    Complete,
+    ChestJumping,
+    ChestOpen,
+    Ice1,
+    Ice2,
+    Ice3,
+    Stove,
+    Lift,    // a sweet comes out of its box …
+    PutBack, // … and goes back into it
+    Refuse,  // it does not fit there
+};
+constexpr auto EnumTable(PimbrelSound)
+{
+    using enum PimbrelSound;
+    return std::to_array<Utilities::EnumEntry<PimbrelSound>>({
+        {RollSwish1, "RollSwish1"},
+        {RollSwish2, "RollSwish2"},
+        {RollSwish3, "RollSwish3"},
+        {StartLevelClick, "StartLevelClick"},
+        {Win, "Win"},
+        {PlateFly1, "PlateFly1"},
+        {PlateFly2, "PlateFly2"},
+        {PlateFly3, "PlateFly3"},
+        {FlyToBags, "FlyToBags"},
+        {Clue, "Clue"},
+        {BagClose, "BagClose"},
+        {BoxInBag1, "BoxInBag1"},
+        {BoxInBag2, "BoxInBag2"},
+        {BoxInBag3, "BoxInBag3"},
+        {Complete, "Complete"},
+        {ChestJumping, "ChestJumping"},
+        {ChestOpen, "ChestOpen"},
+        {Ice1, "Ice1"},
+        {Ice2, "Ice2"},
+        {Ice3, "Ice3"},
+        {Stove, "Stove"},
+        {Lift, "Lift"},
+        {PutBack, "PutBack"},
+        {Refuse, "Refuse"},
+    });
+}
+constexpr Core::AudioCategory AudioCategoryOf(PimbrelSound) { return {Core::AudioType::Sound, false}; }
+
+} // namespace Corvanne::Pimbrel

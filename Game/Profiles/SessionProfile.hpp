@@ -1,0 +1,40 @@
+#pragma once
+
+#include "Core/Base/Profile/IQuickCopy.hpp"
+#include "Core/Base/Profile/ProfileSection.hpp"
+#include "Rules/Cells/CellType.hpp"
+#include "Rules/Cells/SkinType.hpp"
+#include "Rules/GameplayTypes.hpp"
+#include "Rules/RecordedGridData.hpp"
+
+#include <map>
+#include <vector>
+
+namespace Corvanne::Pimbrel {
+
+// The board that is being played in each gameplay mode, so that it can be taken up again after a menu or a restart of
+// the program: the moves that can be taken back, the moves left, and the pictures of the tiles.
+class SessionProfile final : public Core::ProfileSection, public Core::IQuickCopy {
+    template <class T>
+    using ByMode = std::map<Gameplay::GameplayMode, T>;
+
+public:
+    ByMode<std::vector<Gameplay::RecordedGridData>> RecordedStates; // oldest first; the last is the present board
+    ByMode<Property<int>> Moves;                                    // left
+    ByMode<int> StepsTaken;                                         // moves made on the board
+    Property<bool> IsUndoEnabled;                                   // in the present mode
+    ByMode<std::vector<Gameplay::SkinType>> SessionSkinTypes;       // the first is that of Type1
+    ByMode<std::int64_t> InitializeStateHash;                       // of the level whose board is recorded
+    // Not saved, and forgotten with a finished board: pictures that were drawn at random, and modes that were entered.
+    ByMode<std::vector<Gameplay::SkinType>> RandomSessionSkinTypes;
+    std::vector<Gameplay::GameplayMode> IsEntryOnGameScene;
+
+    // None for what is no tile.
+    Gameplay::SkinType GetSkinType(Gameplay::GameplayMode mode, Gameplay::CellType type) const;
+
+    const Utilities::MemberTable& Members() const override { return Utilities::TableOf<SessionProfile>(); }
+    static void Describe(Utilities::MemberTable& table);
+    std::shared_ptr<const void> CopyOf(const Utilities::MemberInfo& member) const override;
+};
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,119 @@
+#include "Game/Profiles/UndoHistory.hpp"
+
+#include "Game/Configs/MergesConfig.hpp"
+#include "Game/Profiles/SessionInfo.hpp"
+#include "Game/Profiles/SessionProfile.hpp"
+#include "Rules/Levels/LevelOfBoard.hpp"
+#include "Rules/MergesGame.hpp"
+
+namespace Corvanne::Pimbrel {
+
+namespace {
+
+// The same in every run of the program, for levels that start alike.
+std::int64_t HashOf(const Gameplay::LevelData& level)
+{
+    auto text = Gameplay::MergesGame::GetInitialState(level)->ToDiagnosticString() + std::to_string(level.Moves);
+    std::uint32_t hash = 2166136261;
+    for (unsigned char character : text)
+        hash = (hash ^ character) * 16777619;
+    return hash;
+}
+
+bool IsWon(const Gameplay::MergesState& state)
+{
+    return std::ranges::none_of(state.Cells.Storage(), [](auto& cell) { return cell.IsTile() && cell.IsActive; });
+}
+
+} // namespace
+
+const Gameplay::RecordedGridData* UndoHistory::CurrentState() const
+{
+    auto history = _profile->RecordedStates.find(_sessionInfo->GameplayMode);
+    return history == _profile->RecordedStates.end() || history->second.empty() ? nullptr : &history->second.back();
+}
+
+std::vector<Gameplay::RecordedGridData>& UndoHistory::TryGetRecordedStates()
+{
+    return _profile->RecordedStates[_sessionInfo->GameplayMode];
+}
+
+void UndoHistory::RecordAction(Gameplay::MergesAction action, const Gameplay::StatePtr& state,
+                               const Gameplay::StepPtr& step)
+{
+    using enum Gameplay::MergesAction;
+    auto& history = TryGetRecordedStates();
+    if (action == Reseting || action == Braking)
+        history.clear();
+    if (action == Recordable || action == Reseting || (action == Initialize && history.empty())) {
+        history.push_back({state, {step}});
+        auto limit = static_cast<std::size_t>(std::max(1, _config->RecordedStepsLimit));
+        if (history.size() > limit)
+            history.erase(history.begin(), history.end() - static_cast<std::ptrdiff_t>(limit));
+    } else if (action == Overriding && history.empty()) {
+        history.push_back({state, {}});
+    } else if (action == Overriding || (action == Updating && !history.empty())) {
+        history.back().Steps.push_back(step);
+        if (action == Overriding)
+            history.back().State = state;
+    } else if (action == Undo && !history.empty()) {
+        history.pop_back();
+        if (!history.empty())
+            history.back().State = state;
+    }
+    _profile->IsUndoEnabled = history.size() > 1;
+    if (action != None)
+        _profile->Save(); // who leaves in the middle of a board finds it again
+}
+
+void UndoHistory::ClearData()
+{
+    _profile->RecordedStates.erase(_sessionInfo->GameplayMode);
+    _profile->Moves.erase(_sessionInfo->GameplayMode);
+    _profile->StepsTaken.erase(_sessionInfo->GameplayMode);
+    _profile->IsUndoEnabled = false;
+    _profile->Save();
+}
+
+std::shared_ptr<const Gameplay::LevelData> UndoHistory::LevelToPlay(std::shared_ptr<const Gameplay::LevelData> due)
+{
+    auto mode = _sessionInfo->GameplayMode;
+    auto hash = HashOf(*due);
+    if (_profile->InitializeStateHash[mode] == hash) {
+        if (!CanGoOnWith(*due))
+            ClearData();
+        return due;
+    }
+    if (auto record = CurrentState(); record && record->State && mode == Gameplay::GameplayMode::Regular)
+        if (auto known = KnownLevel(); CanGoOnWith(known) && !IsWon(*record->State))
+            return std::make_shared<Gameplay::LevelData>(std::move(known));
+    ClearData();
+    _profile->InitializeStateHash[mode] = hash;
+    return due;
+}
+
+Gameplay::LevelData UndoHistory::KnownLevel() const
+{
+    auto level = Gameplay::LevelOfBoard(*CurrentState()->State);
+    auto mode = _sessionInfo->GameplayMode;
+    if (auto skins = _profile->SessionSkinTypes.find(mode); skins != _profile->SessionSkinTypes.end())
+        for (auto skin : skins->second)
+            level.SkinsParams.push_back({skin});
+    if (auto moves = _profile->Moves.find(mode); moves != _profile->Moves.end() && moves->second.Value() > 0)
+        level.Moves = moves->second.Value();
+    return level;
+}
+
+bool UndoHistory::CanGoOnWith(const Gameplay::LevelData& level) const
+{
+    auto mode = _sessionInfo->GameplayMode;
+    auto history = _profile->RecordedStates.find(mode);
+    auto skins = _profile->SessionSkinTypes.find(mode);
+    auto isWhole = [&](const Gameplay::RecordedGridData& record) {
+        return record.State && record.State->IsBoardOf(level);
+    };
+    return history != _profile->RecordedStates.end() && skins != _profile->SessionSkinTypes.end() &&
+           skins->second.size() == level.SkinsParams.size() && std::ranges::all_of(history->second, isWhole);
+}
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "Engine/Container/Need.hpp"
+#include "Engine/Object.hpp"
+#include "Rules/GameplayTypes.hpp"
+#include "Rules/RecordedGridData.hpp"
+
+namespace Corvanne::Gameplay {
+struct LevelData;
+}
+
+namespace Corvanne::Pimbrel {
+
+class MergesConfig;
+class SessionInfo;
+class SessionProfile;
+
+// Keeps the boards of the present mode that the player can go back to. The latest of them is the one to go on with
+// after a menu or a restart of the program.
+class UndoHistory final : public Object {
+public:
+    // The board to go on with; null for none.
+    const Gameplay::RecordedGridData* CurrentState() const;
+    std::vector<Gameplay::RecordedGridData>& TryGetRecordedStates();
+    // Books what a step of the rules means for the history.
+    void RecordAction(Gameplay::MergesAction action, const Gameplay::StatePtr& state, const Gameplay::StepPtr& step);
+    // Forgets the board, and the moves left on it.
+    void ClearData();
+    // The level to play when this one is due. Whoever is in the middle of a regular board that was changed meanwhile
+    // plays on with the one he knows; a daily board begins anew, and so does one whose record is damaged.
+    std::shared_ptr<const Gameplay::LevelData> LevelToPlay(std::shared_ptr<const Gameplay::LevelData> due);
+
+private:
+    Gameplay::LevelData KnownLevel() const;
+    bool CanGoOnWith(const Gameplay::LevelData& level) const;
+
+    Need<MergesConfig> _config{this};
+    Need<SessionInfo> _sessionInfo{this};
+    Need<SessionProfile> _profile{this};
+};
+
+} // namespace Corvanne::Pimbrel

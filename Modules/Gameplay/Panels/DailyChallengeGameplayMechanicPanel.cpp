@@ -1,0 +1,7 @@
+#include "Modules/Gameplay/Panels/DailyChallengeGameplayMechanicPanel.hpp"
+
+namespace Corvanne::Pimbrel {
+
+SCENE_COMPONENT(DailyChallengeGameplayMechanicPanel);
+
+} // namespace Corvanne::Pimbrel

@@ -1,7 +1,0 @@
-#include "Runtime/Creatives/BundledTemplate.hpp"
-
-namespace Corvanne::Orbisk {
-
-SCENE_COMPONENT(BundledTemplate);
-
-} // namespace Corvanne::Orbisk

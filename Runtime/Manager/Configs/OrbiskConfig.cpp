@@ -1,9 +1,0 @@
-#include "Runtime/Manager/Configs/OrbiskConfig.hpp"
-
-#include "Engine/Application.hpp"
-
-namespace Corvanne::Orbisk {
-
-std::filesystem::path PackageInfo::PersistentPath() { return Application::DataFolder() / FolderName; }
-
-} // namespace Corvanne::Orbisk

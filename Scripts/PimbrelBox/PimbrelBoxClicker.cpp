@@ -1,7 +1,0 @@
-#include "Scripts/PimbrelBox/PimbrelBoxClicker.hpp"
-
-namespace Corvanne::Pimbrel {
-
-SCENE_COMPONENT(PimbrelBoxClicker);
-
-} // namespace Corvanne::Pimbrel

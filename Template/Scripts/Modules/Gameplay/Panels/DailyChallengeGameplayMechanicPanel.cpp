@@ -1,7 +1,0 @@
-#include "Template/Scripts/Modules/Gameplay/Panels/DailyChallengeGameplayMechanicPanel.hpp"
-
-namespace Corvanne::Pimbrel {
-
-SCENE_COMPONENT(DailyChallengeGameplayMechanicPanel);
-
-} // namespace Corvanne::Pimbrel

@@ -1,0 +1,81 @@
+#include "CampaignSdk/Creatives/AssetBundle.hpp"
+#include "Core/Panels/Localization/StringTableLocalizer.hpp"
+#include "Engine/Preferences.hpp"
+#include "Engine/Render/Label.hpp"
+#include "Tests/CoreTest.hpp"
+
+#include <cstdlib>
+
+namespace Corvanne::Core {
+
+namespace {
+
+// Puts the machine's own settings back at the end.
+struct LanguageTest : CoreTest {
+    std::map<std::string, std::optional<std::string>> before;
+
+    void Set(const std::string& variable, const char* value)
+    {
+        auto old = std::getenv(variable.c_str());
+        before.try_emplace(variable, old ? std::optional<std::string>(old) : std::nullopt);
+        value ? setenv(variable.c_str(), value, 1) : unsetenv(variable.c_str());
+    }
+    ~LanguageTest() override
+    {
+        for (auto& [variable, value] : before)
+            value ? setenv(variable.c_str(), value->c_str(), 1) : unsetenv(variable.c_str());
+    }
+};
+
+} // namespace
+
+TEST_F(LanguageTest, TheFirstRunSpeaksTheLanguageOfTheMachine)
+{
+    Preferences::Open(data.path / "Preferences.json");
+    struct Case {
+        const char *all, *messages, *lang, *expected;
+    };
+    for (auto& [all, messages, lang, expected] :
+         {Case{nullptr, nullptr, "de_DE.UTF-8", "de"}, Case{nullptr, "de_AT.UTF-8", "en_US.UTF-8", "de"},
+          Case{"de_DE.UTF-8", "en_US.UTF-8", "en_US.UTF-8", "de"}, Case{"", "", "de_DE", "de"},
+          Case{"C", nullptr, "de_DE", "en"}, Case{nullptr, nullptr, nullptr, "en"}}) {
+        Set("LC_ALL", all);
+        Set("LC_MESSAGES", messages);
+        Set("LANG", lang);
+        StringTables tables;
+        tables.Load();
+        EXPECT_EQ(tables.SelectedCode().Value(), expected);
+    }
+}
+
+TEST_F(LanguageTest, ABundleSpeaksForItself)
+{
+    Preferences::Open(data.path / "Preferences.json");
+    auto bundle = Orbisk::AssetBundle::FromBytes(R"({ "Components": { "Label": {}, "LocalizedText": { "Key": "sale" },
+        "BundledTemplate": {}, "BundleLocalization": { "Texts": {
+            "en": { "sale": "Sale", "off": "-{0}%", "button.buy": "Grab it" }, "de": { "sale": "Angebot" } } } },
+        "Children": [ { "Children": [ { "Components": { "Label": {}, "LocalizedText": { "Key": "off" } } },
+                                      { "Components": { "Label": {}, "LocalizedText": { "Key": "button.buy" } } },
+                                      { "Components": { "Label": {}, "LocalizedText": { "Key": "language.name" } } } ] } ]
+        })",
+                                                 "sale");
+    auto container = Container::Create();
+    auto& localizer = container->Bind<StringTableLocalizer>();
+    container->Build();
+    localizer.Tables().Load();
+    auto read = [&](const std::string& language) {
+        localizer.Tables().Select(language);
+        auto sale = bundle.MakeMainObject();
+        sale->InjectAll(*container);
+        std::vector<std::string> texts;
+        for (auto label : sale->GetAllInChildren<Label>(true))
+            texts.push_back(label->Text);
+        return texts;
+    };
+    EXPECT_THAT(read("de"), testing::ElementsAre("Angebot", "-{0}%", "Grab it", "Deutsch"));
+    EXPECT_THAT(read("en"), testing::ElementsAre("Sale", "-{0}%", "Grab it", "English"));
+    EXPECT_THAT(errors, testing::IsEmpty());
+    container->Dispose();
+}
+
+} // namespace Corvanne::Core

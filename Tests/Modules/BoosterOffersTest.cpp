@@ -1,0 +1,82 @@
+#include "Core/Money/Campaigns/CreativePanel.hpp"
+#include "Core/Money/Campaigns/QuellonService.hpp"
+#include "Tests/Modules/GameTest.hpp"
+
+namespace Corvanne::Pimbrel {
+
+// Offers of boosters over a board.
+struct BoosterOffersTest : GameTest {
+    BoosterOffersTest() { WaitForBoard(); }
+
+    static std::string Campaign(const std::string& spot, const std::string& screen, const std::string& products)
+    {
+        return R"({"name": ")" + spot + R"(", "spot": ")" + spot +
+               R"(", "type": "rewarded_video", "screen": {"type": "Custom", "screenId": ")" + screen +
+               R"("}, "products": [)" + products + "]}";
+    }
+    static std::string Video(const std::string& id, int count)
+    {
+        return R"({"productId": ")" + id + R"(", "productType": "Rewarded", "productContext": {"items": [
+            {"bonus": "cancel_move", "count": )" +
+               std::to_string(count) + "}]}}";
+    }
+    static std::string TextOf(const char* popup, const char* label)
+    {
+        return WaitFor(popup).FindDeep(label)->GetInChildren<Label>()->Text;
+    }
+};
+
+TEST_F(BoosterOffersTest, AnotherVideoMultipliesWhatTheFirstOneBrought)
+{
+    auto& quellon = Get<Core::QuellonService>();
+    Own(BaseCurrencyType::CancelMove, 0);
+    Offer(Campaign("undo_tapped", "undo_refill_reward", Video("one", 2)) + "," +
+          Campaign("reward_received", "multiply_refill_reward", Video("more", 3)));
+    auto first = quellon.RequestCampaign("undo_tapped");
+    EXPECT_EQ(TextOf("BoosterRefillPopup", "Subtitle"), "A video brings you <color=#E4692A>2</color> more.");
+    Tap("Ok");
+    WatchVideo();
+    EXPECT_EQ(TextOf("BoosterMultiplyPopup", "Times"), "<color=#E4692A>x2</color>");
+    Tap("Ok");
+    WatchVideo();
+    EXPECT_EQ(Owned(BaseCurrencyType::CancelMove), 5);
+}
+
+TEST_F(BoosterOffersTest, WithoutAConnectionTheVideoCanBeTriedAgain)
+{
+    Own(BaseCurrencyType::CancelMove, 0);
+    Offer(Campaign("undo_tapped", "undo_refill_reward", Video("one", 2)));
+    auto answer = Get<Core::QuellonService>().RequestCampaign("undo_tapped");
+    WaitFor("BoosterRefillPopup").Require<Core::CreativePanel>().SetNoInternetState();
+    Tap("Action");
+    WatchVideo();
+    EXPECT_EQ(answer.Get(), Core::CampaignResult::Applied);
+    EXPECT_EQ(Owned(BaseCurrencyType::CancelMove), 2);
+}
+
+TEST_F(BoosterOffersTest, PlatesCostAVideoOrWhatTheStoreSays)
+{
+    Own(BaseCurrencyType::AdditionalBox, 0);
+    auto campaign = [](const std::string& type, const std::string& product) {
+        return R"({"name": "plates", "spot": "plates", "type": ")" + type +
+               R"(", "screen": {"type": "Custom", "screenId": "cells_refill"}, "products": [{"productId": )" + product +
+               R"(, "productContext": {"items": [{"bonus": "additional_box", "count": 1}]}}]})";
+    };
+    auto& quellon = Get<Core::QuellonService>();
+    Offer(campaign("inapp", R"("booster_pack", "productType": "Consumable")"));
+    auto sale = quellon.RequestCampaign("plates");
+    EXPECT_EQ(TextOf("CommonRefillPopup", "Subtitle"), "Get <color=#E4692A>1</color> plate for your kitchen.");
+    EXPECT_THAT(TextOf("CommonRefillPopup", "Ok"), testing::StartsWith("2,99"));
+    EXPECT_FALSE(World::FindActive("Video"));
+    Tap("Close");
+    EXPECT_EQ(sale.Get(), Core::CampaignResult::Declined);
+    Offer(campaign("rewarded_video", R"("video", "productType": "Rewarded")"));
+    auto video = quellon.RequestCampaign("plates");
+    EXPECT_EQ(TextOf("CommonRefillPopup", "Ok"), "Watch");
+    Tap("Ok");
+    WatchVideo();
+    EXPECT_EQ(video.Get(), Core::CampaignResult::Applied);
+    EXPECT_EQ(Owned(BaseCurrencyType::AdditionalBox), 1);
+}
+
+} // namespace Corvanne::Pimbrel

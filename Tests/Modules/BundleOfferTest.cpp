@@ -1,0 +1,73 @@
+#include "Core/Money/Campaigns/QuellonService.hpp"
+#include "Core/Offers/Store/StoreItem.hpp"
+#include "Engine/Assets/Assets.hpp"
+#include "Tests/Modules/GameTest.hpp"
+
+namespace Corvanne::Pimbrel {
+
+namespace {
+
+// The menu with a plain bundle of one product.
+struct BundleOfferTest : GameTest {
+    BundleOfferTest() { OpenMenu(); }
+    void Write(const std::string& kind) const
+    {
+        data.Write("Campaigns.json", R"({"campaigns": [{"name": "own", "spot": "weekend_badge", "type": "mixed",
+            "screen": {"type": "Bundle", "portraitUrl": "booster-sale.json"}, "products": [{"productId": "undos",
+            "productType": ")" + kind +
+                                         R"(", "count": 3, "productContext": {"old_price_multiplier": 2,
+            "items": [{"bonus": "hop", "count": 5}]}}]}], "offers": [{"name": "own", "spot": "weekend_badge"}]})");
+        SyncCampaigns();
+        Play(0.5);
+    }
+};
+
+} // namespace
+
+TEST_F(BundleOfferTest, TheButtonSaysWhatItTakes)
+{
+    for (auto& [kind, text, hadPrice] : std::vector<std::tuple<const char*, const char*, bool>>{
+             {"Consumable", "0,99\u00A0€", true}, {"Rewarded", "0/3", false}, {"Bonus", "Get it!", false}}) {
+        Write(kind);
+        Tap("OfferBadge");
+        EXPECT_EQ(WaitFor("Get").GetInChildren<Label>()->Text, text);
+        EXPECT_EQ(World::FindActive("Old") != nullptr, hadPrice) << kind;
+        EXPECT_EQ(WaitFor("Sale").GetInChildren<Label>()->Text, "Sale!");
+        Tap("Leave");
+        Play(1);
+    }
+}
+
+TEST_F(BundleOfferTest, APresentIsHadOnce)
+{
+    Write("Bonus");
+    int hops = Owned(BaseCurrencyType::Transfer);
+    Tap("OfferBadge");
+    Tap("Get");
+    Play(2);
+    EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops + 5);
+    EXPECT_FALSE(World::FindActive("OfferBadge"));
+    EXPECT_FALSE(Get<Core::QuellonService>().CampaignFor("weekend_badge"));
+    Quit();
+    Launch();
+    OpenMenu();
+    EXPECT_FALSE(World::FindActive("OfferBadge"));
+}
+
+TEST_F(BundleOfferTest, TheExamplesWorkAsTheyLieThere)
+{
+    data.Write("Campaigns.json", Assets::Text("StreamingAssets/Campaigns.example.json"));
+    SyncCampaigns();
+    Play(0.5);
+    EXPECT_THAT(warnings, testing::Not(testing::Contains(testing::HasSubstr("Campaigns.json"))));
+    auto& quellon = Get<Core::QuellonService>();
+    Detach(quellon.RequestCampaign("example"));
+    auto& row = *WaitFor("StorePanel").GetInChildren<Core::RecyclingList>()->RowAt<Core::StoreItem>(0);
+    EXPECT_TRUE(row.GetNode().FindDeep("1")->GetInChildren<Image>()->Sprite) << "a month free of advertisements";
+    row.GetNode().FindDeep("Get")->Require<Button>().Click();
+    WaitFor("StoreCard").FindDeep("Buy")->Require<Button>().Click();
+    Play(3);
+    EXPECT_FALSE(World::FindActive("StorePanel")) << "it is the player's now";
+}
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,500 @@
+#include "Engine/Assets/Assets.hpp"
+#include "Engine/Flows/Aside.hpp"
+#include "Engine/Render/Camera.hpp"
+#include "Engine/Render/Renderer.hpp"
+#include "Engine/Screen.hpp"
+#include "Engine/Widgets/Toggle.hpp"
+#include "Game/Board/BoardSettings.hpp"
+#include "Game/Board/CameraController.hpp"
+#include "Game/Board/CellsContainer.hpp"
+#include "Game/Board/Input/InputManager.hpp"
+#include "Game/Board/Moving/MovingManager.hpp"
+#include "Game/Services/PimbrelProgressService.hpp"
+#include "Game/Session/SessionManager.hpp"
+#include "Rules/Moving/MovingUtils.hpp"
+#include "Rules/Solver/WinSearch.hpp"
+#include "Tests/Modules/GameTest.hpp"
+#include "Utilities/Random.hpp"
+
+#include <SDL2/SDL.h>
+#include <csignal>
+#include <deque>
+#include <fstream>
+#include <sys/resource.h>
+#if __has_feature(address_sanitizer)
+#include <sanitizer/allocator_interface.h>
+#endif
+
+namespace Corvanne::Pimbrel {
+
+// Somebody who touches whatever there is, at any time, leaves and comes back, turns the screen, and wins now and then.
+// From everywhere the way back to the menu must stay open, and nothing may be left there.
+//
+// CARELESS_SEED=7 CARELESS_BURSTS=1000 search longer than the tests do.
+struct CarelessPlayerTest : GameTest {
+    static int Number(const char* name, int otherwise)
+    {
+        auto text = std::getenv(name);
+        return text ? std::atoi(text) : otherwise;
+    }
+
+    Utilities::Random random{0};
+    std::deque<std::string> latest; // what was done last, for whoever has to find a fault
+    std::vector<Gameplay::BoxMove> way;
+    Gameplay::StatePtr wayFrom;
+
+    void Note(std::string action)
+    {
+        latest.push_back(fmt::format("{:.2f} {}", Time::Now(), action));
+        if (latest.size() > 60)
+            latest.pop_front();
+    }
+    void Begin()
+    {
+        int seed = Number("CARELESS_SEED", 1);
+        fmt::print("CARELESS_SEED={}\n", seed);
+        random = Utilities::Random(static_cast<std::uint64_t>(seed));
+    }
+    std::string Story() const
+    {
+        std::string story;
+        for (auto& action : latest)
+            story += "\n  " + action;
+        return story;
+    }
+
+    // ---- What can be touched
+    static std::optional<Vector2> MiddleOf(Node& node)
+    {
+        auto camera = node.HasRect() ? Camera::For(node) : nullptr;
+        if (!camera)
+            return std::nullopt;
+        auto corners = node.WorldCorners();
+        return camera->WorldToScreen({(corners[0] + corners[2]) * 0.5f, 0});
+    }
+    // Whether a finger reaches it.
+    static bool IsOpen(Selectable& control)
+    {
+        auto place =
+            control.IsActiveAndEnabled() && control.IsInteractable() ? MiddleOf(control.GetNode()) : std::nullopt;
+        if (!place || EventSystem::IsBlocked())
+            return false;
+        auto hit = EventSystem::HitAll(*place);
+        return !hit.empty() && hit.front()->GetInParents<Selectable>() == &control;
+    }
+    static std::vector<Selectable*> OpenControls()
+    {
+        std::vector<Selectable*> open;
+        for (auto& root : World::Roots())
+            for (auto control : root->GetAllInChildren<Selectable>())
+                if (IsOpen(*control))
+                    open.push_back(control);
+        return open;
+    }
+    static Selectable* FindOpen(std::string_view name)
+    {
+        auto open = OpenControls();
+        auto found = std::ranges::find(open, name, [](auto control) { return control->GetNode().Name; });
+        return found == open.end() ? nullptr : *found;
+    }
+    static MergesBoard* Board()
+    {
+        auto moving = World::FindComponent<MovingController>();
+        auto container = moving ? Container::Of(*moving) : nullptr;
+        auto board = container ? container->TryResolve<MergesBoard>() : nullptr;
+        return board && board->IsGridInitialized ? board : nullptr;
+    }
+    static Vector2 ScreenOf(const MergesBoard& board, Coord cell)
+    {
+        return board.CameraController().Camera().WorldToScreen(board.BoardSettings().GetCellPosition(cell));
+    }
+
+    // Drawing takes most of the time, and not every picture matters.
+    static void Frame(double seconds)
+    {
+        if ((Time::FrameCount() + 1) % 8 == 0)
+            return Application::Frame(seconds);
+        EventSystem::Dispatch();
+        FrameLoop::RunFrame(seconds);
+    }
+    static void Play(double seconds)
+    {
+        for (double passed = 0; passed < seconds; passed += 1.0 / 30)
+            Frame(1.0 / 30);
+    }
+
+    // ---- What is done
+    void Frame()
+    {
+        constexpr double usual = 1.0 / 60;
+        Frame(random.Next(20) ? usual : std::array{0.001, 0.1, 0.5, 2.0}[static_cast<std::size_t>(random.Next(4))]);
+    }
+    void Tap(Vector2 place)
+    {
+        EventSystem::Touch(TouchKind::Down, 0, place);
+        Frame();
+        EventSystem::Touch(TouchKind::Up, 0, place);
+        Frame();
+    }
+    Vector2 AnyPlace()
+    {
+        auto size = Screen::Size();
+        return {static_cast<float>(random.Next(1000)) / 1000 * size.x,
+                static_cast<float>(random.Next(1000)) / 1000 * size.y};
+    }
+    void Press(Selectable& control)
+    {
+        Note("presses " + control.GetNode().Path());
+        Tap(*MiddleOf(control.GetNode()));
+    }
+    void PressAny()
+    {
+        if (auto open = OpenControls(); !open.empty())
+            Press(*open[static_cast<std::size_t>(random.Next(static_cast<int>(open.size())))]);
+    }
+    // One move of a way that wins.
+    void MoveWisely()
+    {
+        auto board = Board();
+        if (!board || board->Game().IsCompleted() || !BoardCheck::IsAtRest(*board))
+            return;
+        auto& game = board->Game();
+        if (wayFrom != game.State()) {
+            Gameplay::MergesGame trial(0);
+            trial.Initialize(game.State(), game.LevelData());
+            trial.Sequence = game.Sequence;
+            way = Gameplay::WinSearch::Search(trial, 2000).Moves;
+            wayFrom = game.State();
+        }
+        if (way.empty())
+            return;
+        auto before = game.State();
+        auto touched = [&](Coord anchor) {
+            auto& cells = before->GetBox(anchor).Cells;
+            auto outermost =
+                std::ranges::find_if(cells.rbegin(), cells.rend(), [&](Coord at) { return (*before)[at].IsTile(); });
+            return ScreenOf(*board, outermost == cells.rend() ? cells.front() : *outermost);
+        };
+        auto from = touched(way.front().From), to = touched(way.front().To);
+        Note("moves wisely");
+        way.erase(way.begin());
+        Tap(from);
+        Tap(to);
+        if (auto now = Board(); now == board)
+            wayFrom = now->Game().State();
+    }
+    void Resize()
+    {
+        int width = random.Next(180, 271), height = random.Next(320, 586);
+        Note(fmt::format("resizes to {}x{}", width, height));
+        SDL_SetWindowSize(Renderer::Window(), width, height);
+    }
+    void TouchAnything()
+    {
+        auto kind = static_cast<TouchKind>(random.Next(4));
+        auto board = Board();
+        if (!board || random.Next(2))
+            return EventSystem::Touch(kind, random.Next(8) ? 0 : 1, AnyPlace());
+        auto cells = board->Game().State()->GetPlayableCoords();
+        EventSystem::Touch(
+            kind, 0, ScreenOf(*board, cells[static_cast<std::size_t>(random.Next(static_cast<int>(cells.size())))]));
+    }
+    // As after a move that leaves no other.
+    void Lose()
+    {
+        auto board = Board();
+        if (!board || !FindOpen("Pause") || board->Game().IsCompleted() || !BoardCheck::IsAtRest(*board))
+            return;
+        Note("loses");
+        Get<SessionManager>().OnGameFinished(false);
+    }
+    // The wiser, the more boards are won.
+    void DoOneThing(int wisdom)
+    {
+        if (random.Next(10) < wisdom) {
+            MoveWisely();
+            Play(0.3);
+        } else if (auto choice = random.Next(20); choice < 7) {
+            PressAny();
+        } else if (choice < 15) {
+            TouchAnything();
+        } else if (choice < 17) {
+            Note("goes back");
+            EventSystem::PressKey(Key::Back);
+        } else if (choice == 17) {
+            Note("looks away or back");
+            Application::SetFocus(!Application::Focus());
+        } else if (choice == 18) {
+            Note("turns off and on");
+            Application::SetPaused(true);
+            Application::SetPaused(false);
+        } else if (random.Next(2)) {
+            Resize();
+        } else {
+            Lose();
+        }
+        Frame();
+        if (!random.Next(6))
+            Play(random.Next(10) * 0.1);
+        if (Application::IsQuitting())
+            StartAgain();
+    }
+    void DoAnything(int times)
+    {
+        for (int wisdom = random.Next(10); times > 0; --times)
+            DoOneThing(wisdom);
+        for (int finger : {0, 1})
+            EventSystem::Touch(TouchKind::Up, finger, {});
+        Application::SetFocus(true);
+        Frame(1.0 / 60);
+    }
+    // Later boards, with boosters at hand and videos that pay.
+    void Grow()
+    {
+        auto& progress = Get<PimbrelProgressService>();
+        for (int order = random.Next(12); order > 0; --order) {
+            for (int boards = progress.GetSubLevelsCount(); boards > 0; --boards)
+                progress.CompleteSubLevel();
+            progress.CompleteOrder();
+        }
+        auto& wallet = Get<Core::Wallet>();
+        for (auto currency : {BaseCurrencyType::CancelMove, BaseCurrencyType::Transfer, BaseCurrencyType::Revive})
+            wallet.Add(currency, random.Next(4));
+        // Not everybody is offered every video.
+        std::string missing;
+        for (std::string video : {"revive_video", "plate_video", "undo_video", "hop_video"})
+            if (random.Next(2))
+                missing += (missing.empty() ? "" : ", ") + (R"({"name": ")" + video + "\"}");
+        Offer(missing);
+    }
+    virtual void Repair() {} // what the program can't start without
+    void StartAgain()
+    {
+        Repair();
+        Note("starts again");
+        way.clear();
+        Quit();
+        Application::Reset();
+        Launch();
+    }
+
+    // ---- What must hold
+    static bool IsAnythingOpen()
+    {
+        for (auto end = Time::Now() + 10; Time::Now() < end && OpenControls().empty();)
+            Play(0.1);
+        return !OpenControls().empty();
+    }
+    static bool IsMenuOpen() { return FindOpen("Play") && World::FindActive("PimbrelMenuMainPanel"); }
+    void CheckBoard()
+    {
+        Note("checks the board");
+        auto settled = [] {
+            auto board = Board();
+            return !FindOpen("Pause") ||
+                   (board && !board->Game().IsCompleted() && BoardCheck::IsAtRest(*board) &&
+                    Container::Of(board->MovingController())->Resolve<InputManager>().CanPerformActions() &&
+                    BoardCheck::FindDifferences(*board).empty());
+        };
+        if (auto board = Board())
+            Container::Of(board->MovingController())->Resolve<InputManager>().TryCancelCurrentOperation();
+        for (auto end = Time::Now() + 12; Time::Now() < end && !settled();)
+            Play(0.1);
+        if (!FindOpen("Pause"))
+            return; // a popup came
+        auto board = Board();
+        ASSERT_TRUE(settled()) << "completed: " << (board && board->Game().IsCompleted())
+                               << (board ? testing::PrintToString(BoardCheck::FindDifferences(*board)) : "no board")
+                               << Story();
+        Gameplay::BoardReader reader(*board->Game().State());
+        // A tutorial may leave only some boxes within reach.
+        auto isLocked = [&](Coord at) { return board->CellsContainer()[at].Locked; };
+        for (auto& box : board->Game().State()->Boxes())
+            if (auto run = Gameplay::MovingUtils::GetSelectedCoords(box, reader);
+                !run.empty() && !isLocked(run.front())) {
+                auto& hand = Container::Of(board->MovingController())->Resolve<MovingManager>();
+                for (auto end = Time::Now() + 3; Time::Now() < end && hand.State() != MovingState::Selected;
+                     Play(0.2)) {
+                    auto place = ScreenOf(*board, run.front());
+                    EventSystem::Touch(TouchKind::Down, 0, place);
+                    Frame(1.0 / 60);
+                    EventSystem::Touch(TouchKind::Up, 0, place);
+                    Frame(1.0 / 60);
+                }
+                EXPECT_EQ(hand.State(), MovingState::Selected)
+                    << board->Game().State()->ToDiagnosticString() << Story();
+                break;
+            }
+    }
+    // Through whatever popups there are, by touches.
+    void GoToMenu()
+    {
+        for (int step = 0; step < 60; ++step) {
+            ASSERT_TRUE(IsAnythingOpen()) << "A dead screen" << Story();
+            if (Application::IsQuitting())
+                StartAgain();
+            if (IsMenuOpen())
+                return;
+            if (FindOpen("Pause"))
+                CheckBoard();
+            if (HasFatalFailure())
+                return;
+            auto wanted = std::array{"Menu", "Exit", "Pause"};
+            auto found = std::ranges::find_if(wanted, [](auto name) { return FindOpen(name); });
+            if (found != wanted.end())
+                Press(*FindOpen(*found));
+            else if (auto close = FindOpen("Close"); close && random.Next(2))
+                Press(*close); // settings have so many other things to press
+            else
+                PressAny();
+            Play(0.7);
+        }
+        FAIL() << "There is no way to the menu" << Story();
+    }
+    // The store thinks for a while about what was put off with "Later".
+    static bool IsPurchasePending() { return std::ranges::count(FlowRegistry::Describe(), "LocalStore") > 0; }
+    // Nodes, flows and tweens.
+    static std::array<int, 3> WhatIsLeft()
+    {
+        do
+            Play(2);
+        while (World::FindActive("BubbleHint")); // it goes by itself
+        Aside::Finish(); // what is being saved
+        Application::Frame();
+#if __has_feature(address_sanitizer)
+        EXPECT_LT(__sanitizer_get_current_allocated_bytes(), 150'000'000u);
+#endif
+        auto count = [](this auto self, const Node& node) -> int {
+            int nodes = 1;
+            for (auto& child : node.Children())
+                nodes += self(*child);
+            return nodes;
+        };
+        int nodes = World::FindActive("Refills") ? -1 : 0; // made for the first reward, and kept
+        for (auto& root : World::Roots())
+            nodes += count(*root);
+        return {nodes, FlowRegistry::RunningCount(), Tweens::RunningCount()};
+    }
+};
+
+TEST_F(CarelessPlayerTest, AlwaysFindsTheWayToAMenuThatHoldsNothingOfThePast)
+{
+    Begin();
+    std::array<int, 3> first{};
+    for (int burst = 0, bursts = Number("CARELESS_BURSTS", 12); burst < bursts; ++burst) {
+        if (Board() && !random.Next(3))
+            Grow();
+        DoAnything(20 + random.Next(100));
+        GoToMenu();
+        while (IsPurchasePending()) {
+            Play(5);
+            GoToMenu();
+        }
+        // The player was told, and may try again.
+        std::erase_if(errors, [](auto& error) { return error.starts_with("Failed to show RewardVideo"); });
+        ASSERT_THAT(errors, testing::IsEmpty()) << Story();
+        ASSERT_FALSE(HasFailure());
+        auto left = WhatIsLeft();
+        if (burst == 0)
+            first = left;
+        ASSERT_EQ(left, first) << testing::PrintToString(FlowRegistry::Describe()) << Story();
+    }
+}
+
+// The same player, while files vanish that the game needs.
+struct DamagedGameTest : CarelessPlayerTest {
+    Core::TemporaryFolder assets;
+    std::filesystem::path original = Assets::Folder();
+    std::filesystem::path missing;
+    std::vector<std::filesystem::path> files;
+
+    DamagedGameTest()
+    {
+        for (auto& entry : std::filesystem::recursive_directory_iterator(original)) {
+            auto path = entry.path().lexically_relative(original);
+            if (entry.is_directory())
+                std::filesystem::create_directory(assets.path / path);
+            else
+                files.push_back(path), std::filesystem::create_symlink(entry.path(), assets.path / path);
+        }
+        std::ranges::sort(files);
+        Assets::SetFolder(assets.path);
+    }
+    void Remove(const std::filesystem::path& path)
+    {
+        Note("misses " + path.string());
+        missing = path;
+        std::filesystem::remove(assets.path / missing);
+        Templates::ForgetFiles();
+    }
+    void Repair() override
+    {
+        if (missing.empty())
+            return;
+        std::filesystem::create_symlink(original / missing, assets.path / missing);
+        missing.clear();
+        Templates::ForgetFiles();
+    }
+    // The window system shows it when the game has nothing left to show it with.
+    bool IsAlerted() const
+    {
+        return std::ranges::any_of(infos, [](auto& message) { return message.starts_with("Alerts: "); });
+    }
+    ~DamagedGameTest() override
+    {
+        Assets::SetFolder(original);
+        Templates::ForgetFiles();
+        errors.clear();
+    }
+};
+
+TEST_F(DamagedGameTest, AMissingAssetLeavesNoDeadScreen)
+{
+    Begin();
+    for (int bursts = Number("CARELESS_BURSTS", 12); bursts > 0; --bursts) {
+        Remove(files[static_cast<std::size_t>(random.Next(static_cast<int>(files.size())))]);
+        DoAnything(60);
+        ASSERT_TRUE(IsAnythingOpen() || IsAlerted()) << Story() << testing::PrintToString(errors);
+        Repair();
+        infos.clear();
+        GoToMenu();
+        ASSERT_FALSE(HasFailure()) << testing::PrintToString(errors);
+        errors.clear();
+    }
+}
+
+// The disk is full, or the folder of the saved files is gone, or a file stands in its place.
+TEST_F(CarelessPlayerTest, GoesOnWhileNothingCanBeSaved)
+{
+    Begin();
+    std::signal(SIGXFSZ, SIG_IGN);
+    rlimit usual{};
+    getrlimit(RLIMIT_FSIZE, &usual);
+    rlimit full{0, usual.rlim_max};
+    for (int trouble : {0, 1, 2}) {
+        Aside::Finish();
+        if (trouble == 0)
+            setrlimit(RLIMIT_FSIZE, &full);
+        else
+            std::filesystem::remove_all(data.path);
+        if (trouble == 2)
+            std::ofstream(data.path) << "no folder";
+        DoAnything(60);
+        GoToMenu();
+        Aside::Finish();
+        setrlimit(RLIMIT_FSIZE, &usual);
+        if (trouble == 2)
+            std::filesystem::remove(data.path);
+        ASSERT_FALSE(HasFailure()) << trouble << testing::PrintToString(errors);
+        // It tries again by itself, at the latest after 64 seconds.
+        for (auto end = Time::UnscaledNow() + 70;
+             Time::UnscaledNow() < end && !std::filesystem::exists(data.path / "profiles/Common.json");) {
+            Frame(1);
+            Aside::Finish();
+        }
+        EXPECT_TRUE(std::filesystem::exists(data.path / "profiles/Common.json")) << trouble;
+        errors.clear();
+    }
+}
+
+} // namespace Corvanne::Pimbrel

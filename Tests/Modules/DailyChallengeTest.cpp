@@ -1,0 +1,113 @@
+#include "Core/Base/Profile/CommonProfile.hpp"
+#include "Core/Offers/DailyChallenge/DailyChallengeProfile.hpp"
+#include "Core/Panels/PanelBindings.hpp"
+#include "Engine/Widgets/Toggle.hpp"
+#include "Game/Profiles/GeneralProfile.hpp"
+#include "Game/Services/PimbrelProgressService.hpp"
+#include "Game/Session/MovesController.hpp"
+#include "Game/Session/SessionManager.hpp"
+#include "Modules/Gameplay/Panels/GameplayResultPopupBase.hpp"
+#include "Modules/Menu/PimbrelMenuMainPanel.hpp"
+#include "Tests/Modules/GameTest.hpp"
+
+namespace Corvanne::Pimbrel {
+
+// A player who has come far enough for the daily challenge, on its first board. Today is 15 January 2026.
+struct DailyChallengeGameTest : GameTest {
+    DailyChallengeGameTest()
+    {
+        WaitForBoard();
+        Get<GeneralProfile>().LevelPassedTotal = 10;
+        ToCalendar();
+        Tap("Play");
+        WaitForBoard();
+    }
+    static void ToCalendar()
+    {
+        Tap("Pause");
+        Tap("Menu");
+        WaitFor("PimbrelDailyChallengePanel");
+        Play(1);
+    }
+    static void WinBoard()
+    {
+        Get<SessionManager>().OnGameCompleted();
+        Get<SessionManager>().OnGameFinished(true);
+    }
+};
+
+TEST_F(DailyChallengeGameTest, ADayWaitsForThePlayerAndAnotherOneBeginsAnew)
+{
+    auto& progress = Get<PimbrelProgressService>();
+    auto& played = Get<Core::CommonProfile>().LevelsInfo->at("daily_challenge").CompletedLevelsCount;
+    int today = progress.GetRealLevelNumber();
+    WinBoard();
+    Play(2);
+    WaitForBoard();
+    ToCalendar();
+    Tap("Play");
+    WaitForBoard();
+    EXPECT_EQ(progress.GetRealLevelNumber(), today + 1);
+    EXPECT_EQ(played, 1);
+
+    ToCalendar();
+    World::FindActive("Day1")->Require<Toggle>().IsOn = true;
+    Tap("Play");
+    WaitForBoard();
+    EXPECT_EQ(progress.GetSubLevelPosition(), 1);
+    EXPECT_EQ(progress.GetRealLevelNumber(), today - 14 * 3);
+    EXPECT_EQ(played, 0);
+}
+
+TEST_F(DailyChallengeGameTest, WhoRanOutOfMovesGetsSomeForARevive)
+{
+    Own(BaseCurrencyType::Revive, 1);
+    Get<MovesController>().Moves() = 0;
+    Get<SessionManager>().OnGameFinished(false);
+    WaitFor("GameplayLosePopup");
+    Tap("Revive");
+    WaitForBoard();
+    EXPECT_EQ(Get<MovesController>().Moves(), 3);
+    EXPECT_EQ(Owned(BaseCurrencyType::Revive), 0);
+}
+
+TEST_F(DailyChallengeGameTest, AWonDayIsNamedWithTheWayToItsChest)
+{
+    Get<Core::DailyChallengeProfile>().CurrentMonthPassedDays.Reset({14, 15});
+    Core::BindPanel<GameplayResultPopupBase>(Module(), "Templates/DailyChallenge/MonthWin.json", "month_win");
+    auto popup = Module().Resolve<Core::IPanel<GameplayResultPopupBase>>("month_win").LoadPanel().Get();
+    auto choice = popup->ShowAndWaitForGameplayPopupResult();
+    Play(3);
+    auto text = [&](const char* name) { return popup->GetNode().FindDeep(name)->Require<Label>().Text; };
+    EXPECT_THAT(text("Subtitle"), testing::StartsWith("Jan <color=#E4692A>15<"));
+    EXPECT_EQ(popup->GetNode().FindDeep("Bar")->FindDeep("Text")->Require<Label>().Text, "2 / 3");
+    Tap("Next");
+    EXPECT_EQ(choice.Get(), ModuleResult::Menu);
+}
+
+// A home screen may have a button of its own for it.
+TEST_F(DailyChallengeGameTest, ABadgeTellsOfOpenDaysAndLeadsThere)
+{
+    ToCalendar();
+    Tap("Home");
+    auto& home = *World::FindActive("PimbrelMenuMainPanel");
+    auto badge = Templates::Make(Utilities::Json::parse(R"({"Name": "Badge", "Children": [{"Name": "OpenDays"}],
+        "Components": {"DailyChallengeBadgeController": {"Button": "", "Marker": "OpenDays"}, "Button": {},
+                       "DailyChallengeEntrySetter": {}}})"),
+                                 "badge");
+    auto& app = *Container::Of(home.Require<PimbrelMenuMainPanel>());
+    badge->InjectAll(app);
+    home.AddChild(badge);
+    EXPECT_TRUE(World::FindActive("OpenDays"));
+    auto& passed = app.Resolve<Core::DailyChallengeProfile>().CurrentMonthPassedDays;
+    passed.Reset({1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15});
+    badge->SetActive(false);
+    badge->SetActive(true);
+    EXPECT_FALSE(World::FindActive("OpenDays"));
+    badge->Require<Button>().Click();
+    WaitFor("PimbrelDailyChallengePanel");
+    Play(1);
+    EXPECT_FALSE(Sent(R"("from":"main_menu")").empty());
+}
+
+} // namespace Corvanne::Pimbrel

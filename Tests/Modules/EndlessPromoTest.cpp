@@ -1,0 +1,213 @@
+#include "Core/Base/Profile/CommonProfile.hpp"
+#include "Core/Money/Purchases/PurchaseHandler.hpp"
+#include "Core/Offers/EndlessPromo/EndlessPromoProductPanel.hpp"
+#include "Core/Offers/LimitedTimeOffers/LimitedTimeOffersContainer.hpp"
+#include "Tests/Modules/GameTest.hpp"
+
+namespace Corvanne::Pimbrel {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+// The menu with one offer of several products.
+struct EndlessPromoTest : GameTest {
+    static constexpr auto Chain = R"({ "portraitUrl": "treat-chain.json",
+        "attributes": { "screen_id": "endless_promo_chain_offers" } })";
+
+    EndlessPromoTest() { OpenMenu(); }
+    static std::string Free(const std::string& id, const std::string& item, int count, const std::string& more = "")
+    {
+        return fmt::format(R"({{ "productId": "{}", "productType": "Bonus",
+            "productContext": {{ {} "items": [ {{ "bonus": "{}", "count": {} }} ] }} }})",
+                           id, more, item, count);
+    }
+    void Write(std::string screen, const std::vector<std::string>& products) const
+    {
+        screen.insert(1, R"("type": "Bundle", )");
+        data.Write("Campaigns.json", fmt::format(R"({{ "campaigns": [ {{ "name": "promo", "spot": "chain_badge",
+            "type": "mixed", "screen": {}, "products": [ {} ] }} ],
+            "offers": [ {{ "name": "promo", "spot": "chain_badge", "badgeCreative": {{ "hasTimer": true }} }} ] }})",
+                                                 screen, fmt::join(products, ", ")));
+        SyncCampaigns();
+        Play(0.5);
+    }
+    static auto& Records() { return Get<Core::CommonProfile>().BundleInfo; }
+
+    // From top to bottom, what the places that are seen sell.
+    static std::vector<Core::EndlessPromoProductPanel*> Places()
+    {
+        auto places = WaitFor("BundledTemplate").GetAllInChildren<Core::EndlessPromoProductPanel>();
+        std::erase_if(
+            places, [](auto place) { return place->GetNode().Find("Body")->template Get<CanvasGroup>()->Alpha == 0; });
+        std::ranges::sort(places, std::greater(), [](auto place) { return place->GetNode().WorldPosition().y; });
+        return places;
+    }
+    static std::vector<std::string> Sold()
+    {
+        std::vector<std::string> ids;
+        for (auto place : Places())
+            ids.push_back(place->Product()->Id);
+        return ids;
+    }
+    static void Choose(int place)
+    {
+        Places()[place]->ButtonViewComponent->Button->Click();
+        Play(3);
+    }
+};
+
+TEST_F(EndlessPromoTest, AChainMovesUpAndIsRemembered)
+{
+    Write(Chain, {Free("a", "hop", 1), Free("b", "hop", 1), Free("c", "revive", 1), Free("d", "hop", 1)});
+    int hops = Owned(BaseCurrencyType::Transfer);
+    Tap("OfferBadge");
+    EXPECT_THAT(Sold(), ElementsAre("a", "b", "c"));
+    Choose(1);
+    EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops) << "it is locked";
+    Places()[0]->ButtonViewComponent->Button->Click();
+    Choose(0);
+    EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops + 1) << "a second tap buys nothing";
+    EXPECT_THAT(Sold(), ElementsAre("b", "c", "d"));
+    auto& rising = WaitFor("BuyAnimationsRoot").Children();
+    EXPECT_THAT(rising, IsEmpty());
+    Places()[0]->ButtonViewComponent->Button->Click();
+    PlayUntil("what was bought rises", [&] { return rising.size() == 1; });
+    Play(3);
+    EXPECT_THAT(rising, IsEmpty());
+    EXPECT_THAT(Sold(), ElementsAre("c", "d"));
+
+    Quit();
+    Launch();
+    OpenMenu();
+    Tap("OfferBadge");
+    EXPECT_THAT(Sold(), ElementsAre("c", "d"));
+    Choose(0);
+    Choose(0);
+    WaitFor("SuccessPopup");
+    EXPECT_THAT(Records(), IsEmpty());
+    EXPECT_FALSE(World::FindActive("OfferBadge"));
+}
+
+TEST_F(EndlessPromoTest, WhatAChainGivesTwiceRisesFromWhereItWasChosen)
+{
+    Write(Chain, {Free("a", "hop", 1), Free("b", "hop", 1), Free("a", "hop", 1), Free("a", "hop", 1)});
+    Tap("OfferBadge");
+    Choose(0);
+    Choose(0);
+    auto places = Places();
+    places[0]->ButtonViewComponent->Button->Click();
+    auto& rising = World::FindActive("BuyAnimationsRoot")->Children();
+    PlayUntil("what was chosen", [&] { return rising.size() == 1; });
+    EXPECT_GT(rising.front()->WorldPosition().y, places[1]->GetNode().WorldPosition().y);
+}
+
+TEST_F(EndlessPromoTest, APurchaseThatIsApprovedInTheNextRunMovesTheChain)
+{
+    Write(Chain, {R"({ "productId": "hops", "productType": "Consumable",
+                       "productContext": { "items": [ { "bonus": "hop", "count": 3 } ] } })",
+                  Free("b", "hop", 1), Free("c", "hop", 1)});
+    int hops = Owned(BaseCurrencyType::Transfer);
+    Tap("OfferBadge");
+    Places()[0]->ButtonViewComponent->Button->Click();
+    WaitFor("StoreCard").FindDeep("Later")->Require<Button>().Click();
+    Play(1);
+    Quit();
+    Launch();
+    OpenMenu();
+    EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops);
+    Play(32);
+    EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops + 3);
+    EXPECT_EQ(Records().at("promo").CurrentStep, 1);
+    Tap("OfferBadge");
+    EXPECT_THAT(Sold(), ElementsAre("b", "c"));
+}
+
+TEST_F(EndlessPromoTest, WhatThePlayerOwnsForEverIsPassedOver)
+{
+    auto noAds = [](const char* id) {
+        return fmt::format(R"({{ "productId": "{}", "productType": "NonConsumable",
+            "productContext": {{ "items": [ {{ "bonus": "no_ads", "count": 1 }} ] }} }})",
+                           id);
+    };
+    data.Write("Store.json", R"({ "quiet": { "kind": "NonConsumable" }, "silence": { "kind": "NonConsumable" } })");
+    Get<Core::Wallet>().Set(Core::NonConsumableType::NoAds, true, "Test");
+    Write(Chain, {noAds("quiet"), Free("a", "hop", 1), noAds("no_ads"), Free("b", "hop", 1), noAds("silence")});
+    Tap("OfferBadge");
+    EXPECT_THAT(Sold(), ElementsAre("a", "no_ads", "b"));
+    Choose(0);
+    Play(3);
+    EXPECT_THAT(Sold(), ElementsAre("b", "silence"));
+    Choose(0);
+    WaitFor("SuccessPopup");
+    EXPECT_THAT(Records(), IsEmpty());
+}
+
+TEST_F(EndlessPromoTest, AnOfferOfWhatThePlayerOwnsGoesWhenItIsTapped)
+{
+    Get<Core::Wallet>().Set(Core::NonConsumableType::NoAds, true, "Test");
+    Write(Chain, {R"({ "productId": "no_ads", "productType": "NonConsumable",
+                       "productContext": { "items": [ { "bonus": "no_ads", "count": 1 } ] } })"});
+    Tap("OfferBadge");
+    PlayUntil("the badge gone", [] { return !World::FindActive("OfferBadge"); }); // the campaigns have a thread
+}
+
+TEST_F(EndlessPromoTest, EveryCompleteStageIsPaidAndNothingTwice)
+{
+    Write(R"({ "portraitUrl": "pick-and-mix.json", "attributes": { "screen_id": "endless_promo_independent_offers",
+        "stages": { "stage_1": 2, "stage_2": 3 } } })",
+          {R"({ "productId": "stars", "productType": "Bonus", "productContext": { "items": [
+              { "bonus": "revive", "count": 1, "stage": 1 },
+              { "bonus": "set", "stage": 2, "items": [ { "bonus": "revive", "count": 2 }, { "bonus": "hop", "count": 1 } ] } ] } })",
+           Free("twice", "cancel_move", 1, R"("progress_bar_points": 1, "available_for_getting": 2, )"),
+           Free("much", "cancel_move", 1, R"("progress_bar_points": 5, )")});
+    int undos = Owned(BaseCurrencyType::CancelMove), revives = Owned(BaseCurrencyType::Revive);
+    Tap("OfferBadge");
+    EXPECT_THAT(Sold(), ElementsAre("twice", "much"));
+    Choose(1);
+    EXPECT_EQ(Owned(BaseCurrencyType::Revive), revives + 3);
+    Choose(1);
+    EXPECT_EQ(Owned(BaseCurrencyType::CancelMove), undos + 1) << "it is taken";
+    Choose(0);
+    EXPECT_EQ(Records().at("promo").CurrentStep, 0b10);
+    EXPECT_EQ(Records().at("promo").Progress, 5);
+    Choose(0);
+    WaitFor("SuccessPopup");
+    EXPECT_EQ(Owned(BaseCurrencyType::Revive), revives + 3);
+    EXPECT_THAT(Records(), IsEmpty());
+}
+
+TEST_F(EndlessPromoTest, WhatIsWrongIsFoundBeforeThePlayerPays)
+{
+    auto choice = [](const std::string& stages) {
+        return R"({ "portraitUrl": "pick-and-mix.json", "attributes": { "screen_id": "endless_promo_independent_offers")" +
+               stages + " } }";
+    };
+    auto points = Free("a", "hop", 1, R"("progress_bar_points": 1, )"), free = Free("b", "hop", 1);
+    struct Case {
+        std::string screen;
+        std::vector<std::string> products;
+        const char* problem;
+    };
+    for (auto& [screen, products, problem] : std::vector<Case>{
+             {choice(""), {free, points}, "stages"},
+             {choice(R"(, "stages": { "stage_1": 2 })"), {free, points}, "only one item for stage=1"},
+             {choice(R"(, "stages": { "stage_1": 2 })"),
+              {R"({ "productId": "v", "productType": "Rewarded" })", points},
+              "must be Bonus"},
+             {choice(""), {free, free}, "twice"},
+             {choice(""), {free, Free("c", "hop", 1), Free("d", "hop", 1), Free("e", "hop", 1)}, "too few places"},
+             {R"({ "portraitUrl": "step-by-step.json", "attributes": { "screen_id": "endless_promo_order_open_offers",
+                "delay_close_after_getting_product": [ 1 ] } })",
+              {free},
+              "delay_close_after_getting_product"}}) {
+        Write(screen, products);
+        warnings.clear();
+        Tap("OfferBadge");
+        Play(1);
+        EXPECT_FALSE(World::FindActive("BundledTemplate")) << problem;
+        EXPECT_THAT(warnings, testing::Contains(HasSubstr(problem)));
+    }
+}
+
+} // namespace Corvanne::Pimbrel

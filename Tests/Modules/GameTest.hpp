@@ -1,0 +1,171 @@
+// The whole game on an invisible screen, with a stepped clock and a profile of its own.
+#pragma once
+
+#include "CampaignSdk/OrbiskManager.hpp"
+#include "Core/Base/Services/BuildInfo.hpp"
+#include "Core/Money/Wallet/RefillService.hpp"
+#include "Core/Money/Wallet/Wallet.hpp"
+#include "Engine/Input/EventSystem.hpp"
+#include "Engine/Motion/Tween.hpp"
+#include "Engine/Scene/Templates.hpp"
+#include "Engine/Web.hpp"
+#include "Engine/Widgets/Button.hpp"
+#include "Game/Board/BoardCheck.hpp"
+#include "Game/Board/MergesBoard.hpp"
+#include "Game/Board/Moving/MovingController.hpp"
+#include "Game/Configs/BaseCurrencyType.hpp"
+#include "Modules/Menu/PimbrelMenuMainPanel.hpp"
+#include "Tests/CoreTest.hpp"
+
+#include <atomic>
+#include <thread>
+
+namespace Corvanne::Pimbrel {
+
+struct GameTest : Core::CoreTest {
+    GameTest()
+    {
+        data.AgreeToTerms();
+        Web::IsDeviceOnline = [] { return true; };
+        Launch();
+    }
+    ~GameTest() override
+    {
+        Quit();
+        EXPECT_THAT(errors, testing::IsEmpty());
+        Web::IsDeviceOnline = Web::HasConnection;
+    }
+
+    void Launch()
+    {
+        Application::Start(
+            {.Width = 270, .Height = 585, .Offscreen = true, .SteppedTime = true, .DataFolder = data.path});
+        Core::BuildInfo::Load(R"({"VERSION": "1.8.0-r", "NUMBER": 1, "BUILD_TYPE": "Release"})");
+        Scenes::Load("Boot");
+    }
+    void Quit()
+    {
+        Application::Stop();
+        Core::BuildInfo::Forget();
+    }
+
+    static void Play(double seconds)
+    {
+        for (double passed = 0; passed < seconds; passed += 1.0 / 30)
+            Application::Frame(1.0 / 30);
+    }
+    // Plays until the condition holds; a test that waits in vain fails.
+    template <class Condition>
+    static void PlayUntil(const char* what, Condition condition)
+    {
+        for (int i = 0; i < 30 * 30; ++i) {
+            if (condition())
+                return;
+            Application::Frame(1.0 / 30);
+        }
+        throw std::runtime_error(std::string("Nobody has seen: ") + what);
+    }
+    // Waits for a node or component, and until its popup has grown.
+    static Node& WaitFor(const char* name)
+    {
+        PlayUntil(name, [&] { return World::FindActive(name) != nullptr; });
+        Play(0.5);
+        return *World::FindActive(name);
+    }
+    static void Tap(const char* name)
+    {
+        auto& button = WaitFor(name).Require<Button>();
+        ASSERT_TRUE(button.IsInteractable()) << name;
+        button.Click();
+        Play(0.5);
+    }
+
+    // From a board to the home screen.
+    static void OpenMenu()
+    {
+        WaitForBoard();
+        Tap("Pause");
+        Tap("Menu");
+        WaitFor("PimbrelMenuMainPanel");
+        Play(1);
+    }
+
+    // ---- The level that is being played, or the menu
+    static Container& Module()
+    {
+        if (auto moving = World::FindComponent<MovingController>())
+            return *Container::Of(*moving);
+        return *Container::Of(*World::FindComponent<PimbrelMenuMainPanel>());
+    }
+    template <class T>
+    static T& Get()
+    {
+        return Module().Resolve<T>();
+    }
+    static void WaitForBoard()
+    {
+        PlayUntil("a board at rest", [] {
+            auto moving = World::FindComponent<MovingController>();
+            auto board = moving ? Container::Of(*moving)->TryResolve<MergesBoard>() : nullptr;
+            return board && board->IsGridInitialized && BoardCheck::IsAtRest(*board);
+        });
+        Play(1); // the loading view goes
+    }
+    static int Owned(BaseCurrencyType currency) { return Get<Core::Wallet>().Currencies.Get(currency); }
+    static void Own(BaseCurrencyType currency, int count)
+    {
+        Get<Core::Wallet>().Set(currency, count, "Test");
+        PlayUntil("all of them at their counter", [] { return !Get<Core::RefillService>().InProgress(); });
+    }
+
+    // ---- Campaigns
+    // The edited files count once the SDK has told of it, on a thread of its own.
+    static void SyncCampaigns()
+    {
+        std::atomic_bool isTold = false;
+        auto telling = Orbisk::OrbiskManager::OnConfigLoaded().Subscribe([&] { isTold = true; });
+        Orbisk::OrbiskManager::Sync();
+        for (int i = 0; i < 1000 && !isTold; ++i) {
+            Application::Frame(1 / 60.0);
+            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        }
+    }
+    // Lays entries of Campaigns.json over those of the game, as whoever edits the file does. One without a spot takes
+    // the game's away.
+    void Offer(const std::string& campaigns) const
+    {
+        data.Write("Campaigns.json", R"({"campaigns": [)" + campaigns + "]}");
+        SyncCampaigns();
+    }
+    static std::string Video(const std::string& spot, const std::string& currency,
+                             const std::string& type = "rewarded_video")
+    {
+        return R"({"name": "a_video", "spot": ")" + spot + R"(", "type": ")" + type + R"(", "products": [
+            {"productId": "a_video", "productType": "Rewarded", "productContext": {"items": [{"bonus": ")" +
+               currency + R"(", "count": 1}]}}]})";
+    }
+    static void WatchVideo()
+    {
+        WaitFor("TestAdvertisement");
+        Play(6);
+    }
+    static void LeaveVideo()
+    {
+        WaitFor("TestAdvertisement").FindDeep("Close")->Require<Button>().Click();
+        Play(0.5);
+    }
+    // What a spot was asked for since the program's first start, one line for each time.
+    std::vector<std::string> AskedAt(const std::string& spot) const { return Sent(R"("spot":")" + spot + '"'); }
+    // The lines with these words of all that has left the game.
+    std::vector<std::string> Sent(const std::string& words) const
+    {
+        std::vector<std::string> lines;
+        std::istringstream log(Utilities::SafeFile::Read(data.path / "Logs/Analytics.jsonl").value_or(""));
+        for (std::string line; std::getline(log, line);)
+            if (line.contains(words))
+                lines.push_back(line);
+        return lines;
+    }
+};
+
+} // namespace Corvanne::Pimbrel

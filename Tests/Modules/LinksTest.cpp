@@ -1,0 +1,58 @@
+#include "Game/Services/LaunchSourceHelper.hpp"
+#include "Game/Services/LinkNavigatorInstruction.hpp"
+#include "Tests/Modules/GameTest.hpp"
+
+namespace Corvanne::Pimbrel {
+
+TEST(LinkTest, LeadsWhereItsWordsSay)
+{
+    using enum LinkTarget::Place;
+    struct Case {
+        std::string link;
+        std::optional<LinkTarget> fromInside, fromOutside;
+    };
+    auto spot = [](std::string link, std::string spot) {
+        LinkTarget target{Spot, std::move(link), std::move(spot)};
+        return Case{target.Link, target, target};
+    };
+    for (auto& [link, fromInside, fromOutside] :
+         {spot("open_spot_daily_gift", "daily_gift"), spot("promo/open_spot_x", "promo/x"),
+          spot("open_spot_modes_offer", "modes_offer"), spot("OPEN_SPOT_x", "OPEN_SPOT_x"),
+          Case{"Daily_Challenge?from=mail", LinkTarget{DailyChallenge, "Daily_Challenge?from=mail"},
+               LinkTarget{DailyChallenge, "Daily_Challenge?from=mail"}},
+          Case{"modes/daily_challenge", {}, {}}, Case{"shop", LinkTarget{Home, "shop"}, {}},
+          Case{"", LinkTarget{Home, ""}, {}}}) {
+        EXPECT_EQ(LinkNavigatorInstruction::Read(link, true), fromInside) << link;
+        EXPECT_EQ(LinkNavigatorInstruction::Read(link, false), fromOutside) << link;
+    }
+}
+
+TEST_F(GameTest, ALinkLeavesTheLevelAndOpensItsOfferInTheMenu)
+{
+    WaitForBoard();
+    Application::OpenLink("https://");
+    Application::OpenLink("no link");
+    Play(1);
+    EXPECT_FALSE(World::FindActive("PimbrelMenuMainPanel"));
+    for (std::size_t visit = 1; visit <= 2; ++visit) {
+        Application::OpenLink("pimbrel://open_spot_home_coins");
+        WaitFor("PimbrelMenuMainPanel");
+        WaitFor("StorePanel").FindDeep("Close")->Require<Button>().Click();
+        Play(1);
+        EXPECT_EQ(AskedAt("home_coins").size(), visit);
+    }
+}
+
+TEST_F(GameTest, ALinkDoesNotWaitForTheOfferInAPopup)
+{
+    WaitForBoard();
+    Offer(Video("pause_screen_promo", "hop")
+              .insert(1, R"("screen": {"type": "Custom", "screenId": "currency_promo"}, )"));
+    Tap("Pause");
+    WaitFor("PromoCurrencyPanel");
+    Application::OpenLink("pimbrel://open_spot_home_coins");
+    WaitFor("PimbrelMenuMainPanel");
+    WaitFor("StorePanel");
+}
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,121 @@
+#include "Core/Base/Profile/CommonProfile.hpp"
+#include "Core/Base/Profile/ProfileFiles.hpp"
+#include "Core/Offers/BattlePass/BattlePassPanel.hpp"
+#include "Core/Offers/BattlePass/BattlePassService.hpp"
+#include "Tests/FileSteps.hpp"
+#include "Tests/Modules/GameTest.hpp"
+
+namespace Corvanne::Pimbrel {
+
+using testing::HasSubstr;
+
+// The home screen of a player who knows the pass, and has stars for its first two stages.
+struct PassTest : GameTest {
+    Container& app = (OpenMenu(), Module());
+    Core::CommonProfile& profile = app.Resolve<Core::CommonProfile>();
+    Core::BattlePassInfo& pass = *app.Resolve<Core::BattlePassService>().GetBattlePassInfo("star_pass_1");
+
+    PassTest()
+    {
+        pass.IsTutorialFinished = true;
+        app.Resolve<Core::Wallet>().Currencies.Set("stars", 7);
+    }
+    static void TapReward(bool isPaid, int stage)
+    {
+        auto item = World::FindComponent<Core::BattlePassScrollView>()->GetItem(stage);
+        item->Product(isPaid).GetNode().Find("Card")->Require<Button>().Click();
+        Play(0.5);
+    }
+    int Has(const char* currency) const { return app.Resolve<Core::Wallet>().Currencies.Get(currency); }
+};
+
+TEST_F(PassTest, KilledWhileItTakesARewardTheGamePaysItOnce)
+{
+    Tap("PassBadge");
+    Play(5);
+    std::vector<std::filesystem::path> killed;
+    {
+        Core::FileSteps listening([&] {
+            std::filesystem::copy(data.path / "profiles",
+                                  killed.emplace_back(data.path / std::to_string(killed.size())),
+                                  std::filesystem::copy_options::recursive);
+        });
+        TapReward(false, 0);
+    }
+    int paid = 0;
+    for (auto& folder : killed) {
+        Core::CommonProfile common;
+        Core::BattlePassProfile passes;
+        Core::ProfileFiles(folder).Load(common);
+        Core::ProfileFiles(folder).Load(passes);
+        bool isPaid = common.Wallet.GetOrAdd("cancel_move") == 5;
+        EXPECT_EQ(passes.PassEntries["star_pass_1"].UserInfo.IsCollected(false, 0), isPaid) << folder;
+        paid += isPaid;
+    }
+    EXPECT_GT(paid, 0);
+    EXPECT_LT(paid, static_cast<int>(killed.size()));
+}
+
+TEST_F(PassTest, ATapWhileItVanishesLeavesTheRewardThere)
+{
+    Tap("PassBadge");
+    Play(5);
+    int undos = Has("cancel_move");
+    auto& panel = WaitFor("BattlePassPanel");
+    auto& reward = World::FindComponent<Core::BattlePassScrollView>()->GetItem(0)->Product(false);
+    auto& card = reward.GetNode().Find("Card")->Require<Button>();
+    panel.FindDeep("Close")->Require<Button>().Click();
+    ASSERT_EQ(panel.Require<Core::BattlePassPanel>().State(), Core::PanelState::Hiding);
+    card.Click();
+    Play(1);
+    EXPECT_EQ(Has("cancel_move"), undos);
+    EXPECT_FALSE(pass.UserInfo.IsCollected(false, 0));
+}
+
+TEST_F(PassTest, ThePremiumOfferFollowsAFreeRewardOnceADay)
+{
+    Tap("PassBadge");
+    Play(5);
+    TapReward(false, 0);
+    EXPECT_FALSE(World::FindActive("BattlePassPromoPanel"));
+    TapReward(false, 1);
+    WaitFor("BattlePassPromoPanel").FindDeep("Close")->Require<Button>().Click();
+    Play(1);
+    pass.UserInfo.CollectedFreeTierStages.clear();
+    TapReward(false, 1);
+    EXPECT_FALSE(World::FindActive("BattlePassPromoPanel"));
+    EXPECT_EQ(Has("hop"), 4) << "once for each tap";
+}
+
+TEST_F(PassTest, WhoIsTakenAwayWhileItCountsHasSeenIt)
+{
+    profile.BoughtNonConsumables.insert("star_pass_premium"); // its locks would go next
+    Tap("PassBadge");
+    Play(0.5);
+    World::FindComponent<Core::BattlePassPanel>()->Hide();
+    Play(4);
+    EXPECT_FALSE(World::FindActive("BattlePassPanel"));
+    EXPECT_EQ(pass.UserInfo.LastViewedInternalPassLevel, 2);
+    Tap("PassBadge");
+    Play(3);
+    EXPECT_EQ(World::FindComponent<Core::BattlePassScrollView>()->GetItem(1)->Product(true).State(),
+              Core::BattlePassProductItemState::Available);
+}
+
+TEST_F(PassTest, ABrokenPassClosesAgain)
+{
+    Offer(R"({ "name": "star_pass", "spot": "pass_badge", "type": "mixed", "screen": { "type": "Custom",
+        "screenId": "default_battle_pass", "attributes": { "id": "star_pass_1", "stages": {} } },
+        "products": [ { "productId": "free", "productType": "Bonus" } ] })");
+    Play(0.5);
+    Tap("PassBadge");
+    Play(1);
+    EXPECT_FALSE(World::FindActive("BattlePassPanel"));
+    EXPECT_THAT(errors, testing::Contains(HasSubstr("two bonus products")));
+    errors.clear();
+    Tap("Play"); // nothing holds the touches
+    WaitForBoard();
+    EXPECT_EQ(pass.Stages.size(), 12u);
+}
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,133 @@
+#include "Rules/Solver/WinSearch.hpp"
+#include "Tests/Rules/Boards.hpp"
+#include "Tests/Rules/History.hpp"
+
+namespace Corvanne::Gameplay {
+
+TEST(Actions, AreAnnouncedInOrderWithWhatTheyDoToTheHistory)
+{
+    TestGame game({"?B1CA", "A..", "B3C.", "C.."});
+    History history(game);
+    game.MoveCells({}, {}, true);
+    EXPECT_EQ(history.announced, (std::vector<std::string>{"CompleteBoxStep None", "ContinueGameStep Updating"}));
+
+    history.announced.clear();
+    game.Play(0, 1);
+    EXPECT_EQ(history.announced, (std::vector<std::string>{"MoveCellsStep Recordable", "DestroyIceStep Overriding",
+                                                           "CompleteBoxStep None", "ContinueGameStep Updating"}));
+}
+
+struct UndoCase {
+    const char* name;
+    Boxes before;
+    std::vector<std::pair<int, int>> moves;
+    Boxes after;
+};
+void PrintTo(const UndoCase& board, std::ostream* out) { *out << board.name; }
+
+class Undo : public testing::TestWithParam<UndoCase> {};
+
+// Once as it happened, and once with the history written to a file and read again in between.
+TEST_P(Undo, GivesTheBoardBack)
+{
+    for (bool isSaved : {false, true}) {
+        TestGame game(GetParam().before);
+        History history(game);
+        for (auto [from, to] : GetParam().moves)
+            game.Play(from, to);
+        if (isSaved)
+            history.SaveAndRead();
+        for (std::size_t i = 0; i < GetParam().moves.size(); ++i)
+            EXPECT_TRUE(history.Undo());
+        EXPECT_EQ(game.Board(), GetParam().after);
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    Boards, Undo,
+    testing::Values(
+        UndoCase{"Tiles", {"BA^AA", "A..", "CB..", "..."}, {{0, 3}, {2, 0}}, {"BA^AA", "A..", "CB..", "..."}},
+        UndoCase{"IceComesBack", {"BC", "C..", "A3A", "1A"}, {{0, 1}}, {"BC", "C..", "A3A", "1A"}},
+        UndoCase{"UncoveredTilesStaySeen", {"?B?BC", "C..", "..."}, {{0, 1}}, {"BBC", "C..", "..."}}),
+    [](auto& info) { return info.param.name; });
+
+TEST(UndoOfAMove, KeepsASlotThatWasBoughtSince)
+{
+    TestGame game({"BA", "A.", "C#", ".."});
+    History history(game);
+    game.Play(0, 3);
+    game.IncreaseBox({2, 0});
+    EXPECT_TRUE(history.Undo());
+    EXPECT_EQ(game.Board(), (Boxes{"BA", "A.", "C.", ".."}));
+    EXPECT_TRUE(((*game.State())[{2, 0}].IsPurchased));
+}
+
+TEST(UndoOfAShift, IsRefusedWhenItWouldDoubleATile)
+{
+    for (auto [buried, isPossible] : {std::pair("B", true), {"?B", false}}) {
+        TestGame game({"A" + std::string(buried) + "C", "C...", "...."});
+        auto before = game.State();
+        std::vector<StepPtr> steps;
+        game.OnGameChanged.Subscribe([&](auto, auto&, auto& step) { steps.push_back(step); });
+        int top = game.State()->Rows() - 1;
+        // The lowest tile goes, and those above it slide into the gap.
+        game.ShiftCell(std::vector<Move>{{{0, top}, {2, top}}}, {},
+                       std::vector<Move>{{{0, top - 1}, {0, top}}, {{0, top - 2}, {0, top - 1}}}, true);
+        auto after = game.Board();
+        EXPECT_EQ(game.UndoGrid(before, std::vector(steps), true), isPossible);
+        EXPECT_EQ(game.Board(), isPossible ? Draw(*before) : after);
+    }
+}
+
+TEST(Revive, OpensSlotsFromTheEndOfTheList)
+{
+    TestGame game({"AB", "BA", "###"});
+    std::vector<Coord> slots{{2, 2}, {2, 1}, {2, 0}};
+    game.ReviveGame(slots, 2);
+    EXPECT_EQ(game.Board()[2], "#..");
+    EXPECT_EQ(slots, (std::vector<Coord>{{2, 2}}));
+}
+
+TEST(Reshuffle, DealsFreeTilesOnlyAndLeavesAPlayableBoard)
+{
+    auto level = MakeLevel({"?ADBC", "CB^BD", "D2ABC", "A^AB.", "DCC..", "#..."});
+    for (int i = 0; i < 50; ++i) {
+        TestGame game(level);
+        auto before = game.State();
+        game.Shuffle();
+        auto& state = *game.State();
+        EXPECT_NE(state, *before);
+        for (Coord covered : {Coord{0, 4}, Coord{2, 3}})
+            EXPECT_EQ(state[covered], (*before)[covered]);
+        auto counts = state.GetAvailableTileTypes(), countsBefore = before->GetAvailableTileTypes();
+        std::ranges::sort(counts);
+        std::ranges::sort(countsBefore);
+        EXPECT_EQ(counts, countsBefore);
+        for (auto at : state.GetTileCoords())
+            if (state[at].ParentCell != CellOffset())
+                EXPECT_EQ(state[at + state[at].ParentCell].CellType, state[at].CellType)
+                    << "a torn tile at " << ToText(at);
+        EXPECT_NE(game.TryContinueGame(true), ContinueGameState::FailByOutOfSpace);
+    }
+}
+
+TEST(Reshuffle, DealsTilesThatOnlyFitWhenTheyAreSorted)
+{
+    for (auto& board : {Boxes{"AB", "BA"}, {"ABCD", "BCDA", "CDAB", "DABC"}}) {
+        TestGame game(board);
+        game.Shuffle();
+        EXPECT_EQ(game.TryContinueGame(true), ContinueGameState::Win) << testing::PrintToString(game.Board());
+    }
+}
+
+TEST(Reshuffle, LeavesABoardThatCanBeWon)
+{
+    auto level = MakeLevel({"ABAC", "BBCA", "CCB", "A...", "DDDD"}); // four deals out of five are lost
+    for (int i = 0; i < 20; ++i) {
+        TestGame game(level);
+        game.Shuffle();
+        EXPECT_EQ(WinSearch::Search(game).Answer, WinSearch::Answer::Winnable) << testing::PrintToString(game.Board());
+    }
+}
+
+} // namespace Corvanne::Gameplay
