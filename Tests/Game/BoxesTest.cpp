@@ -34,15 +34,17 @@ TEST(BoxUtilsTest, KnowsTheEndsTheMiddleAndTheWayABoxLies)
 }
 
 struct BoxesTest : BoardTest {
-    // The pictures of a box from its first cell on, and whether the add button is there.
+    // The pictures of a box from its first cell on, "#" where it is locked, and "+" for the add button.
     std::vector<std::string> Pieces(const BoxObject& box)
     {
         std::vector<std::string> pieces;
         for (auto& item : box.BackgroundItems()) {
             auto path = item.Back->Require<SpriteRenderer>().Sprite.Path;
             path = path.substr(path.rfind('/') + 1);
+            auto& place = item.Back->GetNode().Find("Place")->Require<SpriteRenderer>().Sprite.Path;
             bool hasButton = item.Back->GetNode().GetInChildren<ButtonBackgroundPart>() != nullptr;
-            pieces.push_back(path.substr(0, path.find('.')) + (hasButton ? "+" : ""));
+            pieces.push_back(path.substr(0, path.find('.')) + (place.ends_with("locked.svg") ? "#" : "") +
+                             (hasButton ? "+" : ""));
         }
         return pieces;
     }
@@ -58,10 +60,10 @@ TEST_F(BoxesTest, PiecesJoinToFramesAndOnlyTheNextLockedSlotHasTheButton)
     std::vector<std::vector<std::string>> pieces;
     for (auto& [coord, box] : all)
         pieces.push_back(Pieces(*box));
-    EXPECT_THAT(pieces, testing::UnorderedElementsAre(
-                            ElementsAre("box_bottom", "box_top"), ElementsAre("box_fill"),
-                            ElementsAre("box_locked_bottom", "box_locked_vertical+", "box_vertical", "box_top"),
-                            ElementsAre("box_extra_bottom", "box_extra_vertical", "box_extra_top")));
+    EXPECT_THAT(pieces,
+                testing::UnorderedElementsAre(ElementsAre("box_bottom", "box_top"), ElementsAre("box_fill"),
+                                              ElementsAre("box_bottom#", "box_vertical#+", "box_vertical", "box_top"),
+                                              ElementsAre("box_bottom#", "box_vertical#", "box_top#")));
 
     // Of the locked slots the player can reach the next one of a box, and all of a box that is locked altogether.
     EXPECT_TRUE(boxes->IsBoxVisible(&CellAt(2, 1)));
@@ -119,7 +121,7 @@ TEST_F(BoxesTest, AnOpenedSlotJoinsItsBox)
     Play(1);
     EXPECT_TRUE(shown.IsFinished());
     EXPECT_THAT(Pieces(*boxes->TryGetBox({0, 3})),
-                ElementsAre("box_locked_bottom+", "box_vertical", "box_vertical", "box_top"));
+                ElementsAre("box_bottom#+", "box_vertical", "box_vertical", "box_top"));
 }
 
 TEST_F(BoxesTest, ACompleteBoxClosesAndRefusesNothingAnyMore)

@@ -10,7 +10,7 @@ from pen import WHITE, area, box, circle_points, disc, down, group, inside, line
 FOLDER = pathlib.Path(__file__).resolve().parents[2] / "Assets" / "Art" / "Backgrounds"
 WIDTH, HEIGHT = 1080, 2340
 SIDE = 100  # what only a tablet shows, on the left and on the right
-TABLE = 392  # where the table's far edge is
+TABLE = 264  # where the table's far edge is
 
 ROOMS = {
     "common": dict(
@@ -20,7 +20,7 @@ ROOMS = {
         sky=("#fffbe8", "#ffe9b8"),
         hills=("#f3d694", "#e9c27e"),
         frame="#fffaf0",
-        table=("#e9b17a", "#cb8a52"),
+        table=("#f4cb98", "#e0a66e"),
         flags=("#f2937f", "#ffd27a", "#9fcf9a", "#8fc7dd", "#f5a9bd"),
         window=(70, 400),
         lamps=False,
@@ -55,9 +55,9 @@ ROOMS = {
 def window(room):
     """Its upper end lies beyond the picture."""
     x, w = room["window"]
-    low = TABLE - 92
+    low = TABLE - 66
     body = box(x - 16, -60, w + 32, low + 60, 10, room["frame"]) + box(x, -60, w, low + 44, 4, down(*room["sky"], 0, low))
-    for share, r, tint in ((0.1, 90, 0), (0.92, 100, 0), (0.34, 74, 1), (0.68, 84, 1)):
+    for share, r, tint in ((0.1, 64, 0), (0.92, 72, 0), (0.34, 50, 1), (0.68, 60, 1)):
         body += area(straight(inside(circle_points(x + w * share, low - 6, r), [(x, -60), (x + w, -60), (x + w, low), (x, low)])), room["hills"][tint])
     if room["lamps"]:
         body += disc(x + w * 0.72, 96, 74, spread([(0, "#fff6d2", 0.5), (1, "#fff6d2", 0)], x + w * 0.72, 96, 74))
@@ -91,16 +91,16 @@ def cake_stand(soft, x, ground, w):
 def things(room):
     """What stands at the far end of the table, where there is no window."""
     soft = lambda tint: mix(tint, room["wall"][1], 0.42)
-    ground, x = TABLE + 22, 560 if room["window"][0] < 300 else 60
     flags = room["flags"]
-    body = oval(x + 225, ground, 260, 13, room["shade"], alpha=0.16)
-    body += jar(soft, x, ground, 92, 138, flags[0], flags[1]) + jar(soft, x + 102, ground, 74, 104, flags[2], flags[4])
-    return body + cake_stand(soft, x + 196, ground, 140) + loaf(soft, x + 352, ground, 120, "#d08a48")
+    body = oval(225, 0, 260, 13, room["shade"], alpha=0.16)
+    body += jar(soft, 0, 0, 92, 138, flags[0], flags[1]) + jar(soft, 102, 0, 74, 104, flags[2], flags[4])
+    body += cake_stand(soft, 196, 0, 140) + loaf(soft, 352, 0, 120, "#d08a48")
+    return group(body, 580 if room["window"][0] < 300 else 110, TABLE + 16, 0.72)
 
 
 def garland(room):
     """A string of small flags, or of lamps, that hangs from two hooks beside a phone's screen."""
-    left, right, top, sag = -50, WIDTH + 50, 24, 102
+    left, right, top, sag = -50, WIDTH + 50, 18, 96
     height = lambda x: top + sag * (1 - ((x - 540) / (right - 540)) ** 2)
     rope = mix(room["shade"], room["wall"][0], 0.35)
     body = line(smooth([(left + i * (right - left) / 12, height(left + i * (right - left) / 12)) for i in range(13)], closed=False), rope, 5)
@@ -116,10 +116,10 @@ def garland(room):
             body += area(d, "#fff3c0")
         else:
             flag = (
-                lambda dy: f"M{x - 38} {y - 38 * slope + dy:.0f}L{x + 38} {y + 38 * slope + dy:.0f}L{x + 4 - slope * 60:.0f} {y + 84 + dy:.0f}Q{x - slope * 60:.0f} {y + 90 + dy:.0f} {x - 4 - slope * 60:.0f} {y + 84 + dy:.0f}Z"
+                lambda dy: f"M{x - 31} {y - 31 * slope + dy:.0f}L{x + 31} {y + 31 * slope + dy:.0f}L{x + 4 - slope * 42:.0f} {y + 58 + dy:.0f}Q{x - slope * 42:.0f} {y + 64 + dy:.0f} {x - 4 - slope * 42:.0f} {y + 58 + dy:.0f}Z"
             )
-            body += area(flag(9), room["shade"], alpha=0.14) + area(flag(0), tint)
-            body += line(f"M{x - 30} {y - 30 * slope + 12:.0f}L{x + 30} {y + 30 * slope + 12:.0f}", WHITE, 6, 0.5)
+            body += area(flag(7), room["shade"], alpha=0.14) + area(flag(0), tint)
+            body += line(f"M{x - 24} {y - 24 * slope + 9:.0f}L{x + 24} {y + 24 * slope + 9:.0f}", WHITE, 5, 0.5)
     return body
 
 
@@ -133,11 +133,11 @@ def table(room):
     # Its boards lie across; the nearer they are, the broader they look.
     y, high, joint = TABLE + 74, 92, 0
     while y < HEIGHT:
-        body += box(-SIDE, y, across, high * 0.035, 0, mix(near, room["shade"], 0.5), alpha=0.2)
-        body += box(-SIDE, y + high * 0.035, across, high * 0.03, 0, WHITE, alpha=0.16)
+        body += box(-SIDE, y, across, 2 + high * 0.012, 0, mix(near, room["shade"], 0.5), alpha=0.2)
+        body += box(-SIDE, y + 2 + high * 0.012, across, 2 + high * 0.01, 0, WHITE, alpha=0.2)
         for x in ((330, 860), (120, 640), (440, 980))[joint % 3]:
             lean = (x - 540) / (y + 900) * high  # towards the eye
-            body += line(f"M{x} {y + 4:.0f}L{x + lean:.0f} {y + high:.0f}", mix(near, room["shade"], 0.5), high * 0.03, 0.17)
+            body += line(f"M{x} {y + 4:.0f}L{x + lean:.0f} {y + high:.0f}", mix(near, room["shade"], 0.5), 2 + high * 0.01, 0.15)
         y, high, joint = y + high, high * 1.24, joint + 1
     return body
 

@@ -13,8 +13,9 @@ from toppings import CARAMEL, PINK, RED, YELLOW, heart, star_path
 
 FOLDER = pathlib.Path(__file__).resolve().parents[2] / "Assets" / "Art" / "Board"
 
-# What boxes are made of: paper (the lip), card (light, full, dark) and the floor; dark-rimmed sweets stand out from them.
-CARTON = ("#fffcf5", ("#f3cd9b", "#dda264", "#a0602a"), ("#fdf0dc", "#f3d9b3"))
+# What boxes are made of: paper (the lip), card (light, full, dark) and the floor (light, shade, deepest). Most sweets are warm
+# or white, and stand out from a cool one.
+CARTON = ("#fffdf8", ("#f3cd9b", "#dda264", "#a0602a"), ("#daf0ee", "#b4dadb", "#4f9aa3"))
 
 
 def save(name, body, width=100, height=100):
@@ -23,8 +24,6 @@ def save(name, body, width=100, height=100):
 
 # ---- boxes: seven pieces, one for every place in a row or column
 
-CELL = (2.3, 1.9)  # its usual size on the board
-ENDS = 0.18  # what a column's end adds to it (BoxBackgroundItem)
 BEYOND = 120  # how far an open side runs past the cell, so that pieces join without a seam
 
 # piece: which sides go on in the next cell (left, top, right, bottom)
@@ -47,61 +46,47 @@ def panel(sides, inset, low, r, fill, edge=None, width=2.6, alpha=1, far=None):
     return box(x1, y1, x2 - x1, y2 - y1, r, fill, edge, width, alpha)
 
 
-def place(sides):
-    """Where a cell's middle lies in its piece, and how long one unit of the board is there: ends of columns are higher."""
-    left, top, right, bottom = sides
-    above, below = (0 if left or right or side else ENDS for side in (top, bottom))
-    height = CELL[1] + above + below
-    return 50, 100 * (above + CELL[1] / 2) / height, 100 / CELL[0], 100 / height
-
-
 def tray(sides, carton):
     """A shallow carton that lies on the table; light falls over its upper left wall."""
-    paper, (light, full, dark), (floor, deep) = carton
-    front = 8 if sides[0] or sides[2] else 9.6  # sweets in a row need the height
-    body = panel(sides, 1.8, 0.2, 25, SHADOW, alpha=0.16) + panel(sides, 3, 1.8, 23, dark)
-    body += panel(sides, 4.2, 3.2, 22, down(light, full, 80, 98)) + panel(sides, 4.2, front, 22, paper)
-    body += panel(sides, 8.4, front + 3.6, 18, mix(full, dark, 0.25))
+    paper, (light, full, dark), (floor, shade, deepest) = carton
+    lies = sides[0] or sides[2]  # sweets in a row need the height
+    lip, front = (2.6, 5.4) if lies else (4.2, 9.6)
+    body = panel(sides, lip - 2.2, 0.2, 25, SHADOW, alpha=0.16) + panel(sides, lip - 1.2, 1.2, 23, dark)
+    body += panel(sides, lip, 2.4, 22, down(light, full, 80, 98)) + panel(sides, lip, front, 22, paper)
+    wall = lip + 3.8
+    body += panel(sides, wall, front + 3, 18, mix(shade, deepest, 0.5))
     for i in range(4):  # the shade of the upper and the left wall
-        tint = mix(mix(deep, full, 0.58), deep, i / 3)
-        body += panel(sides, 9.4 + 1.7 * i, front + 4.2, 17, tint, far=9.4)
+        tint = mix(mix(shade, deepest, 0.12), floor, i / 3)
+        body += panel(sides, wall + 0.9 + 1.5 * i, front + 3.5, 17, tint, far=wall + 0.9)
     return body
 
 
-def cup(sides, carton):
-    """A paper cup for one sweet."""
-    paper, (light, full, dark), (floor, deep) = carton
-    x, y, wide, high = place(sides)
-    lies = sides[0] or sides[2]
-    squash, r = high / wide * (0.94 if lies else 1), wide * (0.77 if lies else 0.82)
-    rim = fade(mix(paper, deep, 0.55), paper, (x - 28, y - 32), (x + 22, y + 30))
-    body = oval(x, y + 1.6, r * 1.02, r * 1.02 * squash, dark, alpha=0.16) + area(wavy(x, y, r, r * 0.03, 18, squash=squash), rim)
-    inner = fade(mix(deep, full, 0.5), floor, (x - 24, y - 30), (x + 18, y + 24))
-    return body + oval(x, y + 0.6, r * 0.84, r * 0.84 * squash, inner)
+def cup(carton):
+    """The paper cup for one sweet."""
+    paper, _, (floor, shade, deepest) = carton
+    body = disc(50, 51.4, 37.6, deepest, alpha=0.2) + area(wavy(50, 50, 36.6, 1.1, 18), mix(paper, floor, 0.25))
+    return body + disc(50, 50.4, 30.6, fade(mix(shade, deepest, 0.06), mix(floor, paper, 0.3), (26, 22), (68, 76)))
 
 
-def lock(sides, carton):
+def lock(carton):
     """A place that is not open yet: its lid of card is still held all around."""
-    (light, full, dark), (floor, deep) = carton[1:]
-    x, y, wide, high = place(sides)
-    squash, r = high / wide, wide * (0.74 if sides[0] or sides[2] else 0.8)
-    holes = [polar(x, y, r, a, squash) for a in range(0, 360, 5)]
+    light, full, dark = carton[1]
+    holes = [polar(50, 50, 36, a) for a in range(0, 360, 5)]
     dashes = "".join(smooth([holes[i], holes[i + 1], holes[i + 2]], closed=False) for i in range(0, 72, 4))
-    return oval(x, y, r, r * squash, mix(deep, full, 0.45)) + line(dashes, dark, 2.6, 0.85)
+    return disc(50, 50, 36, down(light, mix(light, full, 0.4), 20, 80)) + line(dashes, dark, 2.4, 0.85)
 
 
 def boxes():
     modes = {
         "": CARTON,
-        "repeat_": ("#fffafa", ("#f5c3c6", "#e39aa3", "#a75a6a"), ("#fbe6e4", "#f2cccd")),
-        "daily_challenge_": ("#fafaff", ("#c9caf3", "#9fa1e0", "#5a5ba6"), ("#e9e9fb", "#cfd0f0")),
+        "repeat_": ("#fffafa", ("#f5c3c6", "#e39aa3", "#a75a6a"), ("#fdebe9", "#f4cfd1", "#b8667a")),
+        "daily_challenge_": ("#fafaff", ("#c9caf3", "#9fa1e0", "#5a5ba6"), ("#ececfc", "#cfd0f2", "#6c6cc0")),
     }
-    for name, sides in PIECES.items():
-        for mode, carton in modes.items():
-            save(f"box_{mode}{name}", tray(sides, carton) + cup(sides, carton))
-            for kind in ("extra", "locked"):
-                save(f"box_{mode}{kind}_{name}", tray(sides, carton) + lock(sides, carton))
-    save("slot_lock", lock(PIECES["vertical"], CARTON))
+    for mode, carton in modes.items():
+        for name, sides in PIECES.items():
+            save(f"box_{mode}{name}", tray(sides, carton))
+        save(f"place_{mode}open", cup(carton))
+        save(f"place_{mode}locked", lock(carton))
     body = area(wavy(50, 50, 33, 1.6, 16), "#fff6e6", "#dba871", 1.6, 0.55) + disc(50, 50, 25, "none", "#dba871", 1.6, 0.45)
     save("slot_empty", body)
 
@@ -110,7 +95,7 @@ def plates():
     """A plate opens a place; the button that asks for one is a plate, too."""
     save("plate", plate())
     cross = lambda colour, y: line(f"M50 {36 + y}V{64 + y}M36 {50 + y}H64", colour, 10)
-    body = plate() + disc(50, 50, 27, ball(("#a4e283", "#6cc24a", "#3f8d2b"), 50, 50, 27), "#3f8d2b", 3)
+    body = plate() + disc(50, 50, 32, ball(("#a4e283", "#6cc24a", "#3f8d2b"), 50, 50, 32), "#3f8d2b", 3)
     save("add_button", body + cross("#3f8d2b", 2) + cross(WHITE, 0))
     for name, width in (("small", 44), ("wide", 62)):
         body = box(2, 5, width - 4, 38, 19, SHADOW, alpha=0.2) + box(
@@ -178,10 +163,10 @@ def ice():
     for stage, outline in shapes.items():
         # Frost thickens towards the rim and leaves the middle clear: what lies in the ice must still be told by its look.
         frost = spread([(0, "#9fdcff", 0.1), (0.5, "#a9e0ff", 0.16), (0.78, "#c9ecff", 0.5), (1, WHITE, 0.95)], 50, 50, 64)
-        body = area(outline, frost, "#2f7fb4", 3.4) + box(9.4, 9.4, 81.2, 81.2, 17, "none", WHITE, 2.6, 0.85)
+        body = area(outline, frost, "#3f93c6", 3) + box(9.4, 9.4, 81.2, 81.2, 17, "none", WHITE, 2.6, 0.85)
         body += line("M17 47L47 17M18 60L32 46", WHITE, 4, 0.6) + line("M66 83L83 66", WHITE, 4, 0.5)
         for crack in cracks[stage]:
-            body += group(line(crack, WHITE, 3, 0.9), 1.2, 1.2) + line(crack, "#2f7fb4", 2.2, 0.9)
+            body += group(line(crack, WHITE, 2.8, 0.9), 1.2, 1.2) + line(crack, "#4f9fcf", 1.9, 0.75)
         body += shine(20, 19, 7.5, 4, -40, 0.95)
         body += (
             area("M7 89Q18 83 29 89Q42 82 54 89Q67 83 78 89Q87 84 93 88Q91 95 76 95H24Q9 95 7 89Z", WHITE, "#a8d6ee", 1.6)

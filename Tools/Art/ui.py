@@ -8,6 +8,7 @@ drawn as strokes. Units are those of a screen 1080 wide. Light comes from the up
 import json
 import math
 import pathlib
+import re
 
 from pen import mix
 
@@ -281,6 +282,22 @@ def icon(name, body, size=128):
     save(name, size, size, group(body, scale=size / 100))
 
 
+def asleep(body):
+    """The same picture, its colours almost gone."""
+    def grey(match):
+        red, green, blue = (int(match[0][i:i + 2], 16) for i in (1, 3, 5))
+        light = (0.3 * red + 0.59 * green + 0.11 * blue) / 255
+        return mix("#7d6a57", "#fffaf2", min(max((light - 0.35) / 0.4, 0), 1))
+
+    def paint(match):
+        kind, place, stops = paints[match[1]]
+        return f"url(#{_gradients.setdefault((kind, place, faint(stops)), f'g{len(_gradients) + 1}')})"
+
+    faint = lambda text: re.sub("#[0-9a-f]{6}", grey, text)
+    paints = {name: key for key, name in _gradients.items()}
+    return re.sub(r"url\(#(\w+)\)", paint, faint(body))
+
+
 def white_icon(name, draw):
     """A white sign with a faint shadow under it; the game may tint it. `draw` gets the colour to draw with."""
     icon(name, group(draw(SHADOW), (0, 4), alpha=0.2) + draw("#ffffff"))
@@ -312,8 +329,6 @@ def signs():
         return disc(50, 50, 21, "none", c, 17) + line(teeth, c, 13)
     white_icon("settings", gear)
 
-    white_icon("undo", lambda c: line("M71.5 33.5 A29 29 0 1 1 33.5 31.5", c, 13) + area("M41 13 L41 45 L14 36Z", c, c, 6)
-               + line("M51 44 V56 L59 62", c, 7))
     white_icon("restart", lambda c: line("M66 30.5 A26 26 0 1 0 76 52", c, 13) + arrow_head(69, 31.5, 26, 17, c))
     white_icon("shift", hop)
     white_icon("plus", lambda c: line("M50 22 V78 M22 50 H78", c, 17))
@@ -336,9 +351,6 @@ def signs():
                + line("M42 13 H58", c, 10))
     white_icon("language", lambda c: disc(50, 50, 33, "none", c, 9) + oval(50, 50, 14, 33, "none", c, 7)
                + line("M19 40 H81 M19 60 H81", c, 7))
-    body_with_keyhole = ("M32 46 H68 Q76 46 76 54 V74 Q76 82 68 82 H32 Q24 82 24 74 V54 Q24 46 32 46Z "
-                         "M50 56 A7 7 0 0 0 46 69 V74 H54 V69 A7 7 0 0 0 50 56Z")
-    white_icon("lock_white", lambda c: line("M34 48 V36 A16 16 0 0 1 66 36 V48", c, 10) + area(body_with_keyhole, c))
     film = "M22 28 H78 Q86 28 86 36 V66 Q86 74 78 74 H22 Q14 74 14 66 V36 Q14 28 22 28Z M42 38 V64 L64 51Z"
     white_icon("video", lambda c: area(film, c))
 
@@ -460,11 +472,7 @@ def coloured():
     for grade, (wood, trim) in enumerate(grades, 1):
         icon(f"chest_{grade}", chest(wood, trim, False), 256)
         icon(f"chest_{grade}_open", chest(wood, trim, True), 256)
-    body = line("M32 46 V34 A18 18 0 0 1 68 34 V46", "#8a6a45", 15)
-    body += line("M32 46 V34 A18 18 0 0 1 68 34 V46", "#e6d3b8", 8)
-    body = box(20, 48, 60, 44, 13, SHADOW, alpha=0.18) + body
-    body += box(20, 43, 60, 44, 13, ball(GOLD, 50, 62, 34), GOLD[2], 5)
-    icon("lock", body + disc(50, 61, 6.5, "#8a5412") + line("M50 62 V72", "#8a5412", 7) + shine(34, 52, 8, 3.6))
+    icon("lock", padlock())
     triangle = "M50 18 L86 80 H14Z"
     body = group(area(triangle, SHADOW, SHADOW, 16), (0, 4), alpha=0.18) + area(triangle, ACCENT[2], ACCENT[2], 19)
     body += area(triangle, down("#ffd06b", "#f59a2e", 14, 84), down("#ffd06b", "#f59a2e", 14, 84), 9)
@@ -682,10 +690,10 @@ def room(width, height, counter):
     body += shelf(206, 860, ("sweets", "loaf")) + shelf(874, 960, ("cake", "cups")) + shelf(206, 1230, ("cups", "jar"))
     body += shelf(874, 1330, ("loaf", "sweets")) + disc(540, 300, 760, glow("#fffaf0", "#fffaf0", 540, 300, 760, 0.8, 0))
     body += box(0, counter - 40, width, 40, 0, down(SHADOW, SHADOW, counter - 40, counter, 0, 0.1))
-    body += box(0, counter, width, height - counter, 0, down("#ecb983", "#cd8c54", counter, height)) + box(0, counter, width, 10, 0, "#fbe3c2")
+    body += box(0, counter, width, height - counter, 0, down("#f2c692", "#dca067", counter, height)) + box(0, counter, width, 10, 0, "#fbe3c2")
     y, high = counter + 84, 104
     while y < height:
-        body += box(0, y, width, high * 0.035, 0, "#a8682f", alpha=0.24) + box(0, y + high * 0.035, width, high * 0.03, 0, "#ffffff", alpha=0.16)
+        body += box(0, y, width, 2 + high * 0.012, 0, "#a8682f", alpha=0.24) + box(0, y + 2 + high * 0.012, width, 2 + high * 0.01, 0, "#ffffff", alpha=0.2)
         y, high = y + high, high * 1.24
     return body
 
@@ -698,6 +706,14 @@ def awning():
         for x in range(first, 1080, 240):
             body += area(f"M{x} -10 V70 A60 42 0 0 0 {x + 120} 70 V-10Z", down(light, full, 0, 112), rim, 4)
     return body + box(-10, -10, 1100, 26, 0, SHADOW, alpha=0.1)
+
+
+def padlock():
+    body = line("M32 46 V34 A18 18 0 0 1 68 34 V46", "#8a6a45", 15)
+    body += line("M32 46 V34 A18 18 0 0 1 68 34 V46", "#e6d3b8", 8)
+    body = box(20, 48, 60, 44, 13, SHADOW, alpha=0.18) + body
+    body += box(20, 43, 60, 44, 13, ball(GOLD, 50, 62, 34), GOLD[2], 5)
+    return body + disc(50, 61, 6.5, "#8a5412") + line("M50 62 V72", "#8a5412", 7) + shine(34, 52, 8, 3.6)
 
 
 def undo_clock():
@@ -754,8 +770,10 @@ def wheel(name, tints, rim):
 
 
 def offers():
-    icon("booster_undo", undo_clock())
-    icon("booster_shift", spatula())
+    for name, helper in (("undo", undo_clock), ("shift", spatula)):
+        icon(f"booster_{name}", helper())
+        icon(f"booster_{name}_off", asleep(helper()))
+        icon(f"booster_{name}_locked", asleep(helper()) + group(padlock(), (50, 46), 0.56))
     icon("booster_slot", plate())
     screen = box(14, 26, 72, 50, 12, SHADOW, alpha=0.2)
     screen += box(14, 22, 72, 50, 12, down(BLUE[0], BLUE[1], 22, 72), BLUE[2], 5)

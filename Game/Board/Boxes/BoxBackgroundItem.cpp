@@ -56,12 +56,14 @@ void BoxBackgroundPieces::Describe(MemberTable& table)
 void BoxBackgroundItem::Describe(MemberTable& table)
 {
     table.Member("Picture", &BoxBackgroundItem::_picture).Required();
-    table.Member("General", &BoxBackgroundItem::_general);
-    table.Member("AdditionalBox", &BoxBackgroundItem::_additionalBox);
-    table.Member("LockedSlot", &BoxBackgroundItem::_lockedSlot);
+    table.Member("Pieces", &BoxBackgroundItem::_pieces);
+    table.Member("Place", &BoxBackgroundItem::_place);
+    table.Member("Open", &BoxBackgroundItem::_open);
+    table.Member("Locked", &BoxBackgroundItem::_locked);
     table.Member("Button", &BoxBackgroundItem::_button);
     table.Member("Opening", &BoxBackgroundItem::_opening);
     table.Member("Ends", &BoxBackgroundItem::_ends);
+    table.Member("Widest", &BoxBackgroundItem::_widest);
 }
 
 void BoxBackgroundItem::Dispose()
@@ -97,17 +99,17 @@ void BoxBackgroundItem::ShowPiece(const std::vector<BoxBackgroundData>& items)
         return std::ranges::count(items, _data.Coord + Coord{x, y}, &BoxBackgroundData::Coord) > 0;
     };
     bool left = has(-1, 0), right = has(1, 0), top = has(0, 1), bottom = has(0, -1);
-    bool isLocked = _data.Type == BoxBackgroundType::AdditionalBox;
-    bool isLockedBox = isLocked && _partType == BackgroundPartType::Default;
-    auto& pieces = isLockedBox ? _additionalBox : isLocked ? _lockedSlot : _general;
-    _picture->Sprite = PieceFor(pieces, left, right, top, bottom);
-    _picture->SetEnabled(static_cast<bool>(_picture->Sprite));
+    _picture->Sprite = PieceFor(_pieces, left, right, top, bottom);
     _picture->IsJoined = true;
+    if (_place)
+        _place->Sprite = _data.Type == BoxBackgroundType::AdditionalBox ? _locked : _open;
 
     auto& board = _box->BoardSettings();
-    float height = board.OffsetY();
+    float height = board.OffsetY(), width = board.OffsetX();
+    if (!left && !right)
+        width = std::min(width, _widest);
     float above = left || right || top ? 0 : _ends, below = left || right || bottom ? 0 : _ends;
-    _picture->Size = {board.OffsetX(), height + above + below};
+    _picture->Size = {width, height + above + below};
     _picture->Pivot.y = (height / 2 + below) / _picture->Size.y;
 }
 

@@ -54,12 +54,13 @@ private:
     void ShowButton();
     void RemoveButton();
 
-    Handle<SpriteRenderer> _picture;
-    // Of ordinary cells, of boxes that are locked altogether, and of the locked slots of other boxes.
-    BoxBackgroundPieces _general, _additionalBox, _lockedSlot;
-    std::string _button;  // template of the add button; without one the piece never has it
-    std::string _opening; // template of what is seen when a locked slot opens
-    float _ends = 0.18f;  // how far a column reaches beyond its cells, so that no tile touches its frame
+    Handle<SpriteRenderer> _picture, _place; // the frame, and what lies on it wherever a sweet can stand
+    BoxBackgroundPieces _pieces;
+    Sprite _open, _locked; // how a place looks
+    std::string _button;   // template of the add button; without one the piece never has it
+    std::string _opening;  // template of what is seen when a locked slot opens
+    float _ends = 0.18f;   // how far a column reaches beyond its cells, so that no tile touches its frame
+    float _widest = 2.4f;  // of a column, where columns stand far apart
 
     IBoxObject* _box = nullptr;
     BoxBackgroundData _data;
