@@ -123,6 +123,9 @@ TEST_F(LevelLoaderTest, TornCacheFilesAreFetchedAgain)
     EXPECT_EQ(loader->GetLevel(2).second, hashes[1]);
     loader->StartBackgroundCaching({});
     EXPECT_EQ(loader->GetLevel(2).second, newHash);
+    for (auto& name : CachedLevels()) // whole, but not what was promised
+        Utilities::SafeFile::Write(LevelLoader::CacheFolder() / name, LevelText(8));
+    EXPECT_EQ(Loader()->GetLevel(2).second, hashes[1]);
 }
 
 TEST_F(LevelLoaderTest, DownloadsAreTriedAgainAfterAPause)
@@ -134,6 +137,16 @@ TEST_F(LevelLoaderTest, DownloadsAreTriedAgainAfterAPause)
     EXPECT_EQ(loader->GetLevel(2).second, hashes[1]);
     PlayFrames(20);
     EXPECT_EQ(loader->GetLevel(2).second, newHash);
+
+    std::filesystem::remove_all(LevelLoader::CacheFolder());
+    std::filesystem::remove_all(server.path / "common");
+    auto closed = Loader();
+    closed->StartBackgroundCaching({});
+    closed->StartBackgroundCaching({});
+    closed->Dispose();
+    Publish(newText, newHash);
+    PlayFrames(300);
+    EXPECT_FALSE(std::filesystem::exists(LevelLoader::CacheFolder()));
 }
 
 TEST_F(LevelLoaderTest, OnlyLevelsNearThePlayerAreFetched)

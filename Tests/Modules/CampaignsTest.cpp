@@ -295,7 +295,9 @@ TEST_F(CampaignsTest, AnInterstitialIsAnnouncedAndNotShownToWhoPaidForNone)
     }
     EXPECT_EQ(AskedAt("interstitial_showed").size(), 3u);
     Get<Core::Wallet>().Set(Core::NonConsumableType::NoAds, true, "Test");
-    EXPECT_EQ(Ask().Get(), None);
+    answer = Ask();
+    ASSERT_TRUE(answer.IsFinished());
+    EXPECT_EQ(answer.Get(), None);
 }
 
 TEST_F(CampaignsTest, ABonusPanelHasAButtonForWhatIsOffered)

@@ -93,6 +93,7 @@ TEST_F(JourneyTest, TakesNoDayNoChestAndNoGiftAndGivesNoneTwice)
     PlayEvenings(2, 26, 28);
     PlayEvenings(3, 1, 1);
     Arrive("America/New_York", 3, 1); // it is still the same evening
+    EXPECT_EQ(Get<Core::DailyChallengeProfile>().Today().Day(), 1);
     PlayEvenings(3, 1, 9);
 
     // One evening the clock stands far ahead.

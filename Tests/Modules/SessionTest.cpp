@@ -1,3 +1,5 @@
+#include "Core/Base/Audio/AudioService.hpp"
+#include "Core/Base/Audio/PlayOperation.hpp"
 #include "Engine/Assets/Assets.hpp"
 #include "Game/Board/BoardSettings.hpp"
 #include "Game/Board/CameraController.hpp"
@@ -72,6 +74,7 @@ TEST_F(SessionTest, BoardsFollowEachOtherUntilTheOrderIsPacked)
 
 TEST_F(SessionTest, AReviveIsPaidOnceAndThenOnlyARestartIsLeft)
 {
+    auto music = Get<Core::AudioService>().Play("LevelBasedMusic.MainTheme"); // it plays already
     Lose();
     Lose(); // a second report of the same loss changes nothing
     EXPECT_EQ(Owned(BaseCurrencyType::Revive), 1);
@@ -79,6 +82,7 @@ TEST_F(SessionTest, AReviveIsPaidOnceAndThenOnlyARestartIsLeft)
     WaitForBoard();
     EXPECT_EQ(World::FindActive("GameplayLosePopup"), nullptr);
     EXPECT_EQ(Owned(BaseCurrencyType::Revive), 0);
+    EXPECT_NE(music->Command(), Core::SoundCommand::Pause);
     Lose();
     WaitFor("RestartPopup");
     auto old = Handle(World::FindComponent<MovingController>());
@@ -115,6 +119,10 @@ TEST_F(SessionTest, WhoeverCanHaveNoReviveIsNotAskedToUseOne)
     TakeRevives();
     Lose();
     WaitFor("RestartPopup");
+    World::FindActive("RestartPopup")->FindDeep("Menu")->Require<Button>().Click();
+    WaitFor("PimbrelMenuMainPanel");
+    Play(1);
+    EXPECT_THAT(AskedAt("menu_open_win_screen"), testing::IsEmpty());
 }
 
 TEST_F(SessionTest, ABoardIsFoundAsItWasLeft)

@@ -262,7 +262,9 @@ TEST_F(ProfileServiceTest, ACommitReachesTheDiskAtOnceAndWhole)
     std::filesystem::create_directories(ProfileService::GetSectionPath("Garden", true) / "full");
     EXPECT_FALSE(run.service.Commit([&] { run.garden.Save(); }));
     std::filesystem::remove_all(ProfileService::GetSectionPath("Garden", true));
-    EXPECT_TRUE(run.service.Commit([&] { run.garden.Save(); }));
+    run.saved.clear();
+    EXPECT_TRUE(run.service.Commit([&] { run.shed.Save(); }));
+    EXPECT_THAT(run.saved, ElementsAre("Garden", "Shed"));
 }
 
 TEST_F(ProfileServiceTest, LeavingSavesEverythingOnceAFrameUnlessTheDiskIsFull)

@@ -114,6 +114,15 @@ TEST_F(WalletTest, TheStartAmountIsGivenOnlyToThoseWhoHaveNothingYet)
     }
 }
 
+TEST_F(WalletTest, ASubscriptionThatHasEndedIsSoldAgain)
+{
+    Orbisk::SubscriptionProduct pass("pass", nullptr, Utilities::BoxedMap(), {});
+    profile.SubscriptionProduct = std::string("pass");
+    profile.SubscriptionStatus = Orbisk::SubscriptionStatus::Paid;
+    EXPECT_TRUE(wallet.Owns(pass));
+    profile.SubscriptionStatus = Orbisk::SubscriptionStatus::ExpiredPaid;
+    EXPECT_FALSE(wallet.Owns(pass));
+}
 TEST_F(WalletTest, EverythingThatAProductContainsIsGivenAtOnce)
 {
     wallet.Currencies.Get("coins");

@@ -79,6 +79,7 @@ TEST_F(DailyChallengeTest, AMonthIsKeptForOneMoreAndThenForgotten)
     StartOn(2026, 1, 31);
     std::vector<bool> changes;
     auto hearing = service.OnMonthChanged().Subscribe([&](bool isNext) { changes.push_back(isNext); });
+    days.RewardedDays.emplace_back(1, 30);
     Win(30);
     Win(31);
     Win(31);
@@ -95,6 +96,7 @@ TEST_F(DailyChallengeTest, AMonthIsKeptForOneMoreAndThenForgotten)
     EXPECT_THAT(days.PrevMonthPassedDays.Items(), ElementsAre(30, 31));
     EXPECT_THAT(days.CurrentMonthPassedDays.Items(), IsEmpty());
     EXPECT_THAT(days.MonthsGarde, ElementsAre(0, 1));
+    EXPECT_THAT(days.RewardedDays, IsEmpty());
 
     Win(1);
     SetToday(2027, 2, 1); // the same month, a year later
@@ -143,6 +145,11 @@ TEST_F(DailyChallengeTest, EachChestIsGivenOnce)
     EXPECT_FALSE(processor.IsAvailable());
     Win(2);
     EXPECT_TRUE(processor.IsCurrentAvailable());
+    values.chests.replace(values.chests.rfind("[]"), 2, R"([{"bonus": "hop", "count": 5}])"); // the makers change it
+    Orbisk::ProductList chest{
+        std::make_shared<Orbisk::BonusProduct>("chest", nullptr, Utilities::BoxedMap(), Orbisk::ProductDef::Payouts())};
+    processor.ModifyProducts(chest);
+    EXPECT_EQ(chest[0]->Payout.size(), 1u);
     OpenChest();
     EXPECT_FALSE(processor.IsAvailable());
     for (int day = 3; day <= 27; ++day)
