@@ -775,11 +775,14 @@ def boards():
     save("treat_cloud", 860, 640, treat_cloud())
 
 
-def cloud(x, y, scale, alpha=1):
+def cloud(x, y, scale, near=1):
+    """The farther it is, the more it has of the sky's colour."""
+    white, grey, low = (mix("#c4e6f6", tint, near) for tint in ("#ffffff", "#eaf6fd", "#bfdff0"))
     puffs = ((0, 0, 46), (52, -26, 56), (118, -20, 50), (168, 4, 40))
-    body = "".join(disc(px, py + 8, r, "#7fbfe0", alpha=0.5) for px, py, r in puffs) + box(-40, 10, 246, 46, 23, "#7fbfe0", alpha=0.5)
-    body += "".join(disc(px, py, r, down("#ffffff", "#eaf6fd", -80, 50)) for px, py, r in puffs) + box(-44, 0, 254, 46, 23, "#eaf6fd")
-    return group(body, (x, y), scale, alpha=alpha)
+    body = "".join(disc(px, py + 8, r, low) for px, py, r in puffs) + box(-44, 8, 254, 46, 23, low)
+    light = down(white, grey, -80, 46)
+    body += "".join(disc(px, py, r, light) for px, py, r in puffs) + box(-44, 0, 254, 46, 23, light)
+    return group(body, (x, y), scale)
 
 
 def treat_cloud():
