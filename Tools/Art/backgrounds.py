@@ -93,9 +93,9 @@ def things(room):
     """What stands at the far end of the table, where there is no window."""
     soft = lambda tint: mix(tint, room["wall"][1], 0.42)
     flags = room["flags"]
-    body = oval(88, 0, 110, 11, room["shade"], alpha=0.16) + oval(548, 0, 100, 11, room["shade"], alpha=0.16)
+    body = oval(88, 0, 110, 11, room["shade"], alpha=0.16) + oval(576, 0, 92, 11, room["shade"], alpha=0.16)
     body += jar(soft, 0, 0, 92, 128, flags[0], flags[1]) + jar(soft, 102, 0, 74, 96, flags[2], flags[4])
-    body += cake_stand(soft, 478, 0, 140)
+    body += cake_stand(soft, 506, 0, 140)
     return group(body, 636 if room["window"][0] < 300 else 330, TABLE + 12, 0.62)
 
 
