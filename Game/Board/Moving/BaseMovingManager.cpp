@@ -126,7 +126,7 @@ Task<bool> BaseMovingManager::TryApplyCells(Handle<CellObject> cell, bool canAdd
     if (!plan) {
         Session->WrongMove(MovingUtils::IsBoxFull(box, board) ? WrongMoveType::Full : WrongMoveType::NotMatched);
         ShowWrongAnim(target);
-        RevertCells(_selectedCells);
+        RevertCells(_selectedCells, true);
         co_return false;
     }
     bool needAdditionalBox = plan->NeedAdditionalBox;
@@ -144,13 +144,14 @@ Task<bool> BaseMovingManager::TryApplyCells(Handle<CellObject> cell, bool canAdd
     Cells reverted;
     for (auto coord : plan->RevertCells)
         reverted.push_back((*CellsContainer)[coord]);
-    RevertCells(reverted);
+    bool isRefused = plan->MoveCells.empty() && !needAdditionalBox;
+    RevertCells(reverted, isRefused);
     if (!plan->MoveCells.empty()) {
         _selectedCells.clear();
         ApplyCells(plan->MoveCells, plan->RevertCells);
         co_return true;
     }
-    if (!needAdditionalBox)
+    if (isRefused)
         ShowWrongAnim(target);
     co_return false;
 }
@@ -166,10 +167,13 @@ void BaseMovingManager::TryCancel()
 
 void BaseMovingManager::ShowWrongAnim(Coord box) { MovingUtils::ShowWrongAnim(box, *BoardSettings); }
 
-void BaseMovingManager::FlyBack(const Cells& cells, bool isRelease)
+void BaseMovingManager::FlyBack(const Cells& cells, bool isRelease, bool wereRefused)
 {
-    if (auto items = GetMovingCells(cells); !items.empty())
-        Detach(MovingController->MoveItems(std::move(items), MovingType::Revert, isRelease));
+    auto items = GetMovingCells(cells);
+    if (items.empty())
+        return;
+    items.front().WasRefused = wereRefused;
+    Detach(MovingController->MoveItems(std::move(items), MovingType::Revert, isRelease));
 }
 
 MovingItems BaseMovingManager::GetMovingCells(const Cells& cells) const
