@@ -83,9 +83,10 @@ TEST_F(MovesTest, WhatAFingerDoesIsHeardAtOnce)
     EXPECT_THAT(heard(), ElementsAre(fileOf(Lift)));
     Tap(2, 0);
     EXPECT_THAT(heard(), ElementsAre(fileOf(Refuse)));
-    Tap(0, 0);
+    Press(0, 1);
+    Carry(ScreenOf(0, 1), ScreenOf(2, 4));
     heard();
-    Tap(2, 0);
+    Touch(TouchKind::Up, ScreenOf(2, 4));
     for (int i = 0; i < 20; ++i)
         for (auto& file : playing())
             EXPECT_EQ(file, fileOf(Refuse)) << "the way back is silent";

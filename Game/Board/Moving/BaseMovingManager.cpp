@@ -102,6 +102,7 @@ Task<bool> BaseMovingManager::TryApplyItem(Handle<CellObject> target, bool canAd
 Task<bool> BaseMovingManager::TryApplyCells(Handle<CellObject> cell, bool canAdditionalBox)
 {
     int drop = ++_drop;
+    _wereRefused = false;
     auto& boxes = BoardSettings->BoxController();
     auto source = MovingUtils::TryGetBoxCoord(_currentSelectedCell, *CellsContainer);
     std::vector<Coord> run;
@@ -126,7 +127,8 @@ Task<bool> BaseMovingManager::TryApplyCells(Handle<CellObject> cell, bool canAdd
     if (!plan) {
         Session->WrongMove(MovingUtils::IsBoxFull(box, board) ? WrongMoveType::Full : WrongMoveType::NotMatched);
         ShowWrongAnim(target);
-        RevertCells(_selectedCells, true);
+        _wereRefused = true;
+        RevertCells(_selectedCells);
         co_return false;
     }
     bool needAdditionalBox = plan->NeedAdditionalBox;
@@ -144,14 +146,14 @@ Task<bool> BaseMovingManager::TryApplyCells(Handle<CellObject> cell, bool canAdd
     Cells reverted;
     for (auto coord : plan->RevertCells)
         reverted.push_back((*CellsContainer)[coord]);
-    bool isRefused = plan->MoveCells.empty() && !needAdditionalBox;
-    RevertCells(reverted, isRefused);
+    _wereRefused = plan->MoveCells.empty() && !needAdditionalBox;
+    RevertCells(reverted);
     if (!plan->MoveCells.empty()) {
         _selectedCells.clear();
         ApplyCells(plan->MoveCells, plan->RevertCells);
         co_return true;
     }
-    if (isRefused)
+    if (_wereRefused)
         ShowWrongAnim(target);
     co_return false;
 }
@@ -159,6 +161,7 @@ Task<bool> BaseMovingManager::TryApplyCells(Handle<CellObject> cell, bool canAdd
 void BaseMovingManager::TryCancel()
 {
     ++_drop;
+    _wereRefused = false;
     _state = MovingState::None;
     MovingController->ClearDragItems();
     _currentSelectedCell = nullptr;
@@ -167,12 +170,12 @@ void BaseMovingManager::TryCancel()
 
 void BaseMovingManager::ShowWrongAnim(Coord box) { MovingUtils::ShowWrongAnim(box, *BoardSettings); }
 
-void BaseMovingManager::FlyBack(const Cells& cells, bool isRelease, bool wereRefused)
+void BaseMovingManager::FlyBack(const Cells& cells, bool isRelease)
 {
     auto items = GetMovingCells(cells);
     if (items.empty())
         return;
-    items.front().WasRefused = wereRefused;
+    items.front().WasRefused = _wereRefused;
     Detach(MovingController->MoveItems(std::move(items), MovingType::Revert, isRelease));
 }
 

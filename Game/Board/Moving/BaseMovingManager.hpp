@@ -54,12 +54,12 @@ protected:
     virtual MovingEffects Effects() const = 0;
     virtual void ApplyCells(std::span<const Gameplay::Move> moved, std::span<const Coord> reverted) = 0;
     // Sends tiles back to their cells.
-    virtual void RevertCells(const Cells& cells, bool wereRefused = false) = 0;
+    virtual void RevertCells(const Cells& cells) = 0;
     // The tiles were dropped on their own box.
     virtual void SelectCurrentBox(Coord box) = 0;
     virtual void ShowWrongAnim(Coord box);
 
-    void FlyBack(const Cells& cells, bool isRelease, bool wereRefused = false);
+    void FlyBack(const Cells& cells, bool isRelease);
     MovingItems GetMovingCells(const Cells& cells) const;
 
     Need<Gameplay::MergesGame> Game{this};
@@ -81,6 +81,7 @@ private:
 
     MovingState _state = MovingState::None;
     Cells _selectedCells;
+    bool _wereRefused = false; // by the box on which they were dropped
     int _drop = 0; // counts drops and cancellations, so that a drop that had to wait knows whether it still counts
 };
 

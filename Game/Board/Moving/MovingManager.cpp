@@ -25,7 +25,7 @@ void MovingManager::ApplyCells(std::span<const Gameplay::Move> moved, std::span<
 
 void MovingManager::TryCancel()
 {
-    FlyBack(SelectedCells(), true);
+    RevertCells(SelectedCells());
     BaseMovingManager::TryCancel();
 }
 

@@ -13,8 +13,8 @@ protected:
     Cells GetSelectedCells(CellObject& cell) override;
     MovingEffects Effects() const override { return MovingEffects::Select; }
     void ApplyCells(std::span<const Gameplay::Move> moved, std::span<const Coord> reverted) override;
-    void RevertCells(const Cells& cells, bool wereRefused) override { FlyBack(cells, true, wereRefused); }
-    void SelectCurrentBox(Coord box) override { FlyBack(SelectedCells(), true); }
+    void RevertCells(const Cells& cells) override { FlyBack(cells, true); }
+    void SelectCurrentBox(Coord box) override { RevertCells(SelectedCells()); }
 };
 
 } // namespace Corvanne::Pimbrel

@@ -104,7 +104,7 @@ std::vector<Gameplay::Move> ShiftManager::GetShiftedCells(std::span<const Gamepl
 void ShiftManager::SelectCurrentBox(Coord box)
 {
     ShowWrongAnim(box);
-    FlyBack(SelectedCells(), false);
+    RevertCells(SelectedCells());
 }
 
 void ShiftManager::ShowWrongAnim(Coord box)

@@ -22,7 +22,7 @@ protected:
     Cells GetSelectedCells(CellObject& cell) override;
     MovingEffects Effects() const override { return MovingEffects::Shift; }
     void ApplyCells(std::span<const Gameplay::Move> moved, std::span<const Coord> reverted) override;
-    void RevertCells(const Cells& cells, bool) override { FlyBack(cells, false); }
+    void RevertCells(const Cells& cells) override { FlyBack(cells, false); }
     void SelectCurrentBox(Coord box) override;
     void ShowWrongAnim(Coord box) override;
 
