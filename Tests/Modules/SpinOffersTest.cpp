@@ -201,11 +201,11 @@ TEST_F(SpinOffersTest, EachOfferFindsItsProgressWhateverTheClockSays)
     Time::Advance(5000 * 3600);
     Play(1);
     EXPECT_FALSE(World::FindActive("OfferBadge"));
-    EXPECT_EQ(openAfter(1, "turn"), 1);
-    EXPECT_EQ(openAfter(2, "in its place"), 1);
+    EXPECT_EQ(openAfter(-4999, "turn"), 1);
+    EXPECT_EQ(openAfter(1, "in its place"), 1);
     Record().CurrentStep = 2;
     EXPECT_EQ(openAfter(100, "next week"), 0);
-    EXPECT_EQ(openAfter(3, "in its place"), 2);
+    EXPECT_EQ(openAfter(-100, "in its place"), 2);
 }
 
 // Who has paid for a spin twice, once on another device, has its reward twice; the next spin is still to come.

@@ -175,9 +175,12 @@ TEST_F(BattlePassTest, APassThatShowsTooEarlyTakesNoStars)
         EXPECT_EQ(wallet.Currencies.Get("stars"), 3 + times);
         Have(4 + times);
     }
-    EXPECT_EQ(wallet.Currencies.Get("hop"), 2) << "each reward once";
+    EXPECT_EQ(wallet.Currencies.Get("hop"), 1) << "each reward once";
     Have(11);
     EXPECT_THAT(Available("spring"), ElementsAre("hop 2"));
+    SetClock(101, "summer");
+    EXPECT_EQ(wallet.Currencies.Get("hop"), 1 + 2);
+    EXPECT_THAT(Available("summer"), ElementsAre("hop 1"));
 }
 
 TEST_F(BattlePassTest, StagesThatWereReachedNeverChange)
