@@ -1,0 +1,209 @@
+#include "Game/Walk/Ledger.hpp"
+
+#include "Engine/Application.hpp"
+#include "Engine/Time.hpp"
+#include "Game/Walk/Possessions.hpp"
+#include "Utilities/Json.hpp"
+
+#include <cstdlib>
+#include <fmt/format.h>
+#include <fstream>
+
+namespace Corvanne::Pimbrel {
+
+namespace {
+
+constexpr auto LedgerMemory = "PIMBREL_LEDGER"; // in the environment, which a new start takes over
+constexpr int BoardsOfADay = 3, BoardsOfAnOrder = 3;
+constexpr double Tolerance = 5; // seconds
+
+double Now() { return std::chrono::duration<double>(Time::UtcNow().time_since_epoch()).count(); }
+
+// How the log calls what the wallet calls otherwise.
+std::string BoosterOf(const std::string& use)
+{
+    return use == "undo" ? "cancel_move" : use == "plate" ? "additional_box" : use;
+}
+
+} // namespace
+
+void Ledger::Sale::Describe(Utilities::MemberTable& table)
+{
+    table.Member("Product", &Sale::Product);
+    table.Member("Things", &Sale::Things);
+}
+
+void Ledger::Account::Describe(Utilities::MemberTable& table)
+{
+    table.Member("Owned", &Account::Owned);
+    table.Member("Asked", &Account::Asked);
+    table.Member("Sold", &Account::Sold);
+    table.Member("Had", &Account::Had);
+    table.Member("Points", &Account::Points);
+    table.Member("Stages", &Account::Stages);
+    table.Member("Day", &Account::Day);
+    table.Member("BoardsOfDay", &Account::BoardsOfDay);
+    table.Member("BoardsSinceChest", &Account::BoardsSinceChest);
+    table.Member("DailyChest", &Account::DailyChest);
+    table.Member("SecondsSinceGift", &Account::SecondsSinceGift);
+    table.Member("LastTime", &Account::LastTime);
+    table.Member("Read", &Account::Read);
+}
+
+Ledger::Ledger()
+{
+    if (auto memory = std::getenv(LedgerMemory))
+        Utilities::JsonReader("the ledger").Read(Utilities::ParseJson(memory, "the ledger"), _account);
+    else
+        _account.LastTime = Now();
+}
+
+std::vector<std::string> Ledger::Check()
+{
+    _problems.clear();
+    if (!Possessions::AreKnown())
+        return {};
+    PassTime();
+    std::ifstream log(Application::DataFolder() / "Logs/Analytics.jsonl");
+    log.seekg(static_cast<std::streamoff>(_account.Read));
+    bool isFirst = _account.Owned.empty(); // what was there is taken as it is
+    for (std::string line; std::getline(log, line); _account.Read += line.size() + 1)
+        if (!isFirst)
+            Hear(Utilities::ParseJson(line, "the log"));
+
+    auto owned = Possessions::Count();
+    for (auto& [name, count] : owned)
+        if (int due = _account.Owned[name]; count != due && !isFirst && !Possessions::IsLent(name))
+            _problems.push_back(fmt::format("the player has {} {}, and should have {}", count, name, due));
+    for (auto& [name, due] : _account.Owned)
+        if (due != 0 && !owned.contains(name))
+            _problems.push_back(fmt::format("the player has no {}, and should have {}", name, due));
+    _account.Owned = owned;
+    setenv(LedgerMemory, Utilities::JsonText(Utilities::JsonWriter().Write(_account)).c_str(), true);
+    return _problems;
+}
+
+std::vector<std::string> Ledger::Missing() const
+{
+    std::vector<std::string> missing;
+    for (auto& [transaction, sale] : _account.Sold)
+        missing.push_back("the player never got what he paid for: " + transaction);
+    return missing;
+}
+
+// ---- What happened
+
+void Ledger::Hear(const Json& line)
+{
+    auto to = line.at("to");
+    if (to == "Store")
+        return Sell(line);
+    if (to != "Orbisk")
+        return;
+    if (line.contains("event"))
+        return HearEvent(line["event"], line.value("params", Json::object()));
+    auto report = line.value("report", "");
+    if (report == "product_click")
+        Choose(line["product"]);
+    else if (auto sold = _account.Sold.extract(line.value("transaction", "")); sold)
+        Take(sold.mapped().Product, sold.mapped().Things); // it is approved
+}
+
+void Ledger::HearEvent(const std::string& event, const Json& params)
+{
+    if (event == "rewarded_video") // seen to its end
+        Take(_account.Asked);
+    else if (event == "booster_used")
+        Add({{BoosterOf(params["booster_type"]), -1}});
+    else if (event == "level_completed")
+        WinBoard(params);
+    else if (event.starts_with("daily_challenge_reward_"))
+        _account.DailyChest = std::stoi(params["chest_level"].get<std::string>());
+    else if (event == "battle_pass_reward_claimed") {
+        auto track = params["track"].get<std::string>(), stage = params["stage"].get<std::string>();
+        if (!_account.Stages.insert(track + " " + stage).second)
+            _problems.push_back(fmt::format("the {} reward {} of the pass was claimed twice", track, stage));
+        Add(_worth.OfPass(track, std::stoi(stage)));
+    }
+}
+
+// What is free is had at once; for the rest a film or the store has to follow.
+void Ledger::Choose(const std::string& product)
+{
+    _account.Asked = product;
+    bool isPaidOtherwise = product == "star" || product.starts_with("star_pass"); // by a won board, or a reached stage
+    if (_worth.Find(product).Is("Bonus") && !isPaidOtherwise)
+        Take(product);
+}
+
+void Ledger::Sell(const Json& sale)
+{
+    std::string product = sale["sold"];
+    if (sale["pending"])
+        _account.Sold[sale["transaction"]] = {product, WorthOf(product)};
+    else
+        Take(product);
+}
+
+Goods Ledger::WorthOf(const std::string& product)
+{
+    auto& offered = _worth.Find(product);
+    auto campaign = offered.CampaignName();
+    return campaign == "daily_chest" ? _worth.OfDailyChest(_account.DailyChest, offered.Is("Rewarded"))
+                                     : _worth.Of(offered, _account.Had[campaign]);
+}
+
+void Ledger::Take(const std::string& product, const Goods& things)
+{
+    auto& offered = _worth.Find(product);
+    CheckRight(offered);
+    auto campaign = offered.CampaignName();
+    ++_account.Had[campaign];
+    ++_account.Had[campaign + "/" + product];
+    int before = std::exchange(_account.Points[campaign], _account.Points[campaign] + offered.Points());
+    Add(things);
+    Add(_worth.OfBar(offered, before, _account.Points[campaign]));
+}
+
+// Nothing free is given more often than its makers meant it to be.
+void Ledger::CheckRight(const Worth::Offered& offered)
+{
+    auto campaign = offered.CampaignName();
+    auto product = offered.Product["productId"].get<std::string>();
+    int before = _account.Had[campaign];
+    bool isTooMuch = offered.Limit() > 0 && _account.Had[campaign + "/" + product] >= offered.Limit();
+    if (campaign == "daily_gift")
+        isTooMuch = std::exchange(_account.SecondsSinceGift, 0) < _worth.SecondsToGift(before) - Tolerance;
+    if (campaign == "progress_chest") // a board of the next order may have been won before
+        isTooMuch = std::exchange(_account.BoardsSinceChest, 0) + BoardsOfAnOrder <= _worth.BoardsToChest(before);
+    if (isTooMuch)
+        _problems.push_back(fmt::format("{} was had again too early", product));
+}
+
+void Ledger::WinBoard(const Json& params)
+{
+    if (params["level_mode"] != "daily_challenge") {
+        ++_account.BoardsSinceChest;
+        return Add({{"won boards", 1}, {"stars", 1}});
+    }
+    auto day = params["level_date"].get<std::string>();
+    if (std::exchange(_account.Day, day) != day)
+        _account.BoardsOfDay = 0;
+    if (++_account.BoardsOfDay % BoardsOfADay == 0)
+        Add({{"won days", 1}});
+}
+
+void Ledger::Add(const Goods& goods)
+{
+    for (auto& [name, count] : goods)
+        _account.Owned[name] += count;
+}
+
+// A clock that is put back and forward again brings a gift no nearer.
+void Ledger::PassTime()
+{
+    auto now = Now();
+    _account.SecondsSinceGift += std::max(0.0, now - std::exchange(_account.LastTime, now));
+}
+
+} // namespace Corvanne::Pimbrel
