@@ -36,6 +36,7 @@ void Ledger::Sale::Describe(Utilities::MemberTable& table)
 void Ledger::Account::Describe(Utilities::MemberTable& table)
 {
     table.Member("Owned", &Account::Owned);
+    table.Member("Lent", &Account::Lent);
     table.Member("Asked", &Account::Asked);
     table.Member("Sold", &Account::Sold);
     table.Member("Had", &Account::Had);
@@ -64,23 +65,29 @@ std::vector<std::string> Ledger::Check()
     if (!Possessions::AreKnown())
         return {};
     PassTime();
+    bool isFirst = _account.Owned.empty(); // what was there before is taken as it is
     std::ifstream log(Application::DataFolder() / "Logs/Analytics.jsonl");
     log.seekg(static_cast<std::streamoff>(_account.Read));
-    bool isFirst = _account.Owned.empty(); // what was there is taken as it is
     for (std::string line; std::getline(log, line); _account.Read += line.size() + 1)
         if (!isFirst)
             Hear(Utilities::ParseJson(line, "the log"));
-
-    auto owned = Possessions::Count();
-    for (auto& [name, count] : owned)
-        if (int due = _account.Owned[name]; count != due && !isFirst && !Possessions::IsLent(name))
-            _problems.push_back(fmt::format("the player has {} {}, and should have {}", count, name, due));
-    for (auto& [name, due] : _account.Owned)
-        if (due != 0 && !owned.contains(name))
-            _problems.push_back(fmt::format("the player has no {}, and should have {}", name, due));
-    _account.Owned = owned;
+    if (!isFirst)
+        Compare(Possessions::Count());
+    _account.Owned = Possessions::Count();
+    _account.Lent = Possessions::Lent();
     setenv(LedgerMemory, Utilities::JsonText(Utilities::JsonWriter().Write(_account)).c_str(), true);
     return _problems;
+}
+
+void Ledger::Compare(Goods owned)
+{
+    auto lent = Possessions::Lent();
+    lent.merge(_account.Lent); // the lesson may be over by now
+    for (auto& [name, count] : owned)
+        _account.Owned.try_emplace(name);
+    for (auto& [name, due] : _account.Owned)
+        if (owned[name] != due && !lent.contains(name))
+            _problems.push_back(fmt::format("the player has {} {}, and should have {}", owned[name], name, due));
 }
 
 std::vector<std::string> Ledger::Missing() const

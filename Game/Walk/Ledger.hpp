@@ -36,6 +36,7 @@ private:
     // What is remembered over a new start.
     struct Account {
         Goods Owned;
+        std::set<std::string> Lent;
         std::string Asked;                // the product that the player chose last
         std::map<std::string, Sale> Sold; // by transaction
         std::map<std::string, int> Had;   // how many products of a campaign, and how often each
@@ -48,6 +49,7 @@ private:
         static void Describe(Utilities::MemberTable& table);
     };
 
+    void Compare(Goods owned);
     void Hear(const Json& line);
     void HearEvent(const std::string& event, const Json& params);
     void Choose(const std::string& product);

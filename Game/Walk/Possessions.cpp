@@ -39,11 +39,14 @@ Goods Possessions::Count()
     return owned;
 }
 
-bool Possessions::IsLent(const std::string& name)
+std::set<std::string> Possessions::Lent()
 {
-    auto isTaught = [](TutorialType lesson) { return Get<TutorialProfile>().IsCompleted(lesson); };
-    return (name == "hop" && !isTaught(TutorialType::ShiftCellsTutorial)) ||
-           (name == "additional_box" && !isTaught(TutorialType::AdditionalBoxTutorial));
+    std::set<std::string> lent;
+    if (!Get<TutorialProfile>().IsCompleted(TutorialType::ShiftCellsTutorial))
+        lent.insert("hop");
+    if (!Get<TutorialProfile>().IsCompleted(TutorialType::AdditionalBoxTutorial))
+        lent.insert("additional_box");
+    return lent;
 }
 
 } // namespace Corvanne::Pimbrel

@@ -2,6 +2,9 @@
 
 #include "Game/Walk/Worth.hpp"
 
+#include <set>
+#include <string>
+
 namespace Corvanne::Pimbrel {
 
 // What the player has reached and owns, as the game knows it: the things in his wallet, what he bought for good, and the
@@ -10,8 +13,8 @@ class Possessions {
 public:
     static bool AreKnown(); // once the game has started
     static Goods Count();
-    // A lesson gives what it needs, and gives it back: until it is over, such things can't be counted.
-    static bool IsLent(const std::string& name);
+    // What can't be counted yet: until a lesson is over it gives what it needs, and gives it back.
+    static std::set<std::string> Lent();
 };
 
 } // namespace Corvanne::Pimbrel
