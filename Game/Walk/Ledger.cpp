@@ -17,8 +17,6 @@ constexpr auto LedgerMemory = "PIMBREL_LEDGER"; // in the environment, which a n
 constexpr int BoardsOfADay = 3, BoardsOfAnOrder = 3;
 constexpr double Tolerance = 5; // seconds
 
-double Now() { return std::chrono::duration<double>(Time::UtcNow().time_since_epoch()).count(); }
-
 // How the log calls what the wallet calls otherwise.
 std::string BoosterOf(const std::string& use)
 {
@@ -47,7 +45,7 @@ void Ledger::Account::Describe(Utilities::MemberTable& table)
     table.Member("BoardsSinceChest", &Account::BoardsSinceChest);
     table.Member("DailyChest", &Account::DailyChest);
     table.Member("SecondsSinceGift", &Account::SecondsSinceGift);
-    table.Member("LastTime", &Account::LastTime);
+    table.Member("Clock", &Account::Clock);
     table.Member("Read", &Account::Read);
 }
 
@@ -56,7 +54,7 @@ Ledger::Ledger()
     if (auto memory = std::getenv(LedgerMemory))
         Utilities::JsonReader("the ledger").Read(Utilities::ParseJson(memory, "the ledger"), _account);
     else
-        _account.LastTime = Now();
+        _account.Clock = Time::UtcNow();
 }
 
 std::vector<std::string> Ledger::Check()
@@ -64,7 +62,6 @@ std::vector<std::string> Ledger::Check()
     _problems.clear();
     if (!Possessions::AreKnown())
         return {};
-    PassTime();
     bool isFirst = _account.Owned.empty(); // what was there before is taken as it is
     std::ifstream log(Application::DataFolder() / "Logs/Analytics.jsonl");
     log.seekg(static_cast<std::streamoff>(_account.Read));
@@ -102,6 +99,7 @@ std::vector<std::string> Ledger::Missing() const
 
 void Ledger::Hear(const Json& line)
 {
+    PassTime(Utilities::DateTime::Parse(line.at("at").get<std::string>()).value());
     auto to = line.at("to");
     if (to == "Store")
         return Sell(line);
@@ -207,10 +205,9 @@ void Ledger::Add(const Goods& goods)
 }
 
 // A clock that is put back and forward again brings a gift no nearer.
-void Ledger::PassTime()
+void Ledger::PassTime(const Utilities::DateTime& now)
 {
-    auto now = Now();
-    _account.SecondsSinceGift += std::max(0.0, now - std::exchange(_account.LastTime, now));
+    _account.SecondsSinceGift += std::max(0.0, (now - std::exchange(_account.Clock, now)).TotalSeconds());
 }
 
 } // namespace Corvanne::Pimbrel

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Game/Walk/Worth.hpp"
+#include "Utilities/DateTime.hpp"
 #include "Utilities/MemberTable.hpp"
 
 #include <cstdint>
@@ -10,11 +11,11 @@
 
 namespace Corvanne::Pimbrel {
 
-// What the player must own, by an account that the game doesn't write: all that was there, plus what was won, bought and
-// claimed, minus what was used, each once.
+// What the player must own, by an account that the game doesn't write: all that was there, plus what was won, bought
+// and claimed, minus what was used, each once.
 //
-// What happened stands in the log of what leaves the game (SentLog); what it is worth says Worth. What the wallet itself
-// reports is passed over. The account outlives a new start of the game.
+// What happened stands in the log of what leaves the game (SentLog); what it is worth says Worth. What the wallet
+// itself reports is passed over. The account outlives a new start of the game.
 class Ledger {
 public:
     Ledger();
@@ -37,15 +38,16 @@ private:
     struct Account {
         Goods Owned;
         std::set<std::string> Lent;
-        std::string Asked;                // the product that the player chose last
-        std::map<std::string, Sale> Sold; // by transaction
-        std::map<std::string, int> Had;   // how many products of a campaign, and how often each
+        std::string Asked;                 // the product that the player chose last
+        std::map<std::string, Sale> Sold;  // by transaction
+        std::map<std::string, int> Had;    // how many products of a campaign, and how often each
         std::map<std::string, int> Points; // in the bars of campaigns
         std::set<std::string> Stages;      // of the pass, that were claimed
         std::string Day;                   // whose boards are being won
         int BoardsOfDay = 0, BoardsSinceChest = 0, DailyChest = 0;
-        double SecondsSinceGift = 0, LastTime = 0;
-        std::uint64_t Read = 0; // of the log, in bytes
+        double SecondsSinceGift = 0;
+        Utilities::DateTime Clock; // as last seen
+        std::uint64_t Read = 0;    // of the log, in bytes
         static void Describe(Utilities::MemberTable& table);
     };
 
@@ -60,7 +62,7 @@ private:
     void CheckRight(const Worth::Offered& offered);
     void WinBoard(const Json& params);
     void Add(const Goods& goods);
-    void PassTime();
+    void PassTime(const Utilities::DateTime& now);
 
     Worth _worth;
     Account _account;

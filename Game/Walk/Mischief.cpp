@@ -25,21 +25,11 @@ struct Mischief::Deed {
 };
 
 constexpr Mischief::Deed Mischief::Deeds[] = {
-    {486, &Mischief::TapSomething},
-    {90, &Mischief::TapAnywhere},
-    {150, &Mischief::DragSomething},
-    {50, &Mischief::UseTwoFingers},
-    {60, &Mischief::PressBack},
-    {30, &Mischief::Resize},
-    {25, &Mischief::Leave},
-    {30, &Mischief::Wait},
-    {7, &Mischief::SwitchNetwork},
-    {40, &Mischief::WinBoard},
-    {4, &Mischief::PlayOrder},
-    {7, &Mischief::PlayDay},
-    {8, &Mischief::Shop},
-    {4, &Mischief::SetClock},
-    {3, &Mischief::Travel},
+    {486, &Mischief::TapSomething}, {90, &Mischief::TapAnywhere}, {150, &Mischief::DragSomething},
+    {50, &Mischief::UseTwoFingers}, {60, &Mischief::PressBack},   {30, &Mischief::Resize},
+    {25, &Mischief::Leave},         {30, &Mischief::Wait},        {7, &Mischief::SwitchNetwork},
+    {40, &Mischief::WinBoard},      {4, &Mischief::PlayOrder},    {7, &Mischief::PlayDay},
+    {8, &Mischief::Shop},           {4, &Mischief::SetClock},     {3, &Mischief::Travel},
     {6, &Mischief::Kill},
 };
 

@@ -14,7 +14,9 @@ namespace Corvanne::Pimbrel {
 class Mischief {
 public:
     // Each deed is told before it is done.
-    Mischief(std::uint64_t luck, std::function<void(const std::string&)> tell) : _random(luck), _tell(std::move(tell)) {}
+    Mischief(std::uint64_t luck, std::function<void(const std::string&)> tell) : _random(luck), _tell(std::move(tell))
+    {
+    }
     // One of them, by chance. Only where a board had to be found it throws if there is no way to one.
     Task<> Do();
 

@@ -7,8 +7,8 @@
 
 namespace Corvanne::Pimbrel {
 
-// What the player has reached and owns, as the game knows it: the things in his wallet, what he bought for good, and the
-// boards and days that he has won.
+// What the player has reached and owns, as the game knows it: the things in his wallet, what he bought for good, and
+// the boards and days that he has won.
 class Possessions {
 public:
     static bool AreKnown(); // once the game has started

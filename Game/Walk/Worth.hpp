@@ -34,8 +34,8 @@ public:
     Goods Of(const Offered& offered, int hadBefore) const;
     // What the campaign's bar pays on its way from so many points to so many.
     Goods OfBar(const Offered& offered, int from, int to) const;
-    Goods OfPass(const std::string& track, int stage) const;     // "free" or "paid"; the first stage is 0
-    Goods OfDailyChest(int number, bool isDoubled) const;        // of a month, from 1
+    Goods OfPass(const std::string& track, int stage) const; // "free" or "paid"; the first stage is 0
+    Goods OfDailyChest(int number, bool isDoubled) const;    // of a month, from 1
     double SecondsToGift(int hadBefore) const;
     int BoardsToChest(int hadBefore) const;
 
