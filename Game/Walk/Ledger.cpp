@@ -23,12 +23,20 @@ std::string BoosterOf(const std::string& use)
     return use == "undo" ? "cancel_move" : use == "plate" ? "additional_box" : use;
 }
 
+std::string NameOf(int year, int month) { return fmt::format("{}-{:02}", year, month); }
+
 } // namespace
 
 void Ledger::Sale::Describe(Utilities::MemberTable& table)
 {
     table.Member("Product", &Sale::Product);
     table.Member("Things", &Sale::Things);
+}
+
+void Ledger::Month::Describe(Utilities::MemberTable& table)
+{
+    table.Member("WonDays", &Month::WonDays);
+    table.Member("Chests", &Month::Chests);
 }
 
 void Ledger::Account::Describe(Utilities::MemberTable& table)
@@ -40,10 +48,10 @@ void Ledger::Account::Describe(Utilities::MemberTable& table)
     table.Member("Had", &Account::Had);
     table.Member("Points", &Account::Points);
     table.Member("Stages", &Account::Stages);
+    table.Member("Months", &Account::Months);
     table.Member("Day", &Account::Day);
     table.Member("BoardsOfDay", &Account::BoardsOfDay);
     table.Member("BoardsSinceChest", &Account::BoardsSinceChest);
-    table.Member("DailyChest", &Account::DailyChest);
     table.Member("SecondsSinceGift", &Account::SecondsSinceGift);
     table.Member("Clock", &Account::Clock);
     table.Member("Read", &Account::Read);
@@ -122,8 +130,6 @@ void Ledger::HearEvent(const std::string& event, const Json& params)
         Add({{BoosterOf(params["booster_type"]), -1}});
     else if (event == "level_completed")
         WinBoard(params);
-    else if (event.starts_with("daily_challenge_reward_"))
-        _account.DailyChest = std::stoi(params["chest_level"].get<std::string>());
     else if (event == "battle_pass_reward_claimed") {
         auto track = params["track"].get<std::string>(), stage = params["stage"].get<std::string>();
         if (!_account.Stages.insert(track + " " + stage).second)
@@ -154,7 +160,7 @@ Goods Ledger::WorthOf(const std::string& product)
 {
     auto& offered = _worth.Find(product);
     auto campaign = offered.CampaignName();
-    return campaign == "daily_chest" ? _worth.OfDailyChest(_account.DailyChest, offered.Is("Rewarded"))
+    return campaign == "daily_chest" ? _worth.OfDailyChest(OpenDailyChest(), offered.Is("Rewarded"))
                                      : _worth.Of(offered, _account.Had[campaign]);
 }
 
@@ -195,7 +201,28 @@ void Ledger::WinBoard(const Json& params)
     if (std::exchange(_account.Day, day) != day)
         _account.BoardsOfDay = 0;
     if (++_account.BoardsOfDay % BoardsOfADay == 0)
-        Add({{"won days", 1}});
+        WinDay(day);
+}
+
+// The log writes a day as "31.12".
+void Ledger::WinDay(const std::string& day)
+{
+    Add({{"won days", 1}});
+    auto today = _account.Clock.ToLocal();
+    int month = std::stoi(day.substr(3));
+    ++_account.Months[NameOf(today.Year() - (month > today.Month() + 1), month)].WonDays;
+}
+
+// What this month has to give comes before what was left in the last one.
+int Ledger::OpenDailyChest()
+{
+    auto today = _account.Clock.ToLocal();
+    for (auto& day : {today, today.AddMonths(-1)})
+        if (auto& month = _account.Months[NameOf(day.Year(), day.Month())];
+            month.WonDays >= _worth.DaysToChest(month.Chests))
+            return month.Chests++;
+    _problems.push_back("a chest of the calendar was opened too early");
+    return 0;
 }
 
 void Ledger::Add(const Goods& goods)

@@ -34,17 +34,23 @@ private:
         Goods Things;
         static void Describe(Utilities::MemberTable& table);
     };
+    // A month of the calendar.
+    struct Month {
+        int WonDays = 0, Chests = 0;
+        static void Describe(Utilities::MemberTable& table);
+    };
     // What is remembered over a new start.
     struct Account {
         Goods Owned;
         std::set<std::string> Lent;
-        std::string Asked;                 // the product that the player chose last
-        std::map<std::string, Sale> Sold;  // by transaction
-        std::map<std::string, int> Had;    // how many products of a campaign, and how often each
-        std::map<std::string, int> Points; // in the bars of campaigns
-        std::set<std::string> Stages;      // of the pass, that were claimed
-        std::string Day;                   // whose boards are being won
-        int BoardsOfDay = 0, BoardsSinceChest = 0, DailyChest = 0;
+        std::string Asked;                   // the product that the player chose last
+        std::map<std::string, Sale> Sold;    // by transaction
+        std::map<std::string, int> Had;      // how many products of a campaign, and how often each
+        std::map<std::string, int> Points;   // in the bars of campaigns
+        std::set<std::string> Stages;        // of the pass, that were claimed
+        std::map<std::string, Month> Months; // by names such as "2026-01"
+        std::string Day;                     // whose boards are being won
+        int BoardsOfDay = 0, BoardsSinceChest = 0;
         double SecondsSinceGift = 0;
         Utilities::DateTime Clock; // as last seen
         std::uint64_t Read = 0;    // of the log, in bytes
@@ -61,6 +67,8 @@ private:
     void Take(const std::string& product, const Goods& things);
     void CheckRight(const Worth::Offered& offered);
     void WinBoard(const Json& params);
+    void WinDay(const std::string& day);
+    int OpenDailyChest(); // its place among those of its month
     void Add(const Goods& goods);
     void PassTime(const Utilities::DateTime& now);
 

@@ -4,6 +4,7 @@
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Input/EventSystem.hpp"
 #include "Engine/Render/Renderer.hpp"
+#include "Engine/Scene/World.hpp"
 #include "Engine/Screen.hpp"
 #include "Engine/Time.hpp"
 #include "Engine/Walk/TapTargets.hpp"
@@ -35,6 +36,8 @@ constexpr Mischief::Deed Mischief::Deeds[] = {
 
 Task<> Mischief::Do()
 {
+    if (World::FindActive("TestAdvertisement") && _random.Next(2) == 0)
+        co_return co_await SeeFilm();
     int choice = _random.Next(1000);
     auto deed = std::begin(Deeds);
     for (; choice >= deed->Chance; ++deed)
@@ -129,6 +132,13 @@ Task<> Mischief::Wait()
 {
     _tell("waits");
     return Delay(1 + _random.Next(4), {}, DelayKind::Unscaled);
+}
+
+Task<> Mischief::SeeFilm()
+{
+    constexpr double length = 6; // seconds
+    _tell("sees the film to its end");
+    return Delay(length, {}, DelayKind::Unscaled);
 }
 
 Task<> Mischief::SwitchNetwork()

@@ -33,6 +33,7 @@ private:
     Task<> Resize();
     Task<> Leave();
     Task<> Wait();
+    Task<> SeeFilm();
     Task<> SwitchNetwork();
     Task<> WinBoard();
     Task<> PlayOrder();

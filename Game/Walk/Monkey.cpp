@@ -11,6 +11,8 @@
 #include "Game/Walk/SelfPlayer.hpp"
 #include "Game/Walk/Watchdog.hpp"
 
+#include <algorithm>
+#include <array>
 #include <fmt/format.h>
 #include <mutex>
 #include <set>
@@ -21,8 +23,9 @@ namespace Corvanne::Pimbrel {
 namespace {
 
 constexpr int ActionsBetweenChecks = 100;
-constexpr double StoreTime = 60;                        // seconds in which the store approves everything
-constexpr std::string_view AskedFor = "Failed to show"; // an advertisement, by the test card's button "Fail"
+constexpr double StoreTime = 60; // seconds in which the store approves everything
+// What the log says of an advertisement whose card was told to fail, and of a clock that was set.
+constexpr std::array<std::string_view, 2> AskedFor{"Failed to show", "The clock was turned back"};
 
 class Monkey {
 public:
@@ -53,7 +56,8 @@ Monkey::Monkey(int seed, int actions) : _seed(seed), _actions(actions)
 {
     Recall();
     _log = Log::Listen([this](LogKind kind, const std::string& message) {
-        if (kind != LogKind::Info && !message.starts_with(AskedFor))
+        auto isAskedFor = [&](auto words) { return message.contains(words); };
+        if (kind != LogKind::Info && std::ranges::none_of(AskedFor, isAskedFor))
             Complain(message);
     });
 }

@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <fmt/format.h>
+#include <limits>
 
 namespace Corvanne::Pimbrel {
 
@@ -134,9 +135,9 @@ Goods Worth::OfPass(const std::string& track, int stage) const
     return OfStage(Find("star_pass_" + track).Product, stage + 1);
 }
 
-Goods Worth::OfDailyChest(int number, bool isDoubled) const
+Goods Worth::OfDailyChest(int hadBefore, bool isDoubled) const
 {
-    return Sum(Next(_settings["daily_challenge_config"], number - 1)["items"], isDoubled ? 2 : 1);
+    return Sum(Next(_settings["daily_challenge_config"], hadBefore)["items"], isDoubled ? 2 : 1);
 }
 
 double Worth::SecondsToGift(int hadBefore) const
@@ -147,6 +148,14 @@ double Worth::SecondsToGift(int hadBefore) const
 int Worth::BoardsToChest(int hadBefore) const
 {
     return Next(_settings["progress_chest_config"], hadBefore)["progress_chest_capacity"];
+}
+
+int Worth::DaysToChest(int hadBefore) const
+{
+    auto& chests = _settings["daily_challenge_config"];
+    return hadBefore < std::ssize(chests)
+               ? chests[static_cast<std::size_t>(hadBefore)]["daily_challenge_capacity"].get<int>()
+               : std::numeric_limits<int>::max();
 }
 
 } // namespace Corvanne::Pimbrel

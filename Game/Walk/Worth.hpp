@@ -35,9 +35,10 @@ public:
     // What the campaign's bar pays on its way from so many points to so many.
     Goods OfBar(const Offered& offered, int from, int to) const;
     Goods OfPass(const std::string& track, int stage) const; // "free" or "paid"; the first stage is 0
-    Goods OfDailyChest(int number, bool isDoubled) const;    // of a month, from 1
+    Goods OfDailyChest(int hadBefore, bool isDoubled) const; // in its month
     double SecondsToGift(int hadBefore) const;
     int BoardsToChest(int hadBefore) const;
+    int DaysToChest(int hadBefore) const; // of its month, and impossibly many after the last one
 
 private:
     std::map<std::string, Offered> _products;
