@@ -117,10 +117,10 @@ void ParticleSystem::Emit(float from, float to)
     if (to < from)
         return;
     for (auto& burst : Bursts)
-        for (int cycle = 0; cycle < burst.Cycles; ++cycle)
+        for (int cycle = 0; cycle < std::min(burst.Cycles, MostParticles); ++cycle)
             if (float due = burst.Time + cycle * burst.Interval; due >= from && due < to)
                 Add(burst.Count);
-    _owed += Rate * (to - from);
+    _owed = std::min(_owed + Rate * (to - from), static_cast<float>(MostParticles));
     int whole = static_cast<int>(_owed);
     _owed -= static_cast<float>(whole);
     Add(whole);
@@ -135,7 +135,7 @@ float ParticleSystem::Pick(Vector2 range)
 void ParticleSystem::Add(int count)
 {
     auto world = StaysBehind ? GetNode().WorldMatrix() : Affine();
-    for (; count > 0 && Count() < MaxParticles; --count) {
+    for (; count > 0 && Count() < std::min(MaxParticles, MostParticles); --count) {
         float angle = Radians(Direction + Pick({-Spread, Spread}));
         Vector2 place;
         if (Shape == ParticleShape::Circle) {

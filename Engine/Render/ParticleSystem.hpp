@@ -27,6 +27,8 @@ struct ParticleBurst {
 // the world and a canvas. A range is [from, to]; every particle takes its own value from it.
 class ParticleSystem final : public Drawable {
 public:
+    static constexpr int MostParticles = 500;
+
     // ---- Emission
     bool PlayOnAwake = true; // whenever it becomes active
     bool Loop = false;
@@ -34,7 +36,7 @@ public:
     float Delay = 0;
     float Rate = 0; // particles a second
     std::vector<ParticleBurst> Bursts;
-    int MaxParticles = 500;
+    int MaxParticles = MostParticles; // no more than that
 
     // ---- Where they begin and fly
     ParticleShape Shape = ParticleShape::Point;

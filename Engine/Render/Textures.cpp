@@ -80,10 +80,11 @@ private:
 struct TexturesState {
     SDL_Renderer* renderer = nullptr;
     bool inBackground = false;
+    bool isPatient = false;
     std::int64_t frame = 0;
     int generation = 1;
     std::vector<Page> pages;
-    TexturePart white;
+    TexturePart white, nothing;
     std::unordered_map<std::string, std::shared_ptr<Picture>> pictures;
     std::unordered_map<std::string, Utilities::Json> slices; // by folder
     std::unique_ptr<Workshop> workshop = std::make_unique<Workshop>();
@@ -104,6 +105,17 @@ SDL_Texture* NewTexture(int width, int height)
     SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
     SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
     return texture;
+}
+
+TexturePart Spot(TexturePart& spot, Uint32 color)
+{
+    if (!spot) {
+        Surface pixels(SDL_CreateRGBSurfaceWithFormat(0, 4, 4, 32, SDL_PIXELFORMAT_RGBA32));
+        SDL_FillRect(pixels.get(), nullptr, color);
+        auto part = Textures::Upload(*pixels);
+        spot = {part.Texture, {part.Uv.x + part.Uv.width / 2, part.Uv.y + part.Uv.height / 2, 0, 0}, {}};
+    }
+    return spot;
 }
 
 // What the list beside the picture says of its borders.
@@ -181,17 +193,8 @@ TexturePart Textures::Add(const SDL_Surface& pixels)
 
 int Textures::Generation() { return TheTextures().generation; }
 
-TexturePart Textures::White()
-{
-    auto& white = TheTextures().white;
-    if (!white) {
-        Surface spot(SDL_CreateRGBSurfaceWithFormat(0, 4, 4, 32, SDL_PIXELFORMAT_RGBA32));
-        SDL_FillRect(spot.get(), nullptr, 0xFFFFFFFF);
-        white = Upload(*spot);
-        white = {white.Texture, {white.Uv.x + white.Uv.width / 2, white.Uv.y + white.Uv.height / 2, 0, 0}, {}};
-    }
-    return white;
-}
+TexturePart Textures::White() { return Spot(TheTextures().white, 0xFFFFFFFF); }
+TexturePart Textures::Nothing() { return Spot(TheTextures().nothing, 0); }
 
 void Textures::Start(SDL_Renderer* renderer, bool inBackground)
 {
@@ -217,7 +220,7 @@ void Textures::Clear()
     for (auto& page : state.pages)
         SDL_DestroyTexture(page.texture);
     state.pages.clear();
-    state.white = {};
+    state.white = state.nothing = {};
     ++state.generation;
 }
 
@@ -238,6 +241,8 @@ std::vector<Picture*>& Textures::All()
 
 std::int64_t Textures::Frame() { return TheTextures().frame; }
 bool Textures::InBackground() { return TheTextures().inBackground; }
+bool Textures::IsPatient() { return TheTextures().isPatient; }
+void Textures::SetPatient(bool isPatient) { TheTextures().isPatient = isPatient; }
 float Textures::CanvasScale() { return std::min(Screen::Size().x / 1080, Screen::Size().y / 1920); }
 
 void Textures::Work(std::packaged_task<Surface()> work, bool urgent)
