@@ -90,24 +90,22 @@ std::optional<std::string> SafeFile::Read(const std::filesystem::path& path, std
     struct stat state{};
     if (fstat(file.Descriptor(), &state) != 0)
         Fail("Can't read", path);
-    errno = S_ISDIR(state.st_mode) ? EISDIR : EINVAL;
-    if (!S_ISREG(state.st_mode))
+    auto size = static_cast<std::size_t>(state.st_size); // some files of the system have more, without an end
+    errno = S_ISDIR(state.st_mode) ? EISDIR : !S_ISREG(state.st_mode) ? EINVAL : size > largest ? EFBIG : 0;
+    if (errno)
         Fail("Can't read", path);
-    auto size = static_cast<std::size_t>(state.st_size);
     std::string content;
     char block[16384];
-    for (;;) {
-        errno = EFBIG;
-        if (std::max(size, content.size()) > largest) // some files of the system have more than they say
-            Fail("Can't read", path);
+    while (content.size() < size) {
         auto count = read(file.Descriptor(), block, sizeof block);
         if (count == 0)
-            return content;
+            break;
         if (count < 0 && errno != EINTR)
             Fail("Can't read", path);
         if (count > 0)
             content.append(block, static_cast<std::size_t>(count));
     }
+    return content;
 }
 
 } // namespace Corvanne::Utilities

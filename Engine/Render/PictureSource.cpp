@@ -211,7 +211,7 @@ Surface WithEdge(const SDL_Surface& pixels)
 }
 
 PictureSource::PictureSource(std::string_view name, std::string bytes, std::optional<int> screen)
-    : _name(name), _isFromOutside(screen), _longestSide(std::clamp(screen.value_or(LargestSide), 1, LargestSide))
+    : _name(name), _screen(screen)
 {
     try {
         Read(std::move(bytes));
@@ -257,7 +257,8 @@ PictureSource::~PictureSource()
 
 int PictureSource::MaximumWidth() const
 {
-    int width = std::max(static_cast<int>(static_cast<float>(_longestSide) * std::min(1.f, _size.x / _size.y)), 1);
+    int width = std::max(
+        static_cast<int>(std::min(_screen.value_or(LargestSide), LargestSide) * std::min(1.f, _size.x / _size.y)), 1);
     return _pixels ? std::min(width, _pixels->w) : width;
 }
 

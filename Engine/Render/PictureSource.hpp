@@ -25,7 +25,7 @@ public:
     Vector2 Size() const { return _size; }
     const TexturePart& Texture() const { return _texture; } // if it has one
     // Nobody knows how long it takes to make one of its sizes, so no frame may wait for it.
-    bool IsFromOutside() const { return _isFromOutside; }
+    bool IsFromOutside() const { return _screen.has_value(); }
     // No larger one has more to show.
     int MaximumWidth() const;
     // The picture at a width in pixels, its height to match, with a transparent edge of one pixel around it that
@@ -39,10 +39,9 @@ private:
     Surface Draw(int width) const;
 
     std::string _name;
-    bool _isFromOutside = false;
-    int _longestSide = 0;
-    std::string _drawing; // the text of an SVG file
-    Surface _pixels;      // any other picture
+    std::optional<int> _screen; // its longest side, for what comes from outside
+    std::string _drawing;       // the text of an SVG file
+    Surface _pixels;            // any other picture
     TexturePart _texture;
     Vector2 _size;
 };

@@ -11,6 +11,8 @@
 #include "Tests/CoreTest.hpp"
 #include "Utilities/SafeFile.hpp"
 
+#include <future>
+
 namespace Corvanne::Core {
 using namespace Utilities;
 using testing::Contains;
