@@ -15,7 +15,7 @@ namespace Corvanne::Drawing {
 namespace {
 
 constexpr std::size_t MostBytes = 1 << 20, MostNumbers = 50'000;
-constexpr int MostParts = 2000;
+constexpr int MostParts = 1000;
 constexpr double MostDashes = 100'000;
 // How much longer a line can be than its numbers together: a circle is 6.3 times its radius.
 constexpr double LongestLine = 6.3;

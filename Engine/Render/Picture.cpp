@@ -76,23 +76,21 @@ TexturePart Picture::At(Vector2 pixels)
         Arrive(true);
         nearest = Nearest(width);
     }
-    if (isPatient) {
-        if (!nearest || (nearest->width != width && StandsStill(width)))
-            Prepare(pixels);
-        if (!nearest)
-            return Textures::Nothing();
-    } else if (!nearest || nearest->width < width * GoodEnough) {
+    bool isTooSmall = !nearest || nearest->width < width * GoodEnough;
+    if (isTooSmall) {
         // What begins small is about to grow to its usual size.
         int usual = WidthFor(NaturalSize() * Textures::CanvasScale());
         if (nearest || width < usual * (1 - GoodEnough))
             width = std::max(width, usual);
-        nearest = &Keep(width, *_source->Make(width));
-    } else if (std::abs(nearest->width - width) > (width < LargeWidth ? 0 : 1) && StandsStill(width)) {
-        if (Textures::InBackground())
-            Prepare(pixels);
+    }
+    if (isTooSmall || (std::abs(nearest->width - width) > (width < LargeWidth ? 0 : 1) && StandsStill(width))) {
+        if (isPatient || (!isTooSmall && Textures::InBackground()))
+            Prepare({static_cast<float>(width), 0});
         else
             nearest = &Keep(width, *_source->Make(width));
     }
+    if (!nearest)
+        return Textures::Nothing();
     nearest->lastUse = Textures::Frame();
     return nearest->part;
 }

@@ -1,6 +1,7 @@
 #include "Engine/Render/PictureSize.hpp"
 
 #include <algorithm>
+#include <cmath>
 #include <cstdint>
 #include <fmt/format.h>
 #include <stdexcept>

@@ -19,7 +19,8 @@ namespace {
 constexpr int PageSize = 1024;
 constexpr int LargestShared = 400; // pictures with a longer side get a texture of their own
 constexpr int MostPages = 24;
-constexpr int KeepFrames = 1800; // half a minute
+constexpr int KeepFrames = 1800;                                  // half a minute
+constexpr int MostLetterPixels = 400'000, MostLargeLetters = 100; // of guests: in a frame, and in all
 
 // A texture that many small pictures share, filled row by row. It starts anew when the last of them was given back.
 struct Page {
@@ -81,6 +82,7 @@ struct TexturesState {
     SDL_Renderer* renderer = nullptr;
     bool inBackground = false;
     bool isPatient = false;
+    int letterPixels = 0, largeLetters = 0; // of guests
     std::int64_t frame = 0;
     int generation = 1;
     std::vector<Page> pages;
@@ -185,6 +187,10 @@ void Textures::WarmUp()
 
 TexturePart Textures::Add(const SDL_Surface& pixels)
 {
+    if (auto& state = TheTextures(); state.isPatient) {
+        state.letterPixels += pixels.w * pixels.h;
+        state.largeLetters += std::max(pixels.w, pixels.h) + 2 > LargestShared;
+    }
     if (pixels.format->format == SDL_PIXELFORMAT_RGBA32)
         return Upload(*WithEdge(pixels));
     Surface converted(SDL_ConvertSurfaceFormat(const_cast<SDL_Surface*>(&pixels), SDL_PIXELFORMAT_RGBA32, 0));
@@ -205,6 +211,7 @@ void Textures::Start(SDL_Renderer* renderer, bool inBackground)
 void Textures::BeginFrame()
 {
     auto& state = TheTextures();
+    state.letterPixels = 0;
     if (++state.frame % 300 == 0)
         for (auto picture : state.frame > KeepFrames ? All() : std::vector<Picture*>())
             picture->DropUnused(state.frame - KeepFrames);
@@ -221,6 +228,7 @@ void Textures::Clear()
         SDL_DestroyTexture(page.texture);
     state.pages.clear();
     state.white = state.nothing = {};
+    state.largeLetters = 0;
     ++state.generation;
 }
 
@@ -243,6 +251,12 @@ std::int64_t Textures::Frame() { return TheTextures().frame; }
 bool Textures::InBackground() { return TheTextures().inBackground; }
 bool Textures::IsPatient() { return TheTextures().isPatient; }
 void Textures::SetPatient(bool isPatient) { TheTextures().isPatient = isPatient; }
+bool Textures::HasRoomForLetters()
+{
+    auto& state = TheTextures();
+    return !state.isPatient || (state.letterPixels < MostLetterPixels && state.largeLetters < MostLargeLetters &&
+                                state.pages.size() < MostPages / 2);
+}
 float Textures::CanvasScale() { return std::min(Screen::Size().x / 1080, Screen::Size().y / 1920); }
 
 void Textures::Work(std::packaged_task<Surface()> work, bool urgent)

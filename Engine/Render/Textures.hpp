@@ -44,6 +44,8 @@ public:
     // While guests are drawn: a picture that isn't there yet comes some frames later.
     static bool IsPatient();
     static void SetPatient(bool isPatient);
+    // Letters are made within the frame: guests get some in each, and leave room for the game's own.
+    static bool HasRoomForLetters();
     static float CanvasScale(); // pixels that a canvas unit usually takes
     static void Work(std::packaged_task<Surface()> work, bool urgent = true);
     // Takes a picture with its transparent edge; the part that it gives is without.

@@ -46,8 +46,8 @@ struct GuestsTest : GameTest {
     static Json Many(int count, const std::string& node) { return Json(std::vector<Json>(count, Json::parse(node))); }
     static std::string Screen(const Json& children, const std::string& components = "")
     {
-        auto screen = Json::parse(R"({"Rect": {"Anchor": "stretch"}, "Components": {"BundledTemplate": {})" +
-                                  components + "}}");
+        auto screen =
+            Json::parse(R"({"Rect": {"Anchor": "stretch"}, "Components": {"BundledTemplate": {})" + components + "}}");
         screen["Children"] = children;
         return screen.dump();
     }
@@ -71,9 +71,11 @@ TEST_F(GuestsTest, NeverHoldTheGameUp)
                                       R"(, "BundleLocalization": {"Texts": {"en": {"x": ")" + text + R"("}}})"));
     data.Write("pictures.json", Screen(Many(900, R"({"Rect": {"Size": [9000, 9000]}, "Components":
         {"Image": {"Sprite": "Art/UI/splash.svg"}}})")));
-    for (std::string file : {"pipe.png", "endless.png", "layers.svg", "showers.json", "letters.json", "pictures.json"}) {
+    for (std::string file :
+         {"pipe.png", "endless.png", "layers.svg", "showers.json", "letters.json", "pictures.json"}) {
         slowest = 0;
         Offer(file.ends_with("json") ? "Bundle" : "Image", file);
+        EXPECT_EQ(World::FindActive("LtoBundleView") != nullptr, file.ends_with("json")) << file;
         Application::OpenLink("pimbrel://open_spot_weekend_badge");
         PlayWatched(2);
         EventSystem::PressKey(Key::Back);
