@@ -17,7 +17,7 @@ namespace Corvanne {
 
 namespace {
 
-constexpr std::size_t LargestContent = 32 << 20;
+constexpr std::size_t LargestContent = 8 << 20;
 constexpr std::uintmax_t LargestAtOnce = 1 << 20; // reading more takes longer than a frame
 
 struct Request {
