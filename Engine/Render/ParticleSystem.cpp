@@ -91,6 +91,7 @@ void ParticleSystem::Disabled()
 {
     _playing = false;
     _particles.clear();
+    Recount();
 }
 
 void ParticleSystem::Update()
@@ -135,7 +136,7 @@ float ParticleSystem::Pick(Vector2 range)
 void ParticleSystem::Add(int count)
 {
     auto world = StaysBehind ? GetNode().WorldMatrix() : Affine();
-    for (; count > 0 && Count() < std::min(MaxParticles, MostParticles); --count) {
+    for (count = std::min({count, MaxParticles - Count(), MostParticles - _all}); count > 0; --count) {
         float angle = Radians(Direction + Pick({-Spread, Spread}));
         Vector2 place;
         if (Shape == ParticleShape::Circle) {
@@ -150,6 +151,7 @@ void ParticleSystem::Add(int count)
                               Pick(Size), Pick(Rotation), Pick(Spin), _random.Next(static_cast<int>(Sprites.size())),
                               Colors.empty() ? Color{} : Colors[_random.Next(static_cast<int>(Colors.size()))]});
     }
+    Recount();
 }
 
 void ParticleSystem::Move(float step)
@@ -165,6 +167,7 @@ void ParticleSystem::Move(float step)
         particle.rotation += particle.spin * step;
     }
     std::erase_if(_particles, [](auto& particle) { return particle.age >= particle.lifetime; });
+    Recount();
 }
 
 void ParticleSystem::Draw(DrawList& list, const DrawState& state)
