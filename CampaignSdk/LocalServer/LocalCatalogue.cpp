@@ -189,6 +189,12 @@ const LocalCampaign* LocalCatalogue::FindCampaign(std::string_view name) const
     return found == _campaigns.end() ? nullptr : &*found;
 }
 
+const LocalOffer* LocalCatalogue::FindOffer(std::string_view name) const
+{
+    auto found = std::ranges::find(_offers, name, &LocalOffer::name);
+    return found == _offers.end() ? nullptr : &*found;
+}
+
 Json LocalCatalogue::Features() const
 {
     // There is always one, so that nobody waits for a server that has sent nothing.

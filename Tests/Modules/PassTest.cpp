@@ -102,6 +102,27 @@ TEST_F(PassTest, WhoIsTakenAwayWhileItCountsHasSeenIt)
               Core::BattlePassProductItemState::Available);
 }
 
+TEST_F(PassTest, ANewPassBesideItHasATimeOfItsOwn)
+{
+    data.Write("Campaigns.json", R"({"campaigns": [{"name": "spring", "spot": "pass_badge", "type": "mixed",
+        "screen": {"type": "Custom", "screenId": "default_battle_pass", "attributes": {
+            "id": "spring", "currency": "stars", "product_id": "no_ads", "stages": {"stage_1": 1}}},
+        "products": [{"productId": "free", "productType": "Bonus",
+                      "productContext": {"items": [{"stage": 1, "bonus": "hop", "count": 1}]}},
+                     {"productId": "paid", "productType": "Bonus",
+                      "productContext": {"items": [{"stage": 1, "bonus": "hop", "count": 1}]}},
+                     {"productId": "no_ads", "productType": "NonConsumable"}]}],
+        "offers": [{"name": "spring", "spot": "pass_badge", "hours": 100, "badgeCreative": {}}]})");
+    auto end = pass.EndDate;
+    SyncCampaigns();
+    Play(1);
+    auto& passes = Get<Core::BattlePassService>();
+    auto spring = passes.GetBattlePassInfo("spring");
+    ASSERT_TRUE(spring);
+    EXPECT_EQ((spring->EndDate - spring->StartDate).TotalHours(), 100);
+    EXPECT_EQ(passes.GetBattlePassInfo("star_pass_1")->EndDate, end);
+}
+
 TEST_F(PassTest, ABrokenPassClosesAgain)
 {
     Offer(R"({ "name": "star_pass", "spot": "pass_badge", "type": "mixed", "screen": { "type": "Custom",

@@ -25,9 +25,10 @@ using Utilities::BoxedMap, Utilities::DictionaryExtensions;
 Task<> BattlePassService::InitializeAsync(std::stop_token)
 {
     AddDisposer(OrbiskManager::Lto::OnAdded().Subscribe([this](auto& offer) { ProcessLimitedTimeOffer(offer); }));
+    for (auto event : {&OrbiskManager::Lto::OnRemoved(), &OrbiskManager::Lto::OnFinished()})
+        AddDisposer(event->Subscribe([this](auto&) { ProcessActiveOffers(); }));
     if (OrbiskManager::Initialized())
-        for (auto& offer : OrbiskManager::Lto::GetActiveLtoOffers())
-            ProcessLimitedTimeOffer(offer);
+        ProcessActiveOffers();
     return FinishedTask();
 }
 
@@ -38,10 +39,17 @@ std::shared_ptr<const Orbisk::MixedCampaign> BattlePassService::CampaignAt(const
     return campaign && CampaignExtensions::GetScreenId(*campaign) == PanelIds::BattlePass ? campaign : nullptr;
 }
 
+void BattlePassService::ProcessActiveOffers()
+{
+    for (auto& offer : OrbiskManager::Lto::GetActiveLtoOffers())
+        ProcessLimitedTimeOffer(offer);
+}
+
+// A pass waits until no other offer has its spot.
 void BattlePassService::ProcessLimitedTimeOffer(const Orbisk::LtoInfo& offer)
 {
     auto campaign = CampaignAt(offer.Spot);
-    if (!campaign)
+    if (!campaign || campaign->Name != offer.CampaignName)
         return;
     try {
         InitializeBattlePass(offer, campaign->Creative->Attributes, campaign->Products);

@@ -83,6 +83,7 @@ protected:
 
 private:
     std::shared_ptr<const Orbisk::MixedCampaign> CampaignAt(const std::string& spot) const; // null if it is no pass
+    void ProcessActiveOffers();
     void ProcessLimitedTimeOffer(const Orbisk::LtoInfo& offer);
     void InitializeBattlePass(const Orbisk::LtoInfo& offer, const Utilities::BoxedMap& attributes,
                               const Orbisk::ProductList& products);
