@@ -157,6 +157,7 @@ void LocalCatalogue::NoteTaken(const std::string& campaign, const std::string& p
     auto taken = Taken();
     taken.insert(TakenName(campaign, product));
     Preferences::SetText(TakenKey, JsonText(Json(taken)));
+    Preferences::Save(); // before the game forgets that it had to be told
     Refresh();
 }
 

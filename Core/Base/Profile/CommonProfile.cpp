@@ -54,6 +54,7 @@ void CommonProfile::Describe(Utilities::MemberTable& table)
     table.Member("DeleteInfo", &CommonProfile::DeleteInfo);
     table.Member("UsedCurrencies", &CommonProfile::UsedCurrencies);
     table.Member("UsedDeepLinks", &CommonProfile::UsedDeepLinks);
+    table.Member("UntoldPresents", &CommonProfile::UntoldPresents);
     table.Member("SubscriptionStatus", &CommonProfile::SubscriptionStatus);
     table.Member("SubscriptionProduct", &CommonProfile::SubscriptionProduct);
     table.Member("SubscriptionExpireDate", &CommonProfile::SubscriptionExpireDate);

@@ -145,7 +145,7 @@ std::optional<StoreProduct> LocalStore::FindProduct(const std::string& id)
     return {};
 }
 
-Task<StorePurchase> LocalStore::Buy(std::string productId)
+Task<StorePurchase> LocalStore::Buy(std::string productId, OfferedProduct offered)
 {
     auto product = FindProduct(productId);
     if (!product)
@@ -159,6 +159,7 @@ Task<StorePurchase> LocalStore::Buy(std::string productId)
     if (answer == StoreAnswer::Cancelled || answer == StoreAnswer::Failed)
         co_return {answer, {}, "The player wished it so"};
     auto entry = MakeEntry(*product);
+    entry.Offered = std::move(offered);
     if (answer == StoreAnswer::Pending)
         entry.ApprovedAt += TimeSpan::FromSeconds(ApprovalTime);
     auto account = _account;

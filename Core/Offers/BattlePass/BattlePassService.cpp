@@ -5,6 +5,7 @@
 #include "Core/Base/Analytics/Events/BattlePassEvents.hpp"
 #include "Core/Base/Config/BattlePassConfig.hpp"
 #include "Core/Base/Profile/CommonProfile.hpp"
+#include "Core/Base/Profile/ProfileService.hpp"
 #include "Core/Money/Campaigns/CampaignExtensions.hpp"
 #include "Core/Money/Campaigns/QuellonCampaigns.hpp"
 #include "Core/Money/Campaigns/QuellonService.hpp"
@@ -65,6 +66,7 @@ void BattlePassService::InitializeBattlePass(const Orbisk::LtoInfo& offer, const
     GetRequired(attributes, CurrencyKey);
     auto known = GetBattlePassInfo(id);
     auto& pass = known ? *known : AddBattlePass(id, attributes, products);
+    pass.OfferName = offer.CampaignName;
     pass.StartDate = offer.StartTime;
     pass.EndDate = offer.EndTime;
     _battlePassProfile->Save();
@@ -88,7 +90,9 @@ BattlePassInfo& BattlePassService::AddBattlePass(const std::string& id, const Bo
     _wallet->Currencies.Get(currency); // throws for an unknown one
     TryInterruptOldActiveBattlePasses(id);
     PayForOldBattlePasses(*products[BonusProductIndex]);
-    _wallet->Currencies.Set(currency, 0);
+    // What was gathered for a pass whose file was damaged is all that is left of it.
+    if (!_battlePassProfile->PassEntries.empty() || !_profileService->WasDamaged(*_battlePassProfile))
+        _wallet->Currencies.Set(currency, 0);
     auto& pass = _battlePassProfile->PassEntries[id];
     pass.Id = id;
     pass.Currency = currency;
@@ -119,6 +123,35 @@ void BattlePassService::PayForOldBattlePasses(const ProductDef& bonus)
         return;
     _battlePassProfile->Save(); // written together with what is paid
     _wallet->ApplyPurchase({.Product = ProductDefExtensions::CreateProduct(bonus, std::move(payouts))});
+}
+
+// It may be paid or approved after the pass has ended. Then it opens what the player had reached, and if another pass
+// has come since, he gets that at once. A subscription is for passes that go on.
+void BattlePassService::ApplyPurchase(const PurchaseInfo& purchase)
+{
+    if (!ProductDefExtensions::Purchasable(*purchase.Product))
+        return;
+    if (auto pass = FindPassOfPremium(purchase); pass && !pass->IsActive()) {
+        pass->UserInfo.LastOpenedStageWithActivePremium = pass->UserInfo.LastOpenedStage.Value();
+        if (std::ranges::any_of(_battlePassProfile->PassEntries,
+                                [&](auto& entry) { return entry.second.StartDate > pass->StartDate; }))
+            PayForOldBattlePasses(Orbisk::BonusProduct(purchase.ProductId()));
+        _battlePassProfile->Save();
+    }
+    RecordActiveBattlePassProgress();
+    _battlePassUpdated.Publish();
+}
+
+// Several passes may have had the same product.
+BattlePassInfo* BattlePassService::FindPassOfPremium(const PurchaseInfo& purchase)
+{
+    auto& offer = purchase.Campaign ? purchase.Campaign->Name : purchase.ResultId;
+    auto order = [&](const BattlePassInfo& pass) { return std::pair(pass.OfferName == offer, pass.StartDate); };
+    BattlePassInfo* found = nullptr;
+    for (auto& [id, pass] : _battlePassProfile->PassEntries)
+        if (pass.NonConsumableProductId == purchase.ProductId() && (!found || order(pass) > order(*found)))
+            found = &pass;
+    return found;
 }
 
 void BattlePassService::WatchCurrency(const std::string& currency)
