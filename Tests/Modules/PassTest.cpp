@@ -159,6 +159,7 @@ TEST_F(GameTest, TheStarsOutliveADamagedFileOfThePass)
 {
     OpenMenu();
     Get<Core::Wallet>().Currencies.Set("stars", 7);
+    Play(0.5);
     Quit();
     data.Write("profiles/BattlePass.json", R"({"PassEntries": {"star_pass_1")");
     Launch();
