@@ -125,6 +125,11 @@ TEST_F(PassTest, ANewPassBesideItHasATimeOfItsOwn)
     auto& spring = AddSpringPass();
     EXPECT_EQ((spring.EndDate - spring.StartDate).TotalHours(), 100);
     EXPECT_EQ(pass.EndDate, end);
+    EXPECT_EQ(Has("stars"), 0);
+    Time::Advance(100 * 3600);
+    Play(1);
+    EXPECT_TRUE(pass.IsActive());
+    EXPECT_EQ(Has("stars"), 7) << "the longer one goes on after it";
 }
 
 TEST_F(PassTest, PremiumThatIsApprovedAfterTheEndGivesWhatWasReached)

@@ -26,8 +26,12 @@ using Utilities::BoxedMap, Utilities::DictionaryExtensions;
 Task<> BattlePassService::InitializeAsync(std::stop_token)
 {
     AddDisposer(OrbiskManager::Lto::OnAdded().Subscribe([this](auto& offer) { ProcessLimitedTimeOffer(offer); }));
+    // Another pass may have waited for the place, or be back with the clock.
     for (auto event : {&OrbiskManager::Lto::OnRemoved(), &OrbiskManager::Lto::OnFinished()})
-        AddDisposer(event->Subscribe([this](auto&) { ProcessActiveOffers(); }));
+        AddDisposer(event->Subscribe([this](auto&) {
+            ProcessActiveOffers();
+            TurnToLatestPass();
+        }));
     if (OrbiskManager::Initialized())
         ProcessActiveOffers();
     return FinishedTask();
@@ -69,12 +73,15 @@ void BattlePassService::InitializeBattlePass(const Orbisk::LtoInfo& offer, const
     pass.OfferName = offer.CampaignName;
     pass.StartDate = offer.StartTime;
     pass.EndDate = offer.EndTime;
+    bool hasTurned = TurnToLatestPass();
     _battlePassProfile->Save();
     if (pass.IsActive())
         WatchCurrency(pass.Currency);
     if (!known)
         return _battlePassUpdated.Publish();
     UpdateBattlePassStages(attributes, products, true, pass);
+    if (hasTurned)
+        PayForOldBattlePasses(*products[BonusProductIndex]);
     ActiveBattlePassProcessing(); // what was gathered may reach into new stages
 }
 
@@ -88,26 +95,51 @@ BattlePassInfo& BattlePassService::AddBattlePass(const std::string& id, const Bo
     GetPurchaseProduct(products);
     auto currency = GetRequired(attributes, CurrencyKey);
     _wallet->Currencies.Get(currency); // throws for an unknown one
-    TryInterruptOldActiveBattlePasses(id);
-    PayForOldBattlePasses(*products[BonusProductIndex]);
     // What was gathered for a pass whose file was damaged is all that is left of it.
-    if (!_battlePassProfile->PassEntries.empty() || !_profileService->WasDamaged(*_battlePassProfile))
-        _wallet->Currencies.Set(currency, 0);
+    bool isLost = _battlePassProfile->PassEntries.empty() && _profileService->WasDamaged(*_battlePassProfile);
     auto& pass = _battlePassProfile->PassEntries[id];
     pass.Id = id;
     pass.Currency = currency;
     pass.NonConsumableProductId = DictionaryExtensions::GetString(attributes, ProductIdKey);
     pass.Stages = std::move(*stages);
+    pass.AmountAside = isLost ? _wallet->Currencies.Get(currency).Value() : 0;
+    TurnTo(pass);
+    PayForOldBattlePasses(*products[BonusProductIndex]);
     return pass;
 }
 
-void BattlePassService::TryInterruptOldActiveBattlePasses(const std::string& lastBattlePassId)
+// Others give way to it, and each finds again what was gathered for it.
+void BattlePassService::TurnTo(BattlePassInfo& pass)
 {
-    if (_battlePassConfig->BattlePassAllowMultiple)
-        return;
-    for (auto& [id, pass] : GetActiveBattlePasses())
-        if (id != lastBattlePassId)
-            pass->IsInterrupted = true;
+    auto& currencies = _wallet->Currencies;
+    for (auto& [id, other] : _battlePassProfile->PassEntries) {
+        bool isInterrupted = other.IsActive() && !_battlePassConfig->BattlePassAllowMultiple;
+        if (id == pass.Id || (!isInterrupted && other.Currency != pass.Currency))
+            continue;
+        other.IsInterrupted |= isInterrupted;
+        if (!other.AmountAside)
+            other.AmountAside = currencies.Get(other.Currency);
+    }
+    pass.IsInterrupted = false;
+    currencies.Set(pass.Currency, *std::exchange(pass.AmountAside, std::nullopt));
+}
+
+// The clock may have been ahead when a newer pass came, or that one was shorter: then the one before it is back.
+bool BattlePassService::TurnToLatestPass()
+{
+    BattlePassInfo* latest = nullptr;
+    auto offers = OrbiskManager::Lto::GetActiveLtoOffers();
+    auto order = [&](const BattlePassInfo& pass) {
+        bool isOffered = std::ranges::find(offers, pass.OfferName, &Orbisk::LtoInfo::CampaignName) != offers.end();
+        return std::tuple(isOffered, pass.StartDate, !pass.AmountAside);
+    };
+    for (auto& [id, pass] : _battlePassProfile->PassEntries)
+        if (pass.StartDate <= Time::UtcNow() && (!latest || order(pass) > order(*latest)))
+            latest = &pass;
+    if (!latest || !latest->AmountAside)
+        return false;
+    TurnTo(*latest);
+    return true;
 }
 
 // No way leads to them any more, so the player gets at once what waits there.
@@ -133,8 +165,8 @@ void BattlePassService::ApplyPurchase(const PurchaseInfo& purchase)
         return;
     if (auto pass = FindPassOfPremium(purchase); pass && !pass->IsActive()) {
         pass->UserInfo.LastOpenedStageWithActivePremium = pass->UserInfo.LastOpenedStage.Value();
-        if (std::ranges::any_of(_battlePassProfile->PassEntries,
-                                [&](auto& entry) { return entry.second.StartDate > pass->StartDate; }))
+        auto isNewer = [&](auto& entry) { return entry.second.StartDate > pass->StartDate; };
+        if (pass->AmountAside || std::ranges::any_of(_battlePassProfile->PassEntries, isNewer))
             PayForOldBattlePasses(Orbisk::BonusProduct(purchase.ProductId()));
         _battlePassProfile->Save();
     }
