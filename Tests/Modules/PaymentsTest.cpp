@@ -151,6 +151,7 @@ TEST_P(PaymentsTest, EveryEndIsToldOnceAndTrue)
     bool staysOpen = World::FindComponent<Core::CreativePanel>() != nullptr;
     if (GetParam().item != "hop")
         return; // it is owned for ever
+    Leave();
 
     Pay();
     Answer("Fail");

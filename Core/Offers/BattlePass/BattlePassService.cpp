@@ -26,12 +26,13 @@ using Utilities::BoxedMap, Utilities::DictionaryExtensions;
 Task<> BattlePassService::InitializeAsync(std::stop_token)
 {
     AddDisposer(OrbiskManager::Lto::OnAdded().Subscribe([this](auto& offer) { ProcessLimitedTimeOffer(offer); }));
-    // Another pass may have waited for the place, or be back with the clock.
-    for (auto event : {&OrbiskManager::Lto::OnRemoved(), &OrbiskManager::Lto::OnFinished()})
-        AddDisposer(event->Subscribe([this](auto&) {
-            ProcessActiveOffers();
-            TurnToLatestPass();
-        }));
+    // Another pass may have waited for the place.
+    AddDisposer(OrbiskManager::Lto::OnFinished().Subscribe([this](auto&) { ProcessActiveOffers(); }));
+    // One that the clock took away comes again: what was reached in it is not paid yet.
+    AddDisposer(OrbiskManager::Lto::OnRemoved().Subscribe([this](auto&) {
+        TurnToLatestPass();
+        ProcessActiveOffers();
+    }));
     if (OrbiskManager::Initialized())
         ProcessActiveOffers();
     return FinishedTask();
