@@ -5,7 +5,10 @@
 #include "CampaignSdk/OrbiskPresenter.hpp"
 #include "Core/Base/Profile/DataConsent.hpp"
 #include "Core/Base/Services/BuildInfo.hpp"
+#include "Core/Money/Campaigns/CreativePanel.hpp"
+#include "Core/Money/Campaigns/IBonusProcessor.hpp"
 #include "Core/Money/Campaigns/OfferKey.hpp"
+#include "Core/Panels/IPanel.hpp"
 #include "Core/Panels/Layout/CanvasRefResolutionApplier.hpp"
 #include "Engine/Application.hpp"
 #include "Engine/Flows/FrameLoop.hpp"
@@ -38,12 +41,28 @@ void QuellonInitializer::IntroduceGame()
 {
     if (!_wallet || !_store)
         return;
+    using Orbisk::CampaignCheck;
+    using Sale = CampaignCheck::Sale;
     auto sells = [this](const std::string& productId) {
         auto found = _store->DescribeProducts({productId});
-        return !found.IsFinished() || !found.Get().empty(); // a store far away is asked when something is bought
+        if (!found.IsFinished() || !found.Get().empty()) // a store far away is asked when something is bought
+            return Sale::Sold;
+        return _store->IsRefused(productId) ? Sale::Refused : Sale::Unknown;
     };
-    Orbisk::CampaignCheck::Game = {[this](auto& payout) { return _wallet->CanGive(payout); }, sells};
-    AddDisposer(Subscription([] { Orbisk::CampaignCheck::Game = {}; }));
+    auto fills = [this](const std::string& screenId) {
+        auto offer = _container->TryResolve<IBonusProcessor>(screenId);
+        return offer && offer->FillsProducts();
+    };
+    CampaignCheck::Game = {
+        .Gives = [this](auto& payout) { return _wallet->CanGive(payout); },
+        .Sells = sells,
+        .Fills = fills,
+        .Plays = [this](auto& screenId) { return _container->TryResolve<IPanel<CreativePanel>>(screenId) != nullptr; },
+        .HasText = [this](auto& key) { return !_localizer || _localizer->HasTranslate(key); },
+        .Sets = [this](auto& name, auto& value,
+                       auto& reader) { return !_remoteConfig || _remoteConfig->Takes(name, value, reader); },
+    };
+    AddDisposer(Subscription([] { CampaignCheck::Game = {}; }));
 }
 
 void QuellonInitializer::StartSdk()

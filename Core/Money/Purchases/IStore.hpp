@@ -59,6 +59,8 @@ struct IStore {
     virtual Task<> Connect() = 0;
     // Leaves out what the store doesn't sell.
     virtual Task<std::vector<StoreProduct>> DescribeProducts(std::vector<std::string> productIds) = 0;
+    // Whether a mistake of its makers keeps the product from being sold. The store has told of it.
+    virtual bool IsRefused(const std::string& productId) const { return false; }
     // Shows the store's own window, which keeps touches from the game.
     virtual Task<StorePurchase> Buy(std::string productId) = 0;
     virtual void Finish(const StoreTransaction& transaction) = 0;

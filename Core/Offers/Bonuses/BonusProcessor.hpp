@@ -1,5 +1,6 @@
 #pragma once
 
+#include "CampaignSdk/LocalServer/KnownFeature.hpp"
 #include "Core/Money/Campaigns/IBonusProcessor.hpp"
 #include "Core/Money/Purchases/IPurchaseHandler.hpp"
 #include "Utilities/MemberTable.hpp"
@@ -16,12 +17,25 @@ struct ItemModel {
     static void Describe(Utilities::MemberTable& table);
 };
 
+// Looks at the gifts of a list as its makers wrote them. The function answers what is wrong with one; null for nothing.
+template <class Model, class FindProblem>
+void CheckGifts(const Utilities::Json& list, const std::vector<Model>& gifts, Utilities::JsonReader& reader,
+                FindProblem findProblem)
+{
+    for (std::size_t i = 0; i < gifts.size(); ++i)
+        reader.Attempt("[" + std::to_string(i) + "]", [&] {
+            if (auto problem = gifts[i].Items.empty() ? "it gives nothing" : findProblem(gifts[i], i))
+                Orbisk::KnownFeature::FailMissing<Model>(list[i], reader, problem);
+        });
+}
+
 // A gift or chest whose content stands in the remote configuration and not in its campaign. The campaign only says how
 // it is taken: for nothing and, if it likes, twice as much for a video.
 class BonusProcessor : public Object, public IBonusProcessor, public IPurchaseHandler {
 public:
     explicit BonusProcessor(std::string screenId) : _screenId(std::move(screenId)) {}
 
+    bool FillsProducts() const final { return true; }
     bool IsValidProducts(const Orbisk::ProductList& products) override;
     void ApplyPurchase(const PurchaseInfo& purchase) final;
 

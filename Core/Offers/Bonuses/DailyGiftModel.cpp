@@ -1,6 +1,34 @@
 #include "Core/Offers/Bonuses/DailyGiftModel.hpp"
 
+#include "Core/Offers/Bonuses/DailyGiftProcessorBase.hpp"
+
 namespace Corvanne::Core {
+
+using Orbisk::KnownFeature;
+
+namespace {
+
+const char* FindProblem(const DailyGiftGradeModel& gift, std::size_t place)
+{
+    if (gift.Time <= 0)
+        return "a gift takes some time";
+    return gift.Grade == static_cast<int>(place) ? nullptr : "the grades of gifts are 0, 1, 2 and so on";
+}
+
+const KnownFeature Config(DailyGiftProcessorBase::ConfigFeatureId, [](const Utilities::Json& json,
+                                                                      Utilities::JsonReader& reader) {
+    DailyGiftModel model;
+    if (json.is_array())
+        return KnownFeature::Read(json, model.Grades, reader) ? CheckGifts(json, model.Grades, reader, FindProblem)
+                                                              : void();
+    if (!KnownFeature::Read(json, model, reader))
+        return;
+    if (model.Grades.empty())
+        KnownFeature::FailMissing<DailyGiftModel>(json, reader, "there are no gifts");
+    reader.Attempt("grades", [&] { CheckGifts(json.at("grades"), model.Grades, reader, FindProblem); });
+});
+
+} // namespace
 
 void DailyGiftGradeModel::Describe(Utilities::MemberTable& table)
 {

@@ -16,6 +16,20 @@ namespace {
 
 constexpr double LongestWaitForBar = 3; // the screen may have none
 
+const char* FindProblem(const ProgressChestModel& chest, std::size_t place)
+{
+    if (chest.Capacity <= 0)
+        return "a chest takes some boards";
+    return chest.Grade == static_cast<int>(place) ? nullptr : "the grades of chests are 0, 1, 2 and so on";
+}
+
+const Orbisk::KnownFeature Config(ProgressChestProcessor::ConfigFeatureId,
+                                  [](const Utilities::Json& json, Utilities::JsonReader& reader) {
+                                      std::vector<ProgressChestModel> chests;
+                                      if (Orbisk::KnownFeature::Read(json, chests, reader))
+                                          CheckGifts(json, chests, reader, FindProblem);
+                                  });
+
 } // namespace
 
 void ProgressChestModel::Describe(Utilities::MemberTable& table)

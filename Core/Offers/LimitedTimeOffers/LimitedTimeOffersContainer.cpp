@@ -1,5 +1,6 @@
 #include "Core/Offers/LimitedTimeOffers/LimitedTimeOffersContainer.hpp"
 
+#include "CampaignSdk/LocalServer/KnownFeature.hpp"
 #include "CampaignSdk/Lto.hpp"
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Log.hpp"
@@ -14,7 +15,12 @@ using Orbisk::LtoInfo;
 
 namespace {
 
-constexpr std::string_view Feature = "lto_positions";
+constexpr char Feature[] = "lto_positions";
+
+const Orbisk::KnownFeature Positions(Feature, [](const Utilities::Json& json, Utilities::JsonReader& reader) {
+    std::map<std::string, std::vector<std::string>> spots;
+    reader.Read(json, spots);
+});
 
 } // namespace
 

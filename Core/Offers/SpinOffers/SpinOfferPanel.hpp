@@ -5,6 +5,8 @@
 #include "Core/Offers/Bundle/BundleViews.hpp"
 #include "Core/Offers/SpinOffers/SpinStep.hpp"
 
+#include <set>
+
 namespace Corvanne::Core {
 
 class CommonConfig;
@@ -71,6 +73,7 @@ private:
     Task<> CatchUp();
 
     void SetUsable(bool isUsable) const;
+    void TellOfEmptyPlaces(std::size_t prizes, std::size_t places) const;
 
     // ---- The button
     void SetupButton();
@@ -86,6 +89,7 @@ private:
     Task<> _following;           // one at a time
     bool _isBuying = false;
     Disposables _untilNextStep;
+    mutable std::set<std::string> _toldOf;  // products with too few prizes
     std::map<Label*, std::string> _formats; // the first texts of labels whose text is a format
     Need<CommonConfig> _config{this};
     Need<RefillService> _refills{this};
