@@ -1,6 +1,6 @@
 #include "Engine/Render/Label.hpp"
 
-#include "Engine/Text/GlyphCache.hpp"
+#include "Engine/Render/GlyphCache.hpp"
 
 namespace Corvanne {
 

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "Game/Board/BoosterClickResult.hpp"
 #include "Game/Configs/TutorialConfig.hpp"
-#include "Game/Session/Boosters/BoosterClickResult.hpp"
 #include "Game/Tutorial/TutorialTip.hpp"
 
 #include <optional>

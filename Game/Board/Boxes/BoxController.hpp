@@ -1,7 +1,7 @@
 #pragma once
 
+#include "Game/Board/BoosterPress.hpp"
 #include "Game/Board/Boxes/BoxObject.hpp"
-#include "Game/Session/Boosters/BoosterPress.hpp"
 
 #include <optional>
 #include <utility>

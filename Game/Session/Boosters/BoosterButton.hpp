@@ -5,10 +5,10 @@
 #include "Core/Offers/PurchaseMade/PurchaseMadeHandler.hpp"
 #include "Engine/Render/Image.hpp"
 #include "Engine/Widgets/Button.hpp"
+#include "Game/Board/BoosterPress.hpp"
 #include "Game/Board/MergesBoard.hpp"
 #include "Game/Board/Moving/MovingController.hpp"
 #include "Game/Services/PimbrelEventService.hpp"
-#include "Game/Session/Boosters/BoosterPress.hpp"
 #include "Game/Session/SessionController.hpp"
 #include "Rules/MergesGame.hpp"
 

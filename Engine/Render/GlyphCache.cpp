@@ -1,4 +1,4 @@
-#include "Engine/Text/GlyphCache.hpp"
+#include "Engine/Render/GlyphCache.hpp"
 
 #include "Engine/Render/Textures.hpp"
 

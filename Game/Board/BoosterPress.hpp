@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Engine/Observables/Subject.hpp"
-#include "Game/Session/Boosters/BoosterClickResult.hpp"
+#include "Game/Board/BoosterClickResult.hpp"
 
 #include <stop_token>
 

@@ -1,4 +1,4 @@
-#include "Game/Session/Boosters/BoosterPress.hpp"
+#include "Game/Board/BoosterPress.hpp"
 
 #include "Engine/Flows/Waits.hpp"
 
