@@ -49,6 +49,28 @@ bool IsSetting(std::string_view name)
     return Vocabulary::Has(Vocabulary::Use::Setting, name) || Vocabulary::Has(Vocabulary::Use::Text, name);
 }
 
+// Only mixed campaigns have products of several kinds.
+bool MayHave(CampaignType campaign, ProductType product)
+{
+    using enum CampaignType;
+    switch (campaign) {
+    case Subscription:
+    case LtoSubscription:
+        return product == ProductType::Subscription;
+    case RewardedVideo:
+    case LtoRewardedVideo:
+        return product == ProductType::Rewarded;
+    case InApp:
+    case LtoInApp:
+        return product == ProductType::Consumable || product == ProductType::NonConsumable;
+    case Bonus:
+    case LtoBonus:
+        return product == ProductType::Bonus;
+    default:
+        return true;
+    }
+}
+
 // Where something is missing, a misspelt name is the likely reason, and says more.
 [[noreturn]] void FailMissing(const Json& map, JsonReader& reader, const std::string& mistake)
 {
@@ -106,6 +128,8 @@ void CampaignCheck::CheckCampaign(const Json& json, const LocalCampaign& campaig
     for (auto& [name, value] : campaign.conditions)
         if (!Vocabulary::Has(Vocabulary::Use::Parameter, name))
             Warn("if." + name, "no moment of the game tells this");
+        else if (value.is_structured() && !value.contains("from"))
+            FailAt("if." + name, "expected a value, or {\"from\": 3}");
     CheckScreen(campaign.screen, json.value("screen", Json::object()));
     CheckSeconds("splashscreen.minTime", campaign.splashscreen.minTime);
     CheckSeconds("splashscreen.exactTime", campaign.splashscreen.exactTime);
@@ -133,15 +157,23 @@ void CampaignCheck::ReadProducts(const Json& json, LocalCampaign& campaign)
 void CampaignCheck::CheckProduct(const Json& json, const LocalProduct& product, const LocalCampaign& campaign)
 {
     CheckTexts(json);
-    if (product.productId.empty())
-        FailAt("productId", "a product needs a name");
     using enum ProductType;
     bool isSold = product.productType == Consumable || product.productType == NonConsumable ||
                   product.productType == Subscription;
-    if (auto sale = isSold ? Game.Sells(product.productId) : Sale::Sold; sale == Sale::Unknown)
+    auto sale = isSold ? Game.Sells(product.productId, product.productType) : Sale::Sold;
+    if (!MayHave(campaign.type.value, product.productType))
+        FailAt("productType", "only a mixed campaign has such products, too");
+    else if (product.productId.empty())
+        FailAt("productId", "a product needs a name");
+    else if (sale == Sale::Unknown)
         FailAt("productId", "Store.json doesn't sell \"" + product.productId + '"');
+    else if (sale == Sale::OtherKind)
+        FailAt("productType", "Store.json sells it as another kind");
     else if (sale == Sale::Refused)
         ++_mistakes;
+    bool isLink = product.productType == InternalLink || product.productType == ExternalLink;
+    if (isLink && (product.link.empty() || (product.productType == ExternalLink && !product.link.contains(':'))))
+        FailAt("link", "expected where it leads, such as https://example.com");
     auto context = json.find("productContext");
     _reader.Attempt("productContext", [&] {
         auto map = context == json.end() ? Json::object() : *context;
@@ -149,6 +181,8 @@ void CampaignCheck::CheckProduct(const Json& json, const LocalProduct& product, 
         CheckOldPrice(product);
         CheckNames(map);
     });
+    if (campaign.screen.screenId == "default_news_feed" && (!product.cardCreative || !product.cardCreative->resource))
+        FailAt("cardCreative", "news need a picture");
     if (!product.cardCreative)
         return;
     auto& card = *product.cardCreative;
@@ -165,12 +199,11 @@ void CampaignCheck::CheckWhatItGives(const Json& context, const LocalProduct& pr
     if (auto items = context.find("items"); items != context.end())
         _reader.Attempt("items", [&] { CheckItems(_reader, *items); });
     using enum ProductType;
-    bool isHad = product.productType == Consumable || product.productType == NonConsumable ||
-                 product.productType == Rewarded || product.productType == Bonus;
+    bool isSold = product.productType == Consumable || product.productType == NonConsumable;
     bool isPremium = DictionaryExtensions::GetString(campaign.screen.attributes.value, "product_id") ==
                      product.productId; // it opens what others give
-    if (_mistakes == before && isHad && !isPremium && !product.productContext.contains("wheel_rewards") &&
-        ProductDef::PayoutsOf(product.productContext).empty() && !Game.Fills(campaign.screen.screenId))
+    if (_mistakes == before && isSold && !isPremium && !product.productContext.contains("wheel_rewards") &&
+        ProductDef::PayoutsOf(product.productContext).empty())
         FailMissing(context, _reader, "it gives nothing");
 }
 
@@ -211,6 +244,10 @@ void CampaignCheck::CheckScreen(const LocalScreen& screen, const Json& json)
             if (!HasFile(screen.landscapeUrl))
                 FailAt("landscapeUrl", "there is no such file");
         }
+        if (screen.type.value == ScreenType::Custom && screen.screenId.empty())
+            FailAt("screenId", "which screen is it?");
+        if (screen.type.value == ScreenType::NoUI && !(screen.screenId + screen.portraitUrl).empty())
+            FailAt("type", "without a type there is no screen");
         CheckSeconds("buttonCloseTimeout", screen.buttonCloseTimeout);
         auto game = DictionaryExtensions::GetString(screen.attributes.value, "screen_id");
         if (screen.type.value == ScreenType::Bundle && !game.empty() && !Game.Plays(game))
@@ -243,6 +280,8 @@ void CampaignCheck::CheckOffer(const Json& json, const LocalOffer& offer)
     CheckTexts(json);
     if (offer.hours <= 0)
         FailAt("hours", "an offer needs some time");
+    if (offer.startsAfterHours < 0)
+        FailAt("startsAfterHours", "it can't have begun before it is read");
     auto& badge = offer.badgeCreative;
     if (CountLetters(badge.labelText) > LongestLabel)
         Warn("badgeCreative.labelText", fmt::format("the badge has room for {} letters", LongestLabel));

@@ -13,13 +13,12 @@ namespace Corvanne::Orbisk {
 // player meets it. What can't be had or shown costs its own entry; of the rest they are told.
 class CampaignCheck {
 public:
-    enum class Sale { Sold, Unknown, Refused }; // refused: its price has a mistake, which was told
+    enum class Sale { Sold, Unknown, OtherKind, Refused }; // refused: its price has a mistake, which was told
 
     // What the game gives, sells and shows. Until it has told, everything is believed.
     struct GameKnowledge {
         std::function<bool(const PayoutDef& payout)> Gives;
-        std::function<Sale(const std::string& productId)> Sells;
-        std::function<bool(const std::string& screenId)> Fills; // its products get their content from the game
+        std::function<Sale(const std::string& productId, ProductType type)> Sells;
         std::function<bool(const std::string& screenId)> Plays; // a bundle may be this game
         std::function<bool(const std::string& key)> HasText;
         // Whether a setting of this name may be replaced. Fails at a value that it can't take.

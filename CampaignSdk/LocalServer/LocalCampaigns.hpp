@@ -143,4 +143,7 @@ struct JsonValue<Orbisk::PluginEnum<E>> {
     }
 };
 
+template <>
+struct JsonValue<Orbisk::ProductType> : NamedEnum<Orbisk::ProductType> {};
+
 } // namespace Corvanne::Utilities

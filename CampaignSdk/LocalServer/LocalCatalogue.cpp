@@ -110,7 +110,7 @@ void LocalCatalogue::CheckOffers()
         if (!offer.spot.empty() && !hasBadge(offer.spot))
             Tell(LogKind::Warning, offer.source + ".spot: \"lto_positions\" has no place for " + offer.spot);
         else if (std::ranges::find(_campaigns, offer.spot, &LocalCampaign::spot) == _campaigns.end())
-            Tell(LogKind::Warning, offer.source + ".spot: no campaign waits at " + offer.spot);
+            Tell(LogKind::Warning, offer.source + ".spot: no campaign waits at \"" + offer.spot + '"');
         else if (!FindCampaign(offer.name))
             Tell(LogKind::Warning, offer.source + ".name: no campaign is called \"" + offer.name + '"');
 }

@@ -8,8 +8,8 @@
 namespace Corvanne::Orbisk {
 
 // The names that mean something where makers of campaigns may write any: in the free maps of products, items, screens
-// and badges, and in conditions. Each is marked where the game uses it, and known from the start of the program, so that
-// a misspelt one can be told from it:
+// and badges, and in conditions. Each is marked where the game uses it, and known from the start of the program, so
+// that a misspelt one can be told from it:
 //
 //     DictionaryExtensions::GetString(product.Context, "color"_setting)
 class Vocabulary {

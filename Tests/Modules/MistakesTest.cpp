@@ -202,4 +202,12 @@ TEST_F(MistakesTest, EachIsNamedOnceAndCostsThePlayerNothing)
     }
 }
 
+TEST_F(MistakesTest, TheGameAndTheExampleHaveNone)
+{
+    data.Write("Campaigns.json", Assets::Text("StreamingAssets/Campaigns.example.json"));
+    SyncCampaigns();
+    for (auto file : {"StreamingAssets", "Campaigns.json"})
+        EXPECT_EQ(Told(file), 0) << testing::PrintToString(warnings);
+}
+
 } // namespace Corvanne::Pimbrel

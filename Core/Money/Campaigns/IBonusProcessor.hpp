@@ -14,9 +14,6 @@ class CreativePanel;
 struct IBonusProcessor {
     virtual ~IBonusProcessor() = default;
 
-    // Whether it decides what the products give, so that their campaign needn't.
-    virtual bool FillsProducts() const { return false; }
-
     // False: the campaign ends as Aborted, and nothing is shown.
     virtual bool IsAvailable() { return true; }
     // False: the campaign fails.

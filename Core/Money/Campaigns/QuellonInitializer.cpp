@@ -6,7 +6,6 @@
 #include "Core/Base/Profile/DataConsent.hpp"
 #include "Core/Base/Services/BuildInfo.hpp"
 #include "Core/Money/Campaigns/CreativePanel.hpp"
-#include "Core/Money/Campaigns/IBonusProcessor.hpp"
 #include "Core/Money/Campaigns/OfferKey.hpp"
 #include "Core/Panels/IPanel.hpp"
 #include "Core/Panels/Layout/CanvasRefResolutionApplier.hpp"
@@ -43,20 +42,18 @@ void QuellonInitializer::IntroduceGame()
         return;
     using Orbisk::CampaignCheck;
     using Sale = CampaignCheck::Sale;
-    auto sells = [this](const std::string& productId) {
+    auto sells = [this](const std::string& productId, Orbisk::ProductType type) {
         auto found = _store->DescribeProducts({productId});
-        if (!found.IsFinished() || !found.Get().empty()) // a store far away is asked when something is bought
+        if (!found.IsFinished()) // a store far away is asked when something is bought
             return Sale::Sold;
-        return _store->IsRefused(productId) ? Sale::Refused : Sale::Unknown;
-    };
-    auto fills = [this](const std::string& screenId) {
-        auto offer = _container->TryResolve<IBonusProcessor>(screenId);
-        return offer && offer->FillsProducts();
+        if (found.Get().empty())
+            return _store->IsRefused(productId) ? Sale::Refused : Sale::Unknown;
+        return Utilities::EnumName(found.Get().front().Type) == Utilities::EnumName(type) ? Sale::Sold
+                                                                                          : Sale::OtherKind;
     };
     CampaignCheck::Game = {
         .Gives = [this](auto& payout) { return _wallet->CanGive(payout); },
         .Sells = sells,
-        .Fills = fills,
         .Plays = [this](auto& screenId) { return _container->TryResolve<IPanel<CreativePanel>>(screenId) != nullptr; },
         .HasText = [this](auto& key) { return !_localizer || _localizer->HasTranslate(key); },
         .Sets = [this](auto& name, auto& value,

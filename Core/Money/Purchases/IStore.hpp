@@ -6,6 +6,7 @@
 #include "Utilities/Decimal.hpp"
 #include "Utilities/EnumTable.hpp"
 #include "Utilities/MemberTable.hpp"
+#include "Utilities/NamedEnum.hpp"
 
 #include <optional>
 #include <string>
@@ -74,3 +75,10 @@ struct IStore {
 };
 
 } // namespace Corvanne::Core
+
+namespace Corvanne::Utilities {
+
+template <>
+struct JsonValue<Core::StoreProductType> : NamedEnum<Core::StoreProductType> {};
+
+} // namespace Corvanne::Utilities

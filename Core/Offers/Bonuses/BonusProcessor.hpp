@@ -35,7 +35,6 @@ class BonusProcessor : public Object, public IBonusProcessor, public IPurchaseHa
 public:
     explicit BonusProcessor(std::string screenId) : _screenId(std::move(screenId)) {}
 
-    bool FillsProducts() const final { return true; }
     bool IsValidProducts(const Orbisk::ProductList& products) override;
     void ApplyPurchase(const PurchaseInfo& purchase) final;
 

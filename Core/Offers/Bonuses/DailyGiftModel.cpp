@@ -15,17 +15,19 @@ const char* FindProblem(const DailyGiftGradeModel& gift, std::size_t place)
     return gift.Grade == static_cast<int>(place) ? nullptr : "the grades of gifts are 0, 1, 2 and so on";
 }
 
+// A list of gifts may stand for the whole.
 const KnownFeature Config(DailyGiftProcessorBase::ConfigFeatureId, [](const Utilities::Json& json,
                                                                       Utilities::JsonReader& reader) {
     DailyGiftModel model;
-    if (json.is_array())
-        return KnownFeature::Read(json, model.Grades, reader) ? CheckGifts(json, model.Grades, reader, FindProblem)
-                                                              : void();
-    if (!KnownFeature::Read(json, model, reader))
+    bool isList = json.is_array();
+    if (isList ? !KnownFeature::Read(json, model.Grades, reader) : !KnownFeature::Read(json, model, reader))
         return;
     if (model.Grades.empty())
         KnownFeature::FailMissing<DailyGiftModel>(json, reader, "there are no gifts");
-    reader.Attempt("grades", [&] { CheckGifts(json.at("grades"), model.Grades, reader, FindProblem); });
+    if (isList)
+        CheckGifts(json, model.Grades, reader, FindProblem);
+    else
+        reader.Attempt("grades", [&] { CheckGifts(json.at("grades"), model.Grades, reader, FindProblem); });
 });
 
 } // namespace
