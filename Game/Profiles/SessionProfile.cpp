@@ -2,6 +2,12 @@
 
 namespace Corvanne::Pimbrel {
 
+void BegunLevel::Describe(Utilities::MemberTable& table)
+{
+    table.Member("Name", &BegunLevel::Name);
+    table.Member("Data", &BegunLevel::Data);
+}
+
 void SessionProfile::Describe(Utilities::MemberTable& table)
 {
     ProfileSection::Describe(table);
@@ -11,6 +17,7 @@ void SessionProfile::Describe(Utilities::MemberTable& table)
     table.Member("IsUndoEnabled", &SessionProfile::IsUndoEnabled);
     table.Member("SessionSkinTypes", &SessionProfile::SessionSkinTypes);
     table.Member("InitializeStateHash", &SessionProfile::InitializeStateHash);
+    table.Member("Levels", &SessionProfile::Levels);
 }
 
 std::shared_ptr<const void> SessionProfile::CopyOf(const Utilities::MemberInfo& member) const
