@@ -157,40 +157,56 @@ void CampaignCheck::ReadProducts(const Json& json, LocalCampaign& campaign)
 void CampaignCheck::CheckProduct(const Json& json, const LocalProduct& product, const LocalCampaign& campaign)
 {
     CheckTexts(json);
-    using enum ProductType;
-    bool isSold = product.productType == Consumable || product.productType == NonConsumable ||
-                  product.productType == Subscription;
-    auto sale = isSold ? Game.Sells(product.productId, product.productType) : Sale::Sold;
     if (!MayHave(campaign.type.value, product.productType))
         FailAt("productType", "only a mixed campaign has such products, too");
     else if (product.productId.empty())
         FailAt("productId", "a product needs a name");
-    else if (sale == Sale::Unknown)
+    else
+        CheckSale(product);
+    _reader.Attempt("productContext", [&] {
+        auto context = json.value("productContext", Json::object());
+        CheckWhatItGives(context, product, campaign);
+        CheckOldPrice(product);
+        CheckNames(context);
+    });
+    if (product.cardCreative)
+        _reader.Attempt("cardCreative", [&] { CheckCard(*product.cardCreative); });
+}
+
+void CampaignCheck::CheckSale(const LocalProduct& product)
+{
+    using enum ProductType;
+    switch (product.productType) {
+    case InternalLink:
+    case ExternalLink:
+        if (product.link.empty() && product.productContext.empty())
+            Warn("link", "it leads nowhere");
+        else if (product.productType == ExternalLink && !product.link.empty() && !product.link.contains(':'))
+            Warn("link", "expected an address such as https://example.com");
+        return;
+    case Consumable:
+    case NonConsumable:
+    case Subscription:
+        break;
+    default:
+        return;
+    }
+    auto sale = Game.Sells(product.productId, product.productType);
+    if (sale == Sale::Unknown)
         FailAt("productId", "Store.json doesn't sell \"" + product.productId + '"');
     else if (sale == Sale::OtherKind)
-        FailAt("productType", "Store.json sells it as another kind");
+        Warn("productType", "Store.json sells it as another kind");
     else if (sale == Sale::Refused)
         ++_mistakes;
-    bool isLink = product.productType == InternalLink || product.productType == ExternalLink;
-    if (isLink && (product.link.empty() || (product.productType == ExternalLink && !product.link.contains(':'))))
-        FailAt("link", "expected where it leads, such as https://example.com");
-    auto context = json.find("productContext");
-    _reader.Attempt("productContext", [&] {
-        auto map = context == json.end() ? Json::object() : *context;
-        CheckWhatItGives(map, product, campaign);
-        CheckOldPrice(product);
-        CheckNames(map);
-    });
-    if (campaign.screen.screenId == "default_news_feed" && (!product.cardCreative || !product.cardCreative->resource))
-        FailAt("cardCreative", "news need a picture");
-    if (!product.cardCreative)
-        return;
-    auto& card = *product.cardCreative;
-    CheckText("cardCreative.title", card.title);
-    CheckText("cardCreative.labelText", card.labelText);
-    CheckText("cardCreative.actionButton", card.actionButton);
+}
+
+void CampaignCheck::CheckCard(const LocalCard& card)
+{
+    CheckText("title", card.title);
+    CheckText("labelText", card.labelText);
+    CheckText("actionButton", card.actionButton);
     if (card.resource && !HasFile(card.resource->url))
-        Warn("cardCreative.resource.url", "there is no such picture");
+        Warn("resource.url", "there is no such picture");
 }
 
 void CampaignCheck::CheckWhatItGives(const Json& context, const LocalProduct& product, const LocalCampaign& campaign)

@@ -49,6 +49,8 @@ private:
     void CheckCampaign(const Json& json, const LocalCampaign& campaign);
     void ReadProducts(const Json& json, LocalCampaign& campaign);
     void CheckProduct(const Json& json, const LocalProduct& product, const LocalCampaign& campaign);
+    void CheckSale(const LocalProduct& product);
+    void CheckCard(const LocalCard& card);
     void CheckWhatItGives(const Json& context, const LocalProduct& product, const LocalCampaign& campaign);
     void CheckItems(JsonReader& reader, const Json& items);
     void CheckOldPrice(const LocalProduct& product);

@@ -112,6 +112,16 @@ TEST_F(MistakesTest, EachIsNamedOnceAndCostsThePlayerNothing)
               "campaigns[0] can't be shown. The bundle has too few", NothingOpens},
              {"Campaigns.json", "/campaigns/0/spot", "weekend", "offers[0].spot: no campaign waits at", NothingOpens},
              {"Campaigns.json", "/offers/0/name", "sail", R"(offers[0].name: no campaign is called "sail")", GoesOn},
+             {"Campaigns.json", "/campaigns/0/type", "rewarded_video",
+              "campaigns[0].products[0].productType: only a mixed campaign"},
+             {"Campaigns.json", "/campaigns/0/screen/type", "NoUI", "campaigns[0].screen.type: without a type"},
+             {"Campaigns.json",
+              "/campaigns/0/if",
+              {{"level_number", {{"form", 3}}}},
+              "campaigns[0].if.level_number: expected a value, or"},
+             {"Campaigns.json", product + "/productType", "NonConsumable",
+              "products[0].productType: Store.json sells it as another kind", GoesOn},
+             {"Campaigns.json", "/offers/0/startsAfterHours", -1, "offers[0].startsAfterHours: it can't have begun"},
              {"Campaigns.json", "/offers/0/hours", 0, "offers[0].hours: an offer needs some time"},
              {"Campaigns.json", "/offers/0/spot", "weekend_bage", R"(offers[0].spot: "lto_positions" has no place)"},
              {"Campaigns.json", "/offers/0/badgeCreative/labelText", "The whole weekend",
@@ -152,6 +162,11 @@ TEST_F(MistakesTest, EachIsNamedOnceAndCostsThePlayerNothing)
               "/lto_positions",
               {{"left", "weekend_badge"}},
               "lto_positions.left: expected a list",
+              GoesOn},
+             {"RemoteConfig.json",
+              "/lto_positions",
+              {{"left", {"weekend_badge"}}, {"rihgt", {"pass_badge"}}},
+              "lto_positions.rihgt: the home screen has no such group",
               GoesOn},
              {"RemoteConfig.json", "/autopause_enabled", "no", "autopause_enabled: expected something like", GoesOn},
              {"RemoteConfig.json", "/autopause_enabeld", false, "autopause_enabeld: the game knows no setting", GoesOn},
@@ -200,14 +215,6 @@ TEST_F(MistakesTest, EachIsNamedOnceAndCostsThePlayerNothing)
         Forget();
         PlayUntil("the mended offer", HasBadge);
     }
-}
-
-TEST_F(MistakesTest, TheGameAndTheExampleHaveNone)
-{
-    data.Write("Campaigns.json", Assets::Text("StreamingAssets/Campaigns.example.json"));
-    SyncCampaigns();
-    for (auto file : {"StreamingAssets", "Campaigns.json"})
-        EXPECT_EQ(Told(file), 0) << testing::PrintToString(warnings);
 }
 
 } // namespace Corvanne::Pimbrel

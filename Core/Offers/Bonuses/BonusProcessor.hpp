@@ -24,8 +24,11 @@ void CheckGifts(const Utilities::Json& list, const std::vector<Model>& gifts, Ut
 {
     for (std::size_t i = 0; i < gifts.size(); ++i)
         reader.Attempt("[" + std::to_string(i) + "]", [&] {
-            if (auto problem = gifts[i].Items.empty() ? "it gives nothing" : findProblem(gifts[i], i))
+            if (auto problem = gifts[i].Items.empty() ? "it gives nothing" : findProblem(gifts[i]))
                 Orbisk::KnownFeature::FailMissing<Model>(list[i], reader, problem);
+            if constexpr (requires { gifts[i].Grade; }) // the last one takes the place of those that are missing
+                if (reader.rules.refuseUnknownKeys && gifts[i].Grade != static_cast<int>(i))
+                    reader.Fail("its grade should be " + std::to_string(i));
         });
 }
 

@@ -8,12 +8,7 @@ using Orbisk::KnownFeature;
 
 namespace {
 
-const char* FindProblem(const DailyGiftGradeModel& gift, std::size_t place)
-{
-    if (gift.Time <= 0)
-        return "a gift takes some time";
-    return gift.Grade == static_cast<int>(place) ? nullptr : "the grades of gifts are 0, 1, 2 and so on";
-}
+const char* FindProblem(const DailyGiftGradeModel& gift) { return gift.Time > 0 ? nullptr : "a gift takes some time"; }
 
 // A list of gifts may stand for the whole.
 const KnownFeature Config(DailyGiftProcessorBase::ConfigFeatureId, [](const Utilities::Json& json,

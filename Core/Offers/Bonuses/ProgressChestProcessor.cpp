@@ -16,11 +16,9 @@ namespace {
 
 constexpr double LongestWaitForBar = 3; // the screen may have none
 
-const char* FindProblem(const ProgressChestModel& chest, std::size_t place)
+const char* FindProblem(const ProgressChestModel& chest)
 {
-    if (chest.Capacity <= 0)
-        return "a chest takes some boards";
-    return chest.Grade == static_cast<int>(place) ? nullptr : "the grades of chests are 0, 1, 2 and so on";
+    return chest.Capacity > 0 ? nullptr : "a chest takes some boards";
 }
 
 const Orbisk::KnownFeature Config(ProgressChestProcessor::ConfigFeatureId,

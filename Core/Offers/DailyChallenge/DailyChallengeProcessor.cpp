@@ -27,7 +27,7 @@ const Orbisk::KnownFeature Config(ConfigFeatureId, [](const Utilities::Json& jso
     std::set<int> groups;
     for (auto& chest : chests)
         groups.insert(chest.Month);
-    CheckGifts(json, chests, reader, [&](auto& chest, std::size_t) {
+    CheckGifts(json, chests, reader, [&](auto& chest) {
         if (chest.Capacity <= 0)
             return "a chest takes some days";
         bool isNumbered = groups.size() < 2 || (chest.Month >= 0 && chest.Month < std::ssize(groups));

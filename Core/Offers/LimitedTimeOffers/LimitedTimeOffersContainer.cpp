@@ -142,8 +142,11 @@ std::optional<LimitedTimeOffersContainer::Layout> LimitedTimeOffersContainer::Pa
         if (!json.is_object())
             reader.FailExpected("spots by group", json);
         Layout layout;
-        for (auto& [group, spots] : json.items())
+        for (auto& [group, spots] : json.items()) {
             reader.ReadAt(group, spots, layout.emplace_back(group, std::vector<std::string>()).second);
+            if (!ContentOfGroup(group))
+                Log::Warning("RemoteConfig.json: lto_positions." + group + ": the home screen has no such group");
+        }
         return layout;
     } catch (const Utilities::JsonError& problem) {
         Log::Error(problem.what());
