@@ -118,6 +118,10 @@ bool CampaignCheck::Read(const Json& json, LocalCampaign& campaign)
             CheckCampaign(members, campaign);
         if (auto products = json.find("products"); products != json.end())
             _reader.Attempt("products", [&] { ReadProducts(*products, campaign); });
+        bool isSale = campaign.type.value == CampaignType::Mixed || campaign.type.value == CampaignType::LtoMixed ||
+                      !MayHave(campaign.type.value, ProductType::Info);
+        if (Game.Gives && isSale && !campaign.spot.empty() && json.value("products", Json::array()).empty())
+            Warn("products", "there is nothing to be had");
     });
     return _mistakes == 0;
 }

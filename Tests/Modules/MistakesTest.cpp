@@ -114,6 +114,8 @@ TEST_F(MistakesTest, EachIsNamedOnceAndCostsThePlayerNothing)
              {"Campaigns.json", "/offers/0/name", "sail", R"(offers[0].name: no campaign is called "sail")", GoesOn},
              {"Campaigns.json", "/campaigns/0/type", "rewarded_video",
               "campaigns[0].products[0].productType: only a mixed campaign"},
+             {"Campaigns.json", "/campaigns/0/products", Json::array(), "campaigns[0].products: there is nothing",
+              NothingOpens},
              {"Campaigns.json", "/campaigns/0/screen/type", "NoUI", "campaigns[0].screen.type: without a type"},
              {"Campaigns.json",
               "/campaigns/0/if",

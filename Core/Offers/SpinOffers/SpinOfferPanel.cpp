@@ -156,7 +156,7 @@ void SpinOfferPanel::ShowRewards(const std::vector<Handle<RewardViewComponent>>&
 void SpinOfferPanel::TellOfEmptyPlaces(std::size_t prizes, std::size_t places) const
 {
     if (_toldOf.insert(_product->Id).second)
-        Log::Warning(fmt::format("{}: {} has {} prizes for {} places", Orbisk::CampaignCheck::Places[Campaign()->Name],
+        Log::Warning(fmt::format("{}: {} fills {} of {} places", Orbisk::CampaignCheck::Places[Campaign()->Name],
                                  _product->Id, prizes, places));
 }
 
