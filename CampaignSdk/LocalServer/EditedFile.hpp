@@ -3,6 +3,8 @@
 #include "Utilities/Json.hpp"
 
 #include <filesystem>
+#include <string>
+#include <vector>
 
 namespace Corvanne::Orbisk {
 
@@ -19,7 +21,8 @@ public:
 private:
     std::filesystem::path _path;
     std::string _text = "{}";
-    std::string _problem; // the last one that was told
+    std::string _problem;               // the last one that was told
+    std::vector<std::string> _repeated; // names that were told to stand twice
     Utilities::Json _content = Utilities::Json::object();
 };
 

@@ -5,6 +5,7 @@
 #include "CampaignSdk/Internal/CampaignScreen.hpp"
 #include "CampaignSdk/Internal/ProductType.hpp"
 #include "CampaignSdk/Types/Campaigns.hpp"
+#include "Utilities/NamedEnum.hpp"
 
 #include <map>
 #include <optional>
@@ -134,19 +135,15 @@ template <class E>
 struct JsonValue<Orbisk::PluginEnum<E>> {
     static void Read(const Json& json, Orbisk::PluginEnum<E>& member, JsonReader& reader)
     {
-        // Whoever mistook the name wants to know the right ones.
-        if (json.is_string() && !ParseEnum<E>(json.template get_ref<const std::string&>())) {
-            std::string names;
-            for (auto& entry : EnumMembers<E>())
-                names += (names.empty() ? "" : ", ") + std::string(entry.text);
-            reader.FailExpected("one of " + names, json);
-        }
-        reader.Read(json, member.value);
+        NamedEnum<E>::Read(json, member.value, reader);
     }
     static Json Write(const Orbisk::PluginEnum<E>& member, JsonWriter&)
     {
         return {{"value", static_cast<int>(member.value)}};
     }
 };
+
+template <>
+struct JsonValue<Orbisk::ProductType> : NamedEnum<Orbisk::ProductType> {};
 
 } // namespace Corvanne::Utilities

@@ -1,6 +1,5 @@
 #include "CampaignSdk/LocalServer/LocalCatalogue.hpp"
 
-#include "CampaignSdk/LocalServer/CampaignCheck.hpp"
 #include "CampaignSdk/LocalServer/LocalServer.hpp"
 #include "Engine/Application.hpp"
 #include "Engine/Preferences.hpp"
@@ -42,10 +41,8 @@ void LocalCatalogue::Refresh()
         ReadEntries(*file, "campaigns", _campaigns);
         ReadEntries(*file, "offers", _offers);
         for (auto& [key, part] : file->Content().items())
-            TryPart(*file, key, [&](JsonReader& reader) {
-                if (std::ranges::find(Parts, key) == Parts.end())
-                    reader.Fail("there is no member of this name");
-            });
+            if (std::ranges::find(Parts, key) == Parts.end())
+                Tell(LogKind::Error, fmt::format("{}: {}: there is no member of this name", file->Name(), key));
     }
     // A badge would lead nowhere.
     std::erase_if(_offers, [&](auto& offer) { return _refused.contains(offer.name) && !FindCampaign(offer.name); });
@@ -53,59 +50,58 @@ void LocalCatalogue::Refresh()
     CampaignCheck::Places.clear();
     for (auto& campaign : _campaigns)
         CampaignCheck::Places[campaign.name] = campaign.source;
-    if (!CampaignCheck::Game.Gives)
-        return;
-    CheckOffers();
-    for (auto file : {&_ownFeatures, &_packagedFeatures})
-        CheckGifts(*file);
+    _defaultFeatures = ReadFeatures(_packagedFeatures);
+    _features = {{"campaign_server", "local"}}; // so that nobody waits for a server that has sent nothing
+    _features.update(_defaultFeatures);
+    _features.update(ReadFeatures(_ownFeatures));
+    if (CampaignCheck::Game.Gives)
+        CheckOffers();
 }
 
-// A mistake costs the part of the file that it is in, and the log names the place.
-template <class Read>
-void LocalCatalogue::TryPart(const EditedFile& file, const std::string& place, Read read)
+CampaignCheck LocalCatalogue::CheckAt(const EditedFile& file, const std::string& place)
 {
-    JsonReader reader(file.Name(), {.refuseUnknownKeys = true});
-    JsonReader::Step step(reader, place);
-    try {
-        read(reader);
-    } catch (const JsonError& problem) {
-        Tell(LogKind::Error, problem.what());
-    }
+    return {file.Name(), place, [this](LogKind kind, const std::string& mistake) { Tell(kind, mistake); }};
 }
 
+// Each mistake is named with its place, and costs no more than the entry that it is in.
 template <class Entry>
 void LocalCatalogue::ReadEntries(const EditedFile& file, const std::string& key, std::vector<Entry>& entries)
 {
-    CampaignCheck::Tell tell = [this](LogKind kind, const std::string& mistake) { Tell(kind, mistake); };
     auto list = file.Content().value(key, Json::array());
-    TryPart(file, key, [&](JsonReader& reader) {
-        if (!list.is_array())
-            reader.FailExpected("a list", list);
-    });
-    for (std::size_t i = 0; list.is_array() && i < list.size(); ++i) {
+    if (!list.is_array())
+        return Tell(LogKind::Error, fmt::format("{}: {}: expected a list, found {}", file.Name(), key, JsonText(list)));
+    auto covering = std::ssize(entries); // those of the file that lies over this one
+    for (std::size_t i = 0; i < list.size(); ++i) {
+        auto place = fmt::format("{}[{}]", key, i);
+        auto name = list[i].is_object() ? list[i].value("name", Json()) : Json();
+        auto known = std::ranges::find_if(entries, [&](auto& entry) { return name == entry.name; }) - entries.begin();
         Entry entry;
-        bool isRead = false;
-        TryPart(file, fmt::format("{}[{}]", key, i), [&](JsonReader& reader) {
-            reader.Read(list[i], entry);
-            entry.source = reader.Place();
-            if (entry.name.empty())
-                reader.Fail("it has no name");
-            bool isCovered = std::ranges::find(entries, entry.name, &Entry::name) != entries.end();
-            if (!isCovered && CampaignCheck::Game.Gives)
-                CampaignCheck(reader, tell).Check(list[i], entry);
-            isRead = true;
-            if (!isCovered)
-                entries.push_back(entry);
-        });
-        if (!isRead)
-            _refused.insert(entry.name);
+        if (known < covering)
+            continue;
+        if (known < std::ssize(entries))
+            Tell(LogKind::Error,
+                 fmt::format("{}: {}.name: another one has the name {}", file.Name(), place, JsonText(name)));
+        else if (CheckAt(file, place).Read(list[i], entry))
+            entries.push_back(std::move(entry));
+        else if (name.is_string())
+            _refused.insert(name);
     }
+}
+
+// What has a mistake is left out, and the game's own counts.
+Json LocalCatalogue::ReadFeatures(const EditedFile& file)
+{
+    auto features = Json::object();
+    for (auto& [name, feature] : file.Content().items())
+        if (CheckAt(file, name).Accepts(feature))
+            features[name] = feature;
+    return features;
 }
 
 // What can't be seen from one entry alone.
 void LocalCatalogue::CheckOffers()
 {
-    auto places = Features().value("lto_positions", Json::object());
+    auto places = _features.value("lto_positions", Json::object());
     auto hasBadge = [&](const std::string& spot) {
         return std::ranges::any_of(places,
                                    [&](auto& group) { return std::ranges::find(group, Json(spot)) != group.end(); });
@@ -114,16 +110,9 @@ void LocalCatalogue::CheckOffers()
         if (!offer.spot.empty() && !hasBadge(offer.spot))
             Tell(LogKind::Warning, offer.source + ".spot: \"lto_positions\" has no place for " + offer.spot);
         else if (std::ranges::find(_campaigns, offer.spot, &LocalCampaign::spot) == _campaigns.end())
-            Tell(LogKind::Warning, offer.source + ".spot: no campaign waits at " + offer.spot);
+            Tell(LogKind::Warning, offer.source + ".spot: no campaign waits at \"" + offer.spot + '"');
         else if (!FindCampaign(offer.name))
             Tell(LogKind::Warning, offer.source + ".name: no campaign is called \"" + offer.name + '"');
-}
-
-void LocalCatalogue::CheckGifts(const EditedFile& features)
-{
-    JsonReader reader(features.Name());
-    CampaignCheck::Tell tell = [this](LogKind kind, const std::string& mistake) { Tell(kind, mistake); };
-    CampaignCheck(reader, tell).CheckGifts(features.Content());
 }
 
 void LocalCatalogue::Tell(LogKind kind, const std::string& mistake)
@@ -194,15 +183,6 @@ const LocalOffer* LocalCatalogue::FindOffer(std::string_view name) const
 {
     auto found = std::ranges::find(_offers, name, &LocalOffer::name);
     return found == _offers.end() ? nullptr : &*found;
-}
-
-Json LocalCatalogue::Features() const
-{
-    // There is always one, so that nobody waits for a server that has sent nothing.
-    Json features{{"campaign_server", "local"}};
-    features.update(_packagedFeatures.Content());
-    features.update(_ownFeatures.Content());
-    return features;
 }
 
 } // namespace Corvanne::Orbisk

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "CampaignSdk/LocalServer/CampaignCheck.hpp"
 #include "CampaignSdk/LocalServer/EditedFile.hpp"
 #include "CampaignSdk/LocalServer/LocalCampaigns.hpp"
-#include "Engine/Log.hpp"
 
 #include <set>
 #include <vector>
@@ -26,22 +26,22 @@ public:
     const LocalCampaign* FindCampaign(std::string_view name) const;
     const LocalOffer* FindOffer(std::string_view name) const;
     // Features that came with the game, and all.
-    const Utilities::Json& DefaultFeatures() const { return _packagedFeatures.Content(); }
-    Utilities::Json Features() const;
+    const Utilities::Json& DefaultFeatures() const { return _defaultFeatures; }
+    const Utilities::Json& Features() const { return _features; }
 
 private:
-    template <class Read>
-    void TryPart(const EditedFile& file, const std::string& place, Read read);
+    CampaignCheck CheckAt(const EditedFile& file, const std::string& place);
     template <class Entry>
     void ReadEntries(const EditedFile& file, const std::string& key, std::vector<Entry>& entries);
+    Utilities::Json ReadFeatures(const EditedFile& file);
     void CheckOffers();
-    void CheckGifts(const EditedFile& features);
     void LeaveOutTaken();
     void Tell(LogKind kind, const std::string& mistake);
 
     EditedFile _packagedCampaigns, _ownCampaigns, _packagedFeatures, _ownFeatures;
     std::vector<LocalCampaign> _campaigns;
     std::vector<LocalOffer> _offers;
+    Utilities::Json _defaultFeatures, _features;
     std::set<std::string> _refused;                // campaigns whose entry has a mistake
     std::set<std::string> _mistakes, _oldMistakes; // those of this reading, and of the one before
 };

@@ -1,5 +1,6 @@
 #include "CampaignSdk/Types/ProductDef.hpp"
 
+#include "CampaignSdk/Types/Vocabulary.hpp"
 #include "CampaignSdk/Utils/JsonFacade.hpp"
 #include "Utilities/DictionaryExtensions.hpp"
 
@@ -10,16 +11,17 @@ using namespace Utilities;
 ProductDef::Payouts ProductDef::PayoutsOf(const BoxedMap& context)
 {
     Payouts payouts;
-    auto found = context.find("items");
+    auto found = context.find("items"_setting);
     auto items = found == context.end() ? nullptr : found->second.As<std::shared_ptr<const BoxedList>>();
     if (!items)
         return payouts;
     for (auto& item : **items) {
         auto entry = item.As<std::shared_ptr<const BoxedMap>>();
-        auto bonus = entry ? (*entry)->find("bonus") : BoxedMap::const_iterator();
+        auto bonus = entry ? (*entry)->find("bonus"_setting) : BoxedMap::const_iterator();
         auto name = entry && bonus != (*entry)->end() ? bonus->second.As<std::string>() : nullptr;
         if (name)
-            payouts.push_back({*name, static_cast<float>(DictionaryExtensions::GetDouble(**entry, "count")), **entry});
+            payouts.push_back(
+                {*name, static_cast<float>(DictionaryExtensions::GetDouble(**entry, "count"_setting)), **entry});
     }
     return payouts;
 }

@@ -1,5 +1,6 @@
 #include "Game/Services/PimbrelEventService.hpp"
 
+#include "CampaignSdk/Types/Vocabulary.hpp"
 #include "Core/Base/Analytics/AnalyticsService.hpp"
 #include "Core/Base/Profile/CommonProfile.hpp"
 #include "Core/Money/Campaigns/QuellonCampaigns.hpp"
@@ -121,22 +122,22 @@ void PimbrelEventService::UpdateAnalyticsOfMode()
 
 auto PimbrelEventService::LevelParams() -> Parameters
 {
-    return {{"level_number", _progress->GetRealLevelNumber()},
-            {"level_attempts", _progress->LevelAttempts()},
-            {"level_max", _progress->MaxLevel()},
-            {"level_mode", _progress->CurrentModeName()}};
+    return {{"level_number"_parameter, _progress->GetRealLevelNumber()},
+            {"level_attempts"_parameter, _progress->LevelAttempts()},
+            {"level_max"_parameter, _progress->MaxLevel()},
+            {"level_mode"_parameter, _progress->CurrentModeName()}};
 }
 
 auto PimbrelEventService::PlayerParams() const -> Parameters
 {
     bool isDcOpen = _progress->LevelPassedTotal() >= _dailyConfig->LevelLockCount;
-    return {{"level_number", _progress->RegularModeMaxLevel()},
-            {"dc_level_available", IsAnyDcMonthPlayable() && isDcOpen}};
+    return {{"level_number"_parameter, _progress->RegularModeMaxLevel()},
+            {"dc_level_available"_parameter, IsAnyDcMonthPlayable() && isDcOpen}};
 }
 
 void PimbrelEventService::SetSessionStartParam()
 {
-    Parameters params{{"mode", _progress->CurrentModeName()}};
+    Parameters params{{"mode"_parameter, _progress->CurrentModeName()}};
     params.AddMissing(PlayerParams());
     for (auto spot : {"session_start", "hot_session_start"})
         _campaigns->SetParams(spot, params);
@@ -166,11 +167,11 @@ Task<CampaignResult> PimbrelEventService::LevelOpen()
     auto source = std::exchange(GameplaySource, Pimbrel::GameplaySource::Menu);
     return Tell(LevelOpenEvent(_progress->GetRealLevelNumber(), _progress->LevelAttempts(), source,
                                _progress->MaxLevel(), _progress->CurrentMode()),
-                {{"level_number", _progress->GetRealLevelNumber()},
-                 {"level_attempts", _progress->LevelAttempts()},
-                 {"source", Utilities::EnumText(source)},
-                 {"level_max", _progress->MaxLevel()},
-                 {"level_mode", _progress->CurrentModeName()}});
+                {{"level_number"_parameter, _progress->GetRealLevelNumber()},
+                 {"level_attempts"_parameter, _progress->LevelAttempts()},
+                 {"source"_parameter, Utilities::EnumText(source)},
+                 {"level_max"_parameter, _progress->MaxLevel()},
+                 {"level_mode"_parameter, _progress->CurrentModeName()}});
 }
 
 Task<CampaignResult> PimbrelEventService::LevelStarted()
@@ -199,7 +200,7 @@ Task<CampaignResult> PimbrelEventService::SublevelInter()
     if (_progress->CurrentMode() == Gameplay::ModesType::DailyChallenge)
         return FinishedTask(CampaignResult::None);
     UpdateUserAnalytics();
-    return Request(EventsName::SublevelCompleted, {{"level_number", _progress->LevelPassedTotal()}});
+    return Request(EventsName::SublevelCompleted, {{"level_number"_parameter, _progress->LevelPassedTotal()}});
 }
 
 void PimbrelEventService::OrderCompleted() { Log(OrderCompletedEvent(_progress->CurrentOrderNumber() - 1)); }
@@ -218,9 +219,9 @@ Task<CampaignResult> PimbrelEventService::BubbleTap()
 Task<CampaignResult> PimbrelEventService::GameScreenRestart()
 {
     return Tell(GameScreenRestartEvent(_progress->CurrentMode(), _progress->GetRealLevelNumber()),
-                {{"level_number", _progress->GetRealLevelNumber()},
-                 {"level_max", _progress->MaxLevel()},
-                 {"level_mode", _progress->CurrentModeName()}});
+                {{"level_number"_parameter, _progress->GetRealLevelNumber()},
+                 {"level_max"_parameter, _progress->MaxLevel()},
+                 {"level_mode"_parameter, _progress->CurrentModeName()}});
 }
 
 void PimbrelEventService::GameScreenResume() { Log(GameScreenResumeEvent()); }
@@ -235,7 +236,7 @@ Task<CampaignResult> PimbrelEventService::PauseScreenOpen()
 }
 Task<CampaignResult> PimbrelEventService::PauseScreenResume(int awaySeconds)
 {
-    return Tell(PauseScreenResumeEvent(awaySeconds), {{"away_time", awaySeconds}});
+    return Tell(PauseScreenResumeEvent(awaySeconds), {{"away_time"_parameter, awaySeconds}});
 }
 Task<CampaignResult> PimbrelEventService::PauseScreenRestart() { return Tell(PauseScreenRestartEvent()); }
 Task<CampaignResult> PimbrelEventService::PauseScreenMenu() { return Tell(PauseScreenMenuEvent()); }
@@ -314,14 +315,14 @@ Task<> PimbrelEventService::SendMenuStartEvents()
         co_await PauseScreenMenu();
     } else if (MenuSource == Pimbrel::MenuSource::WinScreen) {
         UpdateUserAnalytics();
-        co_await Request(EventsName::MenuOpenWinScreen, {{"mode", _progress->CurrentModeName()}});
+        co_await Request(EventsName::MenuOpenWinScreen, {{"mode"_parameter, _progress->CurrentModeName()}});
     }
 }
 
 void PimbrelEventService::MainScreenOpenedTrigger(Gameplay::GameplayMode mode)
 {
     if (mode == Gameplay::GameplayMode::Regular)
-        Detach(Request(EventsName::MainScreenOpenedTrigger, {{"level_number", _progress->MaxLevel()}}));
+        Detach(Request(EventsName::MainScreenOpenedTrigger, {{"level_number"_parameter, _progress->MaxLevel()}}));
 }
 
 Task<CampaignResult> PimbrelEventService::HomeCoins() { return Tell(HomeCoinsEvent()); }

@@ -59,7 +59,7 @@ TEST_F(BundleOfferTest, TheExamplesWorkAsTheyLieThere)
     data.Write("Campaigns.json", Assets::Text("StreamingAssets/Campaigns.example.json"));
     SyncCampaigns();
     Play(0.5);
-    EXPECT_THAT(warnings, testing::Not(testing::Contains(testing::HasSubstr("Campaigns.json"))));
+    EXPECT_THAT(warnings, testing::Not(testing::Contains(testing::ContainsRegex("Campaigns.json|StreamingAssets"))));
     auto& quellon = Get<Core::QuellonService>();
     Detach(quellon.RequestCampaign("example"));
     auto& row = *WaitFor("StorePanel").GetInChildren<Core::RecyclingList>()->RowAt<Core::StoreItem>(0);

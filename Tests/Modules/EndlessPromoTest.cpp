@@ -130,7 +130,8 @@ TEST_F(EndlessPromoTest, WhatThePlayerOwnsForEverIsPassedOver)
             "productContext": {{ "items": [ {{ "bonus": "no_ads", "count": 1 }} ] }} }})",
                            id);
     };
-    data.Write("Store.json", R"({ "quiet": { "kind": "NonConsumable" }, "silence": { "kind": "NonConsumable" } })");
+    data.Write("Store.json", R"({ "quiet": { "kind": "NonConsumable", "price": 1, "currency": "EUR" },
+                                  "silence": { "kind": "NonConsumable", "price": 1, "currency": "EUR" } })");
     Get<Core::Wallet>().Set(Core::NonConsumableType::NoAds, true, "Test");
     Write(Chain, {noAds("quiet"), Free("a", "hop", 1), noAds("no_ads"), Free("b", "hop", 1), noAds("silence")});
     Tap("OfferBadge");

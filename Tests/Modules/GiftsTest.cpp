@@ -214,14 +214,16 @@ TEST_F(GiftsTest, GiftsFollowEachOther)
     for (auto& [mode, expected] :
          std::map<std::string, std::vector<int>>{{"loop", {1, 2, 0, 1}}, {"last_reward", {1, 2, 2, 2}}}) {
         Configure(R"({ "daily_gift_config": { "daily_gift_mode": ")" + mode + R"(", "grades": [
-            { "daily_gift_grade": 0 }, { "daily_gift_grade": 1 }, { "daily_gift_grade": 2, "daily_gift_time": 60 } ] } })");
+            { "daily_gift_grade": 0, "daily_gift_time": 5, "items": [ { "bonus": "hop", "count": 1 } ] },
+            { "daily_gift_grade": 1, "daily_gift_time": 5, "items": [ { "bonus": "hop", "count": 1 } ] },
+            { "daily_gift_grade": 2, "daily_gift_time": 60, "items": [ { "bonus": "hop", "count": 1 } ] } ] } })");
         auto gift = app.Make<Core::DailyGiftProcessor>();
         profile.DailyGiftGrade = 0;
         std::vector<int> grades;
         for (std::size_t i = 0; i < expected.size(); ++i) {
             gift->ApplyPurchase({product, "daily_gift", campaign});
             grades.push_back(profile.DailyGiftGrade);
-            EXPECT_EQ(gift->NextDatePassed(), grades.back() != 2) << "the wait is that of the next gift";
+            EXPECT_EQ(gift->NextDateLeft().TotalSeconds() > 5, grades.back() == 2) << "the wait is the next gift's";
         }
         EXPECT_EQ(grades, expected) << mode;
     }

@@ -55,4 +55,13 @@ TEST_F(GameTest, ALinkDoesNotWaitForTheOfferInAPopup)
     WaitFor("StorePanel");
 }
 
+TEST_F(GameTest, ALinkWinsNoStars)
+{
+    OpenMenu();
+    Application::OpenLink("pimbrel://open_spot_level_completed");
+    PlayUntil("the request", [&] { return AskedAt("level_completed").size() == 1; });
+    Play(1);
+    EXPECT_EQ(Get<Core::Wallet>().Currencies.Get("stars"), 0);
+}
+
 } // namespace Corvanne::Pimbrel

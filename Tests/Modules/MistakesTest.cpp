@@ -17,7 +17,8 @@ struct MistakesTest : GameTest {
                                 "productContext": { "items": [ { "bonus": "hop", "count": 5 } ] } } ] } ],
             "offers": [ { "name": "sale", "spot": "weekend_badge", "badgeCreative": { "labelText": "Sale" } } ] })")},
                                       {"sale.json", Assets::Json("StreamingAssets/Orbisk/booster-sale.json")},
-                                      {"RemoteConfig.json", Json::object()}};
+                                      {"RemoteConfig.json", Json::object()},
+                                      {"Store.json", Json::object()}};
 
     MistakesTest()
     {
@@ -57,10 +58,14 @@ TEST_F(MistakesTest, EachIsNamedOnceAndCostsThePlayerNothing)
         std::string told;
         Effect effect = NoOffer;
     };
-    std::string product = "/campaigns/0/products/0", items = product + "/productContext/items/0";
+    std::string product = "/campaigns/0/products/0", context = product + "/productContext",
+                items = context + "/items/0";
+    std::string attributes = "/campaigns/0/screen/attributes";
     auto nodes = Json(std::vector<Json>(1000, Json::object()));
     auto chests = Json::parse(R"([ { "progress_chest_capacity": 9, "items": [ { "bonus": "hopp", "count": 2 } ] } ])");
-    auto second = files["Campaigns.json"][Json::json_pointer(product)];
+    auto gifts = Json::parse(R"([ { "daily_gift_time": 60, "items": [ { "bonus": "hop", "count": 3 } ] } ])");
+    auto& campaigns = files["Campaigns.json"];
+    auto second = campaigns[Json::json_pointer(product)];
     for (auto& [file, member, value, told, effect] : std::vector<Mistake>{
              {"Campaigns.json", "/campaigns/0/spott", "pause", "campaigns[0].spott: there is no member"},
              {"Campaigns.json", "/campaigns/0/type", "mixt", "campaigns[0].type: expected one of"},
@@ -76,14 +81,49 @@ TEST_F(MistakesTest, EachIsNamedOnceAndCostsThePlayerNothing)
               "campaigns[0].screen.buttonCloseTimeout: nobody waits"},
              {"Campaigns.json", "/campaigns/0/screen/attributes/title", std::string(3000, 'a'),
               "campaigns[0].screen.attributes.title: a text may have"},
-             {"Campaigns.json", "/campaigns/0/screen/attributes/screen_id", "endless_promo",
-              "Can't find screen endless_promo", NothingOpens},
+             {"Campaigns.json", attributes + "/screen_id", "endless_promo",
+              R"(campaigns[0].screen.attributes.screen_id: the game has no offer "endless_promo")"},
+             {"Campaigns.json", attributes + "/disabel_elements", Json::array(),
+              "campaigns[0].screen.attributes.disabel_elements: the game knows no setting", GoesOn},
+             {"Campaigns.json",
+              context,
+              {{"itmes", second["productContext"]["items"]}},
+              "campaigns[0].products[0].productContext.itmes: the game knows no setting"},
+             {"Campaigns.json", context, Json::object(), "products[0].productContext: it gives nothing"},
+             {"Campaigns.json", items, {{"bonsu", "hop"}, {"count", 5}}, "items[0].bonsu: the game knows no setting"},
+             {"Campaigns.json", context + "/old_price_multiplier", 0.5,
+              "productContext.old_price_multiplier: the old price has to be higher"},
+             {"Campaigns.json", context + "/old_price_multipier", 2,
+              "productContext.old_price_multipier: the game knows no setting", GoesOn},
+             {"Campaigns.json", context + "/title", "product.boster_pack",
+              R"(productContext.title: there is no text "product.boster_pack")", GoesOn},
+             {"Campaigns.json",
+              "/campaigns/0/if",
+              {{"levl_number", 3}},
+              "campaigns[0].if.levl_number: no moment of the game tells this",
+              NothingOpens},
+             {"Campaigns.json", "/campaigns/1", campaigns["campaigns"][0],
+              R"(campaigns[1].name: another one has the name "sale")", GoesOn},
+             {"Campaigns.json", "/offers/1", campaigns["offers"][0],
+              R"(offers[1].name: another one has the name "sale")", GoesOn},
              {"Campaigns.json", "/campaigns/0/screen/portraitUrl", "", "campaigns[0] can't be shown. Creative url",
               NothingOpens},
              {"Campaigns.json", "/campaigns/0/products/1", second,
               "campaigns[0] can't be shown. The bundle has too few", NothingOpens},
              {"Campaigns.json", "/campaigns/0/spot", "weekend", "offers[0].spot: no campaign waits at", NothingOpens},
              {"Campaigns.json", "/offers/0/name", "sail", R"(offers[0].name: no campaign is called "sail")", GoesOn},
+             {"Campaigns.json", "/campaigns/0/type", "rewarded_video",
+              "campaigns[0].products[0].productType: only a mixed campaign"},
+             {"Campaigns.json", "/campaigns/0/products", Json::array(), "campaigns[0].products: there is nothing",
+              NothingOpens},
+             {"Campaigns.json", "/campaigns/0/screen/type", "NoUI", "campaigns[0].screen.type: without a type"},
+             {"Campaigns.json",
+              "/campaigns/0/if",
+              {{"level_number", {{"form", 3}}}},
+              "campaigns[0].if.level_number: expected a value, or"},
+             {"Campaigns.json", product + "/productType", "NonConsumable",
+              "products[0].productType: Store.json sells it as another kind", GoesOn},
+             {"Campaigns.json", "/offers/0/startsAfterHours", -1, "offers[0].startsAfterHours: it can't have begun"},
              {"Campaigns.json", "/offers/0/hours", 0, "offers[0].hours: an offer needs some time"},
              {"Campaigns.json", "/offers/0/spot", "weekend_bage", R"(offers[0].spot: "lto_positions" has no place)"},
              {"Campaigns.json", "/offers/0/badgeCreative/labelText", "The whole weekend",
@@ -102,7 +142,56 @@ TEST_F(MistakesTest, EachIsNamedOnceAndCostsThePlayerNothing)
              {"sale.json", "/Components/BundleLocalization/Texts/en/booster.sale.off", "Only this very weekend!",
               R"(Sale/Text: "Only this very weekend!" is longer than its place)", GoesOn},
              {"RemoteConfig.json", "/progress_chest_config", chests,
-              "RemoteConfig.json: progress_chest_config[0].items[0]: the game can't give 2", GoesOn}}) {
+              "RemoteConfig.json: progress_chest_config[0].items[0]: the game can't give 2", GoesOn},
+             {"RemoteConfig.json", "/progress_chest_config", Json::array({{{"items", gifts[0]["items"]}}}),
+              "progress_chest_config[0]: a chest takes some boards", GoesOn},
+             {"RemoteConfig.json",
+              "/daily_gift_config",
+              {{"grades", gifts}, {"daily_gift_mode", "cycle"}},
+              "daily_gift_config.daily_gift_mode: expected one of loop, last_reward",
+              GoesOn},
+             {"RemoteConfig.json",
+              "/daily_gift_config",
+              {{"grads", gifts}},
+              "daily_gift_config.grads: there is no member of this name",
+              GoesOn},
+             {"RemoteConfig.json", "/daily_gift_config", Json::array(), "daily_gift_config: there are no gifts",
+              GoesOn},
+             {"RemoteConfig.json", "/daily_gift_config",
+              Json::array({{{"daily_gift_time", "60"}, {"items", gifts[0]["items"]}}}),
+              "daily_gift_config[0].daily_gift_time: expected a number", GoesOn},
+             {"RemoteConfig.json",
+              "/lto_positions",
+              {{"left", "weekend_badge"}},
+              "lto_positions.left: expected a list",
+              GoesOn},
+             {"RemoteConfig.json",
+              "/lto_positions",
+              {{"left", {"weekend_badge"}}, {"rihgt", {"pass_badge"}}},
+              "lto_positions.rihgt: the home screen has no such group",
+              GoesOn},
+             {"RemoteConfig.json", "/autopause_enabled", "no", "autopause_enabled: expected something like", GoesOn},
+             {"RemoteConfig.json", "/autopause_enabeld", false, "autopause_enabeld: the game knows no setting", GoesOn},
+             {"Store.json",
+              "/chain_pack",
+              {{"price", -3}, {"currency", "EUR"}},
+              "chain_pack.price: expected more than nothing, found -3",
+              GoesOn},
+             {"Store.json",
+              "/chain_pack",
+              {{"currency", "EUR"}},
+              "chain_pack.price: expected more than nothing",
+              GoesOn},
+             {"Store.json",
+              "/chain_pack",
+              {{"price", 3}, {"currency", "EURO"}},
+              R"(chain_pack.currency: expected three letters, such as EUR, found "EURO")",
+              GoesOn},
+             {"Store.json",
+              "/monthly",
+              {{"kind", "Subscription"}, {"price", 3}, {"currency", "EUR"}},
+              "monthly.period: expected a time",
+              GoesOn}}) {
         SCOPED_TRACE(told);
         auto right = files[file];
         files[file][Json::json_pointer(member)] = value;

@@ -38,6 +38,38 @@ void RemoteConfigService::OnFeaturesUpdated()
     _isFirstFetch = false;
 }
 
+namespace {
+
+// Lists and records may come as texts, and go into them.
+bool IsAlike(const Json& value, const Json& present)
+{
+    if (present.is_boolean() || present.is_number())
+        return value.is_boolean() == present.is_boolean() && value.is_number() == present.is_number();
+    return present.is_null() || value.is_string() || value.type() == present.type() ||
+           (value.is_structured() && !present.is_structured());
+}
+
+} // namespace
+
+bool RemoteConfigService::Takes(const std::string& name, const Json& value, JsonReader& reader) const
+{
+    for (auto section : _configs)
+        for (auto& member : section->Members().Members()) {
+            if (member.remoteId != name)
+                continue;
+            JsonWriter writer({.enumsAsText = true});
+            auto present = member.type->write(member.In(section), writer);
+            if (!IsAlike(value, present))
+                reader.FailExpected("something like " + JsonText(present), value);
+            for (auto& [part, content] : value.items())
+                if (reader.rules.refuseUnknownKeys && member.type->members && value.is_object() &&
+                    !member.type->members().Find(part))
+                    reader.Attempt(part, [&] { reader.Fail("there is no member of this name"); });
+            return true;
+        }
+    return false;
+}
+
 bool RemoteConfigService::Update(ConfigSection& section, const MemberInfo& member)
 {
     try {

@@ -17,6 +17,8 @@ class RemoteConfigService final : public Service {
 public:
     // For code that reads remote values itself; null without a source.
     IRemoteConfig* Implementation() const { return _remote; }
+    // Whether a member follows the remote value of this name. The reader fails at a value that the member can't take.
+    bool Takes(const std::string& name, const Utilities::Json& value, Utilities::JsonReader& reader) const;
     std::string LogTag() const override { return "RemoteConfig"; }
 
 protected:

@@ -1,6 +1,7 @@
 #include "Core/Money/Campaigns/CampaignExtensions.hpp"
 
 #include "CampaignSdk/Features.hpp"
+#include "CampaignSdk/Types/Vocabulary.hpp"
 #include "Core/Money/Campaigns/QuellonConfig.hpp"
 #include "Core/Panels/PanelIds.hpp"
 
@@ -30,7 +31,7 @@ std::string CampaignExtensions::GetScreenId(const Campaign& campaign)
     if (!CreativeOf<BundleCreative>(campaign))
         return {};
     std::string id;
-    return TryGetAttribute(campaign, "screen_id", id) ? id : QuellonConfig::BundleCreativePanel;
+    return TryGetAttribute(campaign, "screen_id"_setting, id) ? id : QuellonConfig::BundleCreativePanel;
 }
 
 bool CampaignExtensions::IsEndlessPromo(const Campaign& campaign)
@@ -42,7 +43,7 @@ bool CampaignExtensions::IsEndlessPromo(const Campaign& campaign)
 
 bool CampaignExtensions::TryGetResultIdAttribute(const Campaign& campaign, std::string& resultId)
 {
-    if (!TryGetAttribute(campaign, "campaign_result_cache", resultId) && campaign.Creative)
+    if (!TryGetAttribute(campaign, "campaign_result_cache"_setting, resultId) && campaign.Creative)
         resultId = campaign.Name;
     return campaign.Creative != nullptr;
 }

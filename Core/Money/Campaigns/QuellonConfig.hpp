@@ -1,5 +1,6 @@
 #pragma once
 
+#include "CampaignSdk/Types/Vocabulary.hpp"
 #include "Core/Base/Config/CommonConfig.hpp"
 
 #include <cstdint>
@@ -39,11 +40,11 @@ public:
     std::string OfferFinishedEvent = "offer_finished"; // a limited-time offer ended
 
     // Parameters of spots
-    std::string SourceParam = "source"; // the spot that led here
-    std::string AwayTimeParam = "away_time";
-    std::string DeepLinkParam = "deep_link";
-    std::string CampaignParam = "campaign";
-    std::string CampaignTypeParam = "campaign_type";
+    std::string SourceParam = "source"_parameter; // the spot that led here
+    std::string AwayTimeParam = "away_time"_parameter;
+    std::string DeepLinkParam = "deep_link"_parameter;
+    std::string CampaignParam = "campaign"_parameter;
+    std::string CampaignTypeParam = "campaign_type"_parameter;
 
     float QuellonCreativesLoadingTimeout = 10; // times are seconds
     float ForceSyncOnFocusAfter = 60;          // a pause this long brings new campaigns even while one runs
@@ -75,12 +76,12 @@ public:
     static constexpr char InterNotifierCloseButton[] = "inter_notifier_close_button";
 
     // Attributes of products and creatives
-    static constexpr char ShareAppAttribute[] = "share_app";
-    static constexpr char SocialTappedPromoAttribute[] = "social_tapped_promo";
-    static constexpr char DeepLinkAttribute[] = "required_deep_link";
-    static constexpr char CloseButtonOverridesAttribute[] = "close_button_overrides";
-    static constexpr char LimitedTimeOfferAlertEnabledAttribute[] = "alert_enabled";
-    static constexpr char CustomPrefabAttribute[] = "custom_prefab"; // a badge with a view of its own
+    static constexpr const char* ShareAppAttribute = "share_app"_setting;
+    static constexpr const char* SocialTappedPromoAttribute = "social_tapped_promo"_setting;
+    static constexpr const char* DeepLinkAttribute = "required_deep_link"_setting;
+    static constexpr const char* CloseButtonOverridesAttribute = "close_button_overrides"_setting;
+    static constexpr const char* LimitedTimeOfferAlertEnabledAttribute = "alert_enabled"_setting;
+    static constexpr const char* CustomPrefabAttribute = "custom_prefab"_setting; // a badge with a view of its own
 
     // Panels
     static constexpr char InterLoaderPanel[] = "InterLoaderPanel";

@@ -5,7 +5,9 @@
 #include "CampaignSdk/OrbiskPresenter.hpp"
 #include "Core/Base/Profile/DataConsent.hpp"
 #include "Core/Base/Services/BuildInfo.hpp"
+#include "Core/Money/Campaigns/CreativePanel.hpp"
 #include "Core/Money/Campaigns/OfferKey.hpp"
+#include "Core/Panels/IPanel.hpp"
 #include "Core/Panels/Layout/CanvasRefResolutionApplier.hpp"
 #include "Engine/Application.hpp"
 #include "Engine/Flows/FrameLoop.hpp"
@@ -38,12 +40,26 @@ void QuellonInitializer::IntroduceGame()
 {
     if (!_wallet || !_store)
         return;
-    auto sells = [this](const std::string& productId) {
+    using Orbisk::CampaignCheck;
+    using Sale = CampaignCheck::Sale;
+    auto sells = [this](const std::string& productId, Orbisk::ProductType type) {
         auto found = _store->DescribeProducts({productId});
-        return !found.IsFinished() || !found.Get().empty(); // a store far away is asked when something is bought
+        if (!found.IsFinished()) // a store far away is asked when something is bought
+            return Sale::Sold;
+        if (found.Get().empty())
+            return _store->IsRefused(productId) ? Sale::Refused : Sale::Unknown;
+        return Utilities::EnumName(found.Get().front().Type) == Utilities::EnumName(type) ? Sale::Sold
+                                                                                          : Sale::OtherKind;
     };
-    Orbisk::CampaignCheck::Game = {[this](auto& payout) { return _wallet->CanGive(payout); }, sells};
-    AddDisposer(Subscription([] { Orbisk::CampaignCheck::Game = {}; }));
+    CampaignCheck::Game = {
+        .Gives = [this](auto& payout) { return _wallet->CanGive(payout); },
+        .Sells = sells,
+        .Plays = [this](auto& screenId) { return _container->TryResolve<IPanel<CreativePanel>>(screenId) != nullptr; },
+        .HasText = [this](auto& key) { return !_localizer || _localizer->HasTranslate(key); },
+        .Sets = [this](auto& name, auto& value,
+                       auto& reader) { return !_remoteConfig || _remoteConfig->Takes(name, value, reader); },
+    };
+    AddDisposer(Subscription([] { CampaignCheck::Game = {}; }));
 }
 
 void QuellonInitializer::StartSdk()

@@ -2,11 +2,13 @@
 
 #include "CampaignSdk/Types/LtoInfo.hpp"
 #include "Core/Base/Config/ConfigService.hpp"
+#include "Core/Base/Config/RemoteConfigService.hpp"
 #include "Core/Base/Profile/ProfileService.hpp"
 #include "Core/Base/Services/UserInfo.hpp"
 #include "Core/Money/Campaigns/QuellonConfig.hpp"
 #include "Core/Money/Purchases/IStore.hpp"
 #include "Core/Money/Wallet/Wallet.hpp"
+#include "Core/Panels/Localization/ILocalizer.hpp"
 
 namespace Corvanne::Core {
 
@@ -38,6 +40,8 @@ private:
     Need<Container> _container{this};
     Need<Wallet*> _wallet{this};
     Need<IStore*> _store{this};
+    Need<RemoteConfigService*> _remoteConfig{this};
+    Ready<ILocalizer*> _localizer{this};
     After<ConfigService, Wallet*> _after{this};
 };
 

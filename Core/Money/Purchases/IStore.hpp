@@ -7,6 +7,7 @@
 #include "Utilities/Decimal.hpp"
 #include "Utilities/EnumTable.hpp"
 #include "Utilities/MemberTable.hpp"
+#include "Utilities/NamedEnum.hpp"
 
 #include <optional>
 #include <string>
@@ -61,6 +62,8 @@ struct IStore {
     virtual Task<> Connect() = 0;
     // Leaves out what the store doesn't sell.
     virtual Task<std::vector<StoreProduct>> DescribeProducts(std::vector<std::string> productIds) = 0;
+    // Whether a mistake of its makers keeps the product from being sold. The store has told of it.
+    virtual bool IsRefused(const std::string& productId) const { return false; }
     // Shows the store's own window, which keeps touches from the game. The store keeps what is offered with the
     // payment.
     virtual Task<StorePurchase> Buy(std::string productId, OfferedProduct offered) = 0;
@@ -75,3 +78,10 @@ struct IStore {
 };
 
 } // namespace Corvanne::Core
+
+namespace Corvanne::Utilities {
+
+template <>
+struct JsonValue<Core::StoreProductType> : NamedEnum<Core::StoreProductType> {};
+
+} // namespace Corvanne::Utilities

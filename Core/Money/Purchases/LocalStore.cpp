@@ -38,6 +38,30 @@ struct ProductEntry {
     }
 };
 
+// Whatever would stand on a button has to make sense.
+StoreProduct ReadProduct(const Json& json, JsonReader& reader)
+{
+    ProductEntry entry;
+    reader.Read(json, entry);
+    auto check = [&](bool isRight, const char* member, const char* expected) {
+        JsonReader::Step step(reader, member);
+        if (!isRight)
+            reader.FailExpected(expected, json.value(member, Json()));
+    };
+    auto isCapital = [](char letter) { return letter >= 'A' && letter <= 'Z'; };
+    StoreProduct product{
+        .Type = entry.Kind, .Price = Decimal::FromDouble(entry.Price).value_or(0), .Currency = entry.Currency};
+    check(product.Price.Round(2) > 0, "price", "more than nothing");
+    check(entry.Currency.size() == 3 && std::ranges::all_of(entry.Currency, isCapital), "currency",
+          "three letters, such as EUR");
+    if (entry.Kind == StoreProductType::Subscription || !entry.Period.empty()) {
+        product.Details = JsonText({{"subscriptionPeriod", entry.Period}});
+        check(SubscriptionModel::GetSubscriptionPeriod(product.Details) != SubscriptionPeriodModel(), "period",
+              "a time, such as P1M");
+    }
+    return product;
+}
+
 std::filesystem::path AccountPath() { return Application::DataFolder() / "StoreAccount.json"; }
 
 DateTime EndOf(const SubscriptionPeriodModel& period, DateTime start)
@@ -124,16 +148,22 @@ void LocalStore::PriceList::Refresh()
     if (!file.Refresh())
         return;
     products.clear();
+    refused.clear();
     for (auto& [id, described] : file.Content().items())
         try {
-            ProductEntry entry;
-            JsonReader(file.Name(), {.refuseUnknownKeys = true}).ReadAt(id, described, entry);
-            Json details = entry.Period.empty() ? Json() : Json{{"subscriptionPeriod", entry.Period}};
-            products[id] = {id, entry.Kind, Decimal::FromDouble(entry.Price).value_or(0), entry.Currency,
-                            details.is_null() ? "" : JsonText(details)};
+            JsonReader reader(file.Name(), {.refuseUnknownKeys = true});
+            JsonReader::Step step(reader, id);
+            products[id] = ReadProduct(described, reader);
+            products[id].Id = id;
         } catch (const JsonError& problem) {
+            refused.insert(id);
             Log::Error(problem.what()); // the others can still be had
         }
+}
+
+bool LocalStore::IsRefused(const std::string& productId) const
+{
+    return _own.refused.contains(productId) || _packaged.refused.contains(productId);
 }
 
 std::optional<StoreProduct> LocalStore::FindProduct(const std::string& id)

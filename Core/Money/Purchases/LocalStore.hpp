@@ -5,6 +5,7 @@
 #include "Engine/Container/Need.hpp"
 
 #include <map>
+#include <set>
 
 namespace Corvanne::Core {
 
@@ -29,6 +30,7 @@ public:
     bool IsReachable() override;
     Task<> Connect() override;
     Task<std::vector<StoreProduct>> DescribeProducts(std::vector<std::string> productIds) override;
+    bool IsRefused(const std::string& productId) const override;
     Task<StorePurchase> Buy(std::string productId, OfferedProduct offered) override;
     void Finish(const StoreTransaction& transaction) override;
     Task<std::vector<StoreTransaction>> Owned() override;
@@ -47,6 +49,7 @@ private:
     struct PriceList {
         Orbisk::EditedFile file;
         std::map<std::string, StoreProduct> products{}; // by their ids
+        std::set<std::string> refused{};
 
         void Refresh();
     };

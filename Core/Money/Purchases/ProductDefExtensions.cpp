@@ -1,5 +1,6 @@
 #include "Core/Money/Purchases/ProductDefExtensions.hpp"
 
+#include "CampaignSdk/Types/Vocabulary.hpp"
 #include "Engine/Log.hpp"
 
 #include <stdexcept>
@@ -81,8 +82,8 @@ ProductDef::Payouts ProductDefExtensions::PayoutsOf(const std::map<std::string, 
 
 Orbisk::ProductDef::Payouts ProductDefExtensions::Unpack(const Orbisk::PayoutDef& payout)
 {
-    return payout.Context.contains("items") ? Orbisk::ProductDef::PayoutsOf(payout.Context)
-                                            : Orbisk::ProductDef::Payouts{payout};
+    return payout.Context.contains("items"_setting) ? Orbisk::ProductDef::PayoutsOf(payout.Context)
+                                                    : Orbisk::ProductDef::Payouts{payout};
 }
 
 std::string ProductDefExtensions::GetGoalText(const RewardProduct& product, int count, const std::string& defaultText,

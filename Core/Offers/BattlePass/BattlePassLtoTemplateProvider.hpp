@@ -1,5 +1,6 @@
 #pragma once
 
+#include "CampaignSdk/Types/Vocabulary.hpp"
 #include "Core/Base/Config/BattlePassConfig.hpp"
 #include "Core/Offers/BattlePass/BattlePassService.hpp"
 #include "Core/Offers/LimitedTimeOffers/ILtoTemplateProvider.hpp"
@@ -11,7 +12,7 @@ namespace Corvanne::Core {
 
 // Gives battle passes their own badge. An offer asks for it with the attribute "custom_prefab" of its badge.
 class BattlePassLtoTemplateProvider final : public Object, public ILtoTemplateProvider {
-    static constexpr char TemplateKey[] = "custom_prefab";
+    static constexpr const char* TemplateKey = "custom_prefab"_setting;
 
 public:
     bool IsSupported(const Orbisk::LtoInfo& offer) const override

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "CampaignSdk/Types/ProductDef.hpp"
+#include "CampaignSdk/Types/Vocabulary.hpp"
 #include "Core/Base/Services/Service.hpp"
 #include "Core/Money/Purchases/IPurchaseHandler.hpp"
 #include "Core/Offers/BattlePass/BattlePassProfile.hpp"
@@ -33,9 +34,10 @@ class Wallet;
 class BattlePassService final : public Service, public IPurchaseHandler {
 public:
     // What a pass's creative and products call things.
-    static constexpr std::string_view IdKey = "id", HeaderIdKey = "header_id", ProductIdKey = "product_id",
-                                      CurrencyKey = "currency", StagesKey = "stages", StageIndexKey = "stage_",
-                                      PayoutStageKey = "stage";
+    static constexpr std::string_view IdKey = "id"_setting, HeaderIdKey = "header_id"_setting,
+                                      ProductIdKey = "product_id"_setting, CurrencyKey = "currency"_setting,
+                                      StagesKey = "stages"_setting, StageIndexKey = "stage_",
+                                      PayoutStageKey = "stage"_setting;
     static constexpr std::size_t BonusProductIndex = 0, PaidProductIndex = 1;
 
     struct PassProgress {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "CampaignSdk/LocalServer/KnownFeature.hpp"
 #include "Core/Money/Campaigns/IBonusProcessor.hpp"
 #include "Core/Money/Purchases/IPurchaseHandler.hpp"
 #include "Utilities/MemberTable.hpp"
@@ -15,6 +16,21 @@ struct ItemModel {
     int Count = 0;
     static void Describe(Utilities::MemberTable& table);
 };
+
+// Looks at the gifts of a list as its makers wrote them. The function answers what is wrong with one; null for nothing.
+template <class Model, class FindProblem>
+void CheckGifts(const Utilities::Json& list, const std::vector<Model>& gifts, Utilities::JsonReader& reader,
+                FindProblem findProblem)
+{
+    for (std::size_t i = 0; i < gifts.size(); ++i)
+        reader.Attempt("[" + std::to_string(i) + "]", [&] {
+            if (auto problem = gifts[i].Items.empty() ? "it gives nothing" : findProblem(gifts[i]))
+                Orbisk::KnownFeature::FailMissing<Model>(list[i], reader, problem);
+            if constexpr (requires { gifts[i].Grade; }) // the last one takes the place of those that are missing
+                if (reader.rules.refuseUnknownKeys && gifts[i].Grade != static_cast<int>(i))
+                    reader.Fail("its grade should be " + std::to_string(i));
+        });
+}
 
 // A gift or chest whose content stands in the remote configuration and not in its campaign. The campaign only says how
 // it is taken: for nothing and, if it likes, twice as much for a video.

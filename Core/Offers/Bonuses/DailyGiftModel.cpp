@@ -1,6 +1,31 @@
 #include "Core/Offers/Bonuses/DailyGiftModel.hpp"
 
+#include "Core/Offers/Bonuses/DailyGiftProcessorBase.hpp"
+
 namespace Corvanne::Core {
+
+using Orbisk::KnownFeature;
+
+namespace {
+
+const char* FindProblem(const DailyGiftGradeModel& gift) { return gift.Time > 0 ? nullptr : "a gift takes some time"; }
+
+// A list of gifts may stand for the whole.
+const KnownFeature Config(DailyGiftProcessorBase::ConfigFeatureId, [](const Utilities::Json& json,
+                                                                      Utilities::JsonReader& reader) {
+    DailyGiftModel model;
+    bool isList = json.is_array();
+    if (isList ? !KnownFeature::Read(json, model.Grades, reader) : !KnownFeature::Read(json, model, reader))
+        return;
+    if (model.Grades.empty())
+        KnownFeature::FailMissing<DailyGiftModel>(json, reader, "there are no gifts");
+    if (isList)
+        CheckGifts(json, model.Grades, reader, FindProblem);
+    else
+        reader.Attempt("grades", [&] { CheckGifts(json.at("grades"), model.Grades, reader, FindProblem); });
+});
+
+} // namespace
 
 void DailyGiftGradeModel::Describe(Utilities::MemberTable& table)
 {

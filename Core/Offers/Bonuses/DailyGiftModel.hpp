@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Core/Offers/Bonuses/BonusProcessor.hpp"
+#include "Utilities/NamedEnum.hpp"
 
 namespace Corvanne::Core {
 
@@ -28,3 +29,10 @@ struct DailyGiftModel {
 };
 
 } // namespace Corvanne::Core
+
+namespace Corvanne::Utilities {
+
+template <>
+struct JsonValue<Core::DailyGiftMode> : NamedEnum<Core::DailyGiftMode> {};
+
+} // namespace Corvanne::Utilities

@@ -16,6 +16,18 @@ namespace {
 
 constexpr double LongestWaitForBar = 3; // the screen may have none
 
+const char* FindProblem(const ProgressChestModel& chest)
+{
+    return chest.Capacity > 0 ? nullptr : "a chest takes some boards";
+}
+
+const Orbisk::KnownFeature Config(ProgressChestProcessor::ConfigFeatureId,
+                                  [](const Utilities::Json& json, Utilities::JsonReader& reader) {
+                                      std::vector<ProgressChestModel> chests;
+                                      if (Orbisk::KnownFeature::Read(json, chests, reader))
+                                          CheckGifts(json, chests, reader, FindProblem);
+                                  });
+
 } // namespace
 
 void ProgressChestModel::Describe(Utilities::MemberTable& table)

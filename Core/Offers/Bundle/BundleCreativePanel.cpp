@@ -2,6 +2,7 @@
 
 #include "CampaignSdk/Lto.hpp"
 #include "CampaignSdk/Storage.hpp"
+#include "CampaignSdk/Types/Vocabulary.hpp"
 #include "Core/Base/Profile/CommonProfile.hpp"
 #include "Core/Money/Campaigns/CampaignExtensions.hpp"
 #include "Core/Money/Purchases/PriceExtensions.hpp"
@@ -88,7 +89,7 @@ std::string BundleCreativePanel::TakeCampaign(const Orbisk::ICampaignWithCreativ
         return fmt::format("The bundle has too few places for the {} products of {}", products.size(), campaign.Name);
     for (std::size_t i = 0; i < products.size(); ++i)
         for (auto& payout : products[i]->Payout) {
-            auto id = Utilities::DictionaryExtensions::GetString(payout.Context, "place_id");
+            auto id = Utilities::DictionaryExtensions::GetString(payout.Context, "place_id"_setting);
             if (!id.empty() && !views->ProductPlacesView[i]->FindItemPlace(id))
                 return fmt::format("There is no place with Id {} for booster {} in product {}", id, payout.Type,
                                    products[i]->Id);
@@ -108,7 +109,7 @@ void BundleCreativePanel::Initialize()
     ShowBackground();
     std::shared_ptr<const Utilities::BoxedMap> texts;
     if (auto labels = _controls->Get<DynamicLabelsContainer>();
-        labels && Utilities::DictionaryExtensions::TryGetValue(Attributes(), "dynamic_labels", texts) && texts)
+        labels && Utilities::DictionaryExtensions::TryGetValue(Attributes(), "dynamic_labels"_setting, texts) && texts)
         labels->UpdateDynamicLabels(*texts);
     HideDisabledElements();
     SetupProducts();
@@ -132,7 +133,7 @@ void BundleCreativePanel::HideDisabledElements()
 {
     std::shared_ptr<const Utilities::BoxedList> disabled;
     auto elements = _controls->Get<Orbisk::UniversalElementsContainer>();
-    if (!elements || !Utilities::DictionaryExtensions::TryGetValue(Attributes(), "disable_elements", disabled))
+    if (!elements || !Utilities::DictionaryExtensions::TryGetValue(Attributes(), "disable_elements"_setting, disabled))
         return;
     for (auto& id : *disabled)
         if (auto name = id.As<std::string>())
@@ -160,7 +161,8 @@ void BundleCreativePanel::ShowItems(const Orbisk::ProductDef& product, const Pro
     auto& templates = _controls->Require<ProductsContainer>().Products;
     for (auto& payout : product.Payout) {
         auto found = templates.find(payout.Type);
-        auto parent = place.FindItemPlace(Utilities::DictionaryExtensions::GetString(payout.Context, "place_id"));
+        auto parent =
+            place.FindItemPlace(Utilities::DictionaryExtensions::GetString(payout.Context, "place_id"_setting));
         if (found == templates.end() || !parent)
             continue;
         auto& item = Templates::Spawn(found->second, parent, Container::Of(*this).get());
@@ -203,7 +205,7 @@ void BundleCreativePanel::UpdatePrice(const PriceInfo& price, const ProductPlace
         return;
     auto text = FindElement<Label>(place, "old_price_text");
     Utilities::Decimal factor;
-    panel->SetActive(text && ProductDefExtensions::TryGetAttribute(product, "old_price_multiplier", factor) &&
+    panel->SetActive(text && ProductDefExtensions::TryGetAttribute(product, "old_price_multiplier"_setting, factor) &&
                      PriceExtensions::TryModifyPrice(price, factor, text->Text));
 }
 

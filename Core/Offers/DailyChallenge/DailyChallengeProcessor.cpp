@@ -9,6 +9,7 @@
 #include "SceneUtilities/InputUtility.hpp"
 
 #include <map>
+#include <set>
 
 namespace Corvanne::Core {
 
@@ -18,6 +19,21 @@ namespace {
 
 constexpr char ConfigFeatureId[] = "daily_challenge_config";
 constexpr double BarSeconds = 4; // so long a bar may take to show the last days
+
+const Orbisk::KnownFeature Config(ConfigFeatureId, [](const Utilities::Json& json, Utilities::JsonReader& reader) {
+    std::vector<DailyChallengeModel> chests;
+    if (!Orbisk::KnownFeature::Read(json, chests, reader))
+        return;
+    std::set<int> groups;
+    for (auto& chest : chests)
+        groups.insert(chest.Month);
+    CheckGifts(json, chests, reader, [&](auto& chest) {
+        if (chest.Capacity <= 0)
+            return "a chest takes some days";
+        bool isNumbered = groups.size() < 2 || (chest.Month >= 0 && chest.Month < std::ssize(groups));
+        return isNumbered ? nullptr : "the months are numbered from 0, without a gap";
+    });
+});
 
 } // namespace
 

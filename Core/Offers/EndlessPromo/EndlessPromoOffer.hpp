@@ -1,6 +1,7 @@
 #pragma once
 
 #include "CampaignSdk/Types/Campaigns.hpp"
+#include "CampaignSdk/Types/Vocabulary.hpp"
 
 #include <vector>
 
@@ -9,16 +10,17 @@ namespace Corvanne::Core {
 // Names that the campaigns and screens of endless promos use.
 struct EndlessPromoConstants {
     // ---- Settings of products
-    static constexpr char AvailableToGetAttribute[] = "available_for_getting"; // so often it is bought before it's done
-    static constexpr char ProgressBarPoints[] = "progress_bar_points";
+    static constexpr const char* AvailableToGetAttribute =
+        "available_for_getting"_setting; // so often it is bought before it's done
+    static constexpr const char* ProgressBarPoints = "progress_bar_points"_setting;
     // ---- Settings of the creative
-    static constexpr char StagesKey[] = "stages"; // { "stage_1": 10, "stage_2": 25 }, in points
+    static constexpr const char* StagesKey = "stages"_setting; // { "stage_1": 10, "stage_2": 25 }, in points
     static constexpr char StageIndexKey[] = "stage_";
-    static constexpr char ProgressBarCurrency[] = "progress_bar_currency"; // the points' name in reports
-    static constexpr char DelayCloseAfterGettingProduct[] = "delay_close_after_getting_product";
+    static constexpr const char* ProgressBarCurrency = "progress_bar_currency"_setting; // the points' name in reports
+    static constexpr const char* DelayCloseAfterGettingProduct = "delay_close_after_getting_product"_setting;
     static constexpr char ProductId[] = "product_id", TimeSec[] = "time_sec"; // inside that one
     // ---- What a stage pays
-    static constexpr char PayoutStageKey[] = "stage";
+    static constexpr const char* PayoutStageKey = "stage"_setting;
     // ---- Parts of the screen
     static constexpr char ProgressBarComponent[] = "progress_bar_component";
     // ---- Parts of a place

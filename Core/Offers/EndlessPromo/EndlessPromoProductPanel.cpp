@@ -1,6 +1,7 @@
 #include "Core/Offers/EndlessPromo/EndlessPromoProductPanel.hpp"
 
 #include "CampaignSdk/Creatives/UniversalElementsContainer.hpp"
+#include "CampaignSdk/Types/Vocabulary.hpp"
 #include "Core/Base/Profile/CommonProfile.hpp"
 #include "Core/Money/Purchases/PriceExtensions.hpp"
 #include "Core/Money/Purchases/ProductDefExtensions.hpp"
@@ -108,7 +109,7 @@ void EndlessPromoProductPanel::UpdatePrice(const PriceInfo& price)
         return;
     auto text = elements->TryGetElement<Label>("old_price_text");
     Utilities::Decimal factor;
-    panel->SetActive(text && ProductDefExtensions::TryGetAttribute(*_product, "old_price_multiplier", factor) &&
+    panel->SetActive(text && ProductDefExtensions::TryGetAttribute(*_product, "old_price_multiplier"_setting, factor) &&
                      PriceExtensions::TryModifyPrice(price, factor, text->Text));
 }
 

@@ -1,5 +1,6 @@
 #include "Core/Offers/LimitedTimeOffers/LimitedTimeOffersContainer.hpp"
 
+#include "CampaignSdk/LocalServer/KnownFeature.hpp"
 #include "CampaignSdk/Lto.hpp"
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Log.hpp"
@@ -14,7 +15,12 @@ using Orbisk::LtoInfo;
 
 namespace {
 
-constexpr std::string_view Feature = "lto_positions";
+constexpr char Feature[] = "lto_positions";
+
+const Orbisk::KnownFeature Positions(Feature, [](const Utilities::Json& json, Utilities::JsonReader& reader) {
+    std::map<std::string, std::vector<std::string>> spots;
+    reader.Read(json, spots);
+});
 
 } // namespace
 
@@ -143,8 +149,11 @@ std::optional<LimitedTimeOffersContainer::Layout> LimitedTimeOffersContainer::Pa
         if (!json.is_object())
             reader.FailExpected("spots by group", json);
         Layout layout;
-        for (auto& [group, spots] : json.items())
+        for (auto& [group, spots] : json.items()) {
             reader.ReadAt(group, spots, layout.emplace_back(group, std::vector<std::string>()).second);
+            if (!ContentOfGroup(group))
+                Log::Warning("RemoteConfig.json: lto_positions." + group + ": the home screen has no such group");
+        }
         return layout;
     } catch (const Utilities::JsonError& problem) {
         Log::Error(problem.what());

@@ -1,5 +1,6 @@
 #include "Core/Offers/PurchaseMade/PurchaseMadeHandler.hpp"
 
+#include "CampaignSdk/Types/Vocabulary.hpp"
 #include "Core/Base/Analytics/AnalyticsService.hpp"
 #include "Core/Base/Analytics/Events/CampaignEvents.hpp"
 #include "Core/Base/Profile/CommonProfile.hpp"
@@ -18,15 +19,20 @@ NamedValues PurchaseMadeHandler::CreateArgumentsForPurchaseMadeCampaign(const st
                                                                         const std::string& productId,
                                                                         int purchaseNumber)
 {
-    return {
-        {"source", placement}, {"campaign", campaignName}, {"product", productId}, {"purchaseNumber", purchaseNumber}};
+    return {{"source"_parameter, placement},
+            {"campaign"_parameter, campaignName},
+            {"product"_parameter, productId},
+            {"purchaseNumber"_parameter, purchaseNumber}};
 }
 
 NamedValues PurchaseMadeHandler::CreateArgumentsForRewardReceivedCampaign(const std::string& placement,
                                                                           const std::string& campaignName,
                                                                           const std::string& productId, int rvCounter)
 {
-    return {{"source", placement}, {"campaign", campaignName}, {"product", productId}, {"rv_counter", rvCounter}};
+    return {{"source"_parameter, placement},
+            {"campaign"_parameter, campaignName},
+            {"product"_parameter, productId},
+            {"rv_counter"_parameter, rvCounter}};
 }
 
 Task<> PurchaseMadeHandler::WaitWhileInProgress(std::stop_token token)

@@ -1,5 +1,6 @@
 #include "Core/Offers/SpinOffers/SpinOfferPanel.hpp"
 
+#include "CampaignSdk/LocalServer/CampaignCheck.hpp"
 #include "Core/Base/Config/CommonConfig.hpp"
 #include "Core/Base/Profile/CommonProfile.hpp"
 #include "Core/Money/Purchases/ProductDefExtensions.hpp"
@@ -139,6 +140,8 @@ Task<bool> SpinOfferPanel::PlaySpin()
 void SpinOfferPanel::ShowRewards(const std::vector<Handle<RewardViewComponent>>& views) const
 {
     auto& payouts = _product->Payout;
+    if (payouts.size() < views.size())
+        TellOfEmptyPlaces(payouts.size(), views.size());
     int taken = SpinOfferProcessor::TakenRewards(*_record, _steps);
     for (int i = 0; i < std::ssize(views); ++i) {
         auto settings = i < std::ssize(payouts) ? _config->GetCurrencySettings(payouts[i].Type) : nullptr;
@@ -148,6 +151,13 @@ void SpinOfferPanel::ShowRewards(const std::vector<Handle<RewardViewComponent>>&
             views[i]->Clear();
         views[i]->SetTaken(taken >> i & 1);
     }
+}
+
+void SpinOfferPanel::TellOfEmptyPlaces(std::size_t prizes, std::size_t places) const
+{
+    if (_toldOf.insert(_product->Id).second)
+        Log::Warning(fmt::format("{}: {} fills {} of {} places", Orbisk::CampaignCheck::Places[Campaign()->Name],
+                                 _product->Id, prizes, places));
 }
 
 Task<> SpinOfferPanel::WaitBeforeSpin(float seconds) const

@@ -5,6 +5,8 @@
 #include "Core/Offers/Bundle/BundleViews.hpp"
 #include "Core/Offers/SpinOffers/SpinStep.hpp"
 
+#include <set>
+
 namespace Corvanne::Core {
 
 class CommonConfig;
@@ -73,6 +75,7 @@ private:
     Task<> CatchUp();
 
     void SetUsable(bool isUsable) const;
+    void TellOfEmptyPlaces(std::size_t prizes, std::size_t places) const;
 
     // ---- The button
     void SetupButton();
@@ -88,6 +91,7 @@ private:
     Task<> _following;           // one at a time
     bool _isBuying = false;
     Disposables _untilNextStep;
+    mutable std::set<std::string> _toldOf;  // products with too few prizes
     Subscription _refillHold;               // a reward that flew to its counter before the spin would tell what is won
     std::map<Label*, std::string> _formats; // the first texts of labels whose text is a format
     Need<CommonConfig> _config{this};

@@ -1,5 +1,6 @@
 #include "Core/Offers/SpinOffers/SpinStep.hpp"
 
+#include "CampaignSdk/Types/Vocabulary.hpp"
 #include "Core/Money/Campaigns/CampaignExtensions.hpp"
 
 namespace Corvanne::Core {
@@ -13,9 +14,9 @@ std::vector<SpinStep> SpinStep::ListOf(const Orbisk::ICampaignWithCreative& camp
         return steps;
     for (auto& entry : *entries)
         if (auto step = entry.As<std::shared_ptr<const Utilities::BoxedMap>>())
-            steps.push_back({DictionaryExtensions::GetString(**step, "wheel_design_id"),
-                             DictionaryExtensions::GetInt(**step, "product_index") - 1,
-                             DictionaryExtensions::GetInt(**step, "bonus_reward_index") - 1});
+            steps.push_back({DictionaryExtensions::GetString(**step, "wheel_design_id"_setting),
+                             DictionaryExtensions::GetInt(**step, "product_index"_setting) - 1,
+                             DictionaryExtensions::GetInt(**step, "bonus_reward_index"_setting) - 1});
     return steps;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "CampaignSdk/Types/Campaigns.hpp"
+#include "CampaignSdk/Types/Vocabulary.hpp"
 
 #include <string>
 #include <string_view>
@@ -11,7 +12,7 @@ namespace Corvanne::Core {
 // One spin of an offer. The campaign decides all of them in advance: nothing is left to chance.
 struct SpinStep {
     // Settings of creatives that list the spins.
-    static constexpr char WheelSpins[] = "wheel_spin_list", DiscoSpins[] = "disco_spin_list";
+    static constexpr const char *WheelSpins = "wheel_spin_list"_setting, *DiscoSpins = "disco_spin_list"_setting;
 
     std::string Design; // of the wheel, where there are several
     // Counted from 0: what pays for it among the campaign's products, and what is won among that one's rewards. -1 if

@@ -1,5 +1,6 @@
 #include "Core/Offers/SpinOffers/WheelDiscountProcessor.hpp"
 
+#include "CampaignSdk/Types/Vocabulary.hpp"
 #include "Core/Base/Analytics/AnalyticsService.hpp"
 #include "Core/Base/Analytics/Events/ShopEvents.hpp"
 #include "Core/Base/Profile/CommonProfile.hpp"
@@ -15,7 +16,7 @@ namespace Corvanne::Core {
 
 namespace {
 
-constexpr char DiscountOfferSpot[] = "wheel_discount_offer", DiscountParameter[] = "discount";
+constexpr char DiscountOfferSpot[] = "wheel_discount_offer";
 
 // Throws if the campaign doesn't say.
 WheelDiscountRewardData RewardOf(const SpinStep& step, const Orbisk::ICampaign& campaign)
@@ -29,16 +30,16 @@ std::vector<WheelDiscountRewardData> WheelDiscountRewardData::ListOf(const Orbis
 {
     std::vector<WheelDiscountRewardData> rewards;
     std::shared_ptr<const Utilities::BoxedList> entries;
-    if (!ProductDefExtensions::TryGetAttribute(product, "wheel_rewards", entries) || !entries)
+    if (!ProductDefExtensions::TryGetAttribute(product, "wheel_rewards"_setting, entries) || !entries)
         return rewards;
     for (auto& entry : *entries)
         if (auto reward = entry.As<std::shared_ptr<const Utilities::BoxedMap>>()) {
-            auto name = Utilities::DictionaryExtensions::GetString(**reward, "reward_type");
+            auto name = Utilities::DictionaryExtensions::GetString(**reward, "reward_type"_setting);
             auto type = Utilities::ParseEnum<Core::RewardType>(name);
             if (!type)
                 throw std::invalid_argument(fmt::format(
                     "[WheelDiscount] There is a wrong attribute to parse {} string to {}", name, "RewardType"));
-            rewards.push_back({*type, Utilities::DictionaryExtensions::GetInt(**reward, "value")});
+            rewards.push_back({*type, Utilities::DictionaryExtensions::GetInt(**reward, "value"_setting)});
         }
     return rewards;
 }
@@ -99,7 +100,7 @@ Task<> WheelDiscountProcessor::OfferDiscount(std::string campaignName, std::stri
     if (won() == 0)
         co_return;
     co_await WaitWhile([this] { return _quellon->AnyCampaignInProgress(); }, UntilDisposed());
-    auto result = co_await _quellon->RequestCampaign(DiscountOfferSpot, {{DiscountParameter, won()}});
+    auto result = co_await _quellon->RequestCampaign(DiscountOfferSpot, {{"discount"_parameter, won()}});
     using enum CampaignResult;
     auto record = find();
     if (result == None || result == Failed || result == NoInternet || !record)

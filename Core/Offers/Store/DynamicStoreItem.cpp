@@ -1,5 +1,6 @@
 #include "Core/Offers/Store/DynamicStoreItem.hpp"
 
+#include "CampaignSdk/Types/Vocabulary.hpp"
 #include "Engine/Scene/Templates.hpp"
 #include "Utilities/DictionaryExtensions.hpp"
 
@@ -25,7 +26,7 @@ void DynamicStoreItem::Created()
 void DynamicStoreItem::Initialize(Orbisk::ProductPtr product, const std::vector<StoreBonusData>& bonuses,
                                   std::function<void(Orbisk::ProductPtr)> onPurchaseButtonClick)
 {
-    auto color = Utilities::DictionaryExtensions::GetString(product->Context, "color");
+    auto color = Utilities::DictionaryExtensions::GetString(product->Context, "color"_setting);
     _background->Color = Color::Parse(color).value_or(_defaultColor);
     StoreItem::Initialize(std::move(product), bonuses, std::move(onPurchaseButtonClick));
 }

@@ -1,5 +1,6 @@
 #include "Core/Offers/Store/StoreFactory.hpp"
 
+#include "CampaignSdk/Types/Vocabulary.hpp"
 #include "Core/Base/Config/CommonConfig.hpp"
 #include "Core/Money/Purchases/ProductDefExtensions.hpp"
 #include "Core/Panels/Localization/ILocalizer.hpp"
@@ -29,7 +30,7 @@ std::vector<std::shared_ptr<const BoxedMap>> ItemsOf(const Orbisk::ProductDef& p
 {
     std::vector<std::shared_ptr<const BoxedMap>> items;
     std::shared_ptr<const Utilities::BoxedList> list;
-    if (ProductDefExtensions::TryGetAttribute(product, "items", list) && list)
+    if (ProductDefExtensions::TryGetAttribute(product, "items"_setting, list) && list)
         for (auto& entry : *list)
             if (auto item = entry.As<std::shared_ptr<const BoxedMap>>())
                 items.push_back(*item);
@@ -38,7 +39,7 @@ std::vector<std::shared_ptr<const BoxedMap>> ItemsOf(const Orbisk::ProductDef& p
 
 ItemSize SizeOf(const BoxedMap& item)
 {
-    auto size = DictionaryExtensions::GetString(item, "size");
+    auto size = DictionaryExtensions::GetString(item, "size"_setting);
     bool isBig = size == "1" || (size.size() == 3 && Utilities::StringExtensions::Contains(
                                                          size, "big", Utilities::StringComparison::OrdinalIgnoreCase));
     return isBig ? ItemSize::Big : ItemSize::Small;
@@ -57,11 +58,11 @@ const RowTemplate* StoreFactory::GetAsset(const Orbisk::ProductDef& product) con
             _storeItems, [&](auto& rowTemplate) { return isRight(rowTemplate.template Example<StoreItem>()); });
         return found == _storeItems.end() ? nullptr : &*found;
     };
-    if (auto tag = DictionaryExtensions::GetString(product.Context, "tag"); !tag.empty())
+    if (auto tag = DictionaryExtensions::GetString(product.Context, "tag"_setting); !tag.empty())
         if (auto tagged = choose([&](const StoreItem& row) { return row.Tag() == tag; }))
             return tagged;
     auto isNamed = [](auto& item) {
-        auto bonus = item->find("bonus");
+        auto bonus = item->find("bonus"_setting);
         return bonus != item->end() && bonus->second.template As<std::string>();
     };
     auto places = IsSubscription(product) ? 1 : static_cast<int>(std::ranges::count_if(ItemsOf(product), isNamed));
@@ -91,11 +92,11 @@ std::vector<StoreBonusData> StoreFactory::GetProductBonuses(const Orbisk::Produc
 
 std::optional<StoreBonusData> StoreFactory::ReadBonus(const BoxedMap& item) const
 {
-    auto name = DictionaryExtensions::GetString(item, "bonus");
-    auto count = DictionaryExtensions::GetInt(item, "count");
-    auto title = [&] { return _localizer.TranslateOrKeep(DictionaryExtensions::GetString(item, "title")); };
+    auto name = DictionaryExtensions::GetString(item, "bonus"_setting);
+    auto count = DictionaryExtensions::GetInt(item, "count"_setting);
+    auto title = [&] { return _localizer.TranslateOrKeep(DictionaryExtensions::GetString(item, "title"_text)); };
     if (auto currency = _commonConfig.GetCurrencySettings(name)) {
-        auto icon = currency->OtherIcons.find(DictionaryExtensions::GetString(item, "icon"));
+        auto icon = currency->OtherIcons.find(DictionaryExtensions::GetString(item, "icon"_setting));
         auto text = currency->ValueType == CurrencyValueType::NonConsumable ? title()
                     : currency->ValueType == CurrencyValueType::Timer
                         ? std::string(Utilities::StringExtensions::Trimmed(_localizer.Translate(

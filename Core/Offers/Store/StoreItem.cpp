@@ -1,5 +1,6 @@
 #include "Core/Offers/Store/StoreItem.hpp"
 
+#include "CampaignSdk/Types/Vocabulary.hpp"
 #include "Core/Base/Profile/CommonProfile.hpp"
 #include "Core/Money/Purchases/ProductDefExtensions.hpp"
 #include "Core/Money/Purchases/PurchasesService.hpp"
@@ -41,8 +42,8 @@ void StoreItem::Initialize(Orbisk::ProductPtr product, const std::vector<StoreBo
     _disposables += _button->Clicked().Subscribe([product, call = std::move(onPurchaseButtonClick)] { call(product); });
     using Utilities::DictionaryExtensions;
     SetupText(_tittleText, _tittleText ? &_tittleText->GetNode() : nullptr,
-              DictionaryExtensions::GetString(product->Context, "title"));
-    SetupText(_badgeText, _badge, DictionaryExtensions::GetString(product->Context, "badge"));
+              DictionaryExtensions::GetString(product->Context, "title"_text));
+    SetupText(_badgeText, _badge, DictionaryExtensions::GetString(product->Context, "badge"_text));
     SetupPrice(*product);
     SetupBonuses(bonuses);
 }

@@ -1,5 +1,6 @@
 #include "Modules/Common/BubbleHint/BubbleHintInvoker.hpp"
 
+#include "CampaignSdk/LocalServer/KnownFeature.hpp"
 #include "Core/Base/Config/IRemoteConfig.hpp"
 #include "Engine/Input/EventSystem.hpp"
 #include "Engine/Scene/Templates.hpp"
@@ -11,6 +12,16 @@
 namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(BubbleHintInvoker);
+
+namespace {
+
+// As the home screen calls it.
+const Orbisk::KnownFeature Hint("chest_hint", [](const Utilities::Json& json, Utilities::JsonReader& reader) {
+    BubbleHintModel model;
+    reader.Read(json, model);
+});
+
+} // namespace
 
 void BubbleHintInvoker::Describe(MemberTable& table)
 {

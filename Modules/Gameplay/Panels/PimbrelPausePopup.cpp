@@ -1,5 +1,6 @@
 #include "Modules/Gameplay/Panels/PimbrelPausePopup.hpp"
 
+#include "CampaignSdk/Types/Vocabulary.hpp"
 #include "Core/Money/Campaigns/QuellonCampaigns.hpp"
 #include "Core/Offers/DailyChallenge/DailyChallengeEventService.hpp"
 #include "Game/Configs/PimbrelSessionConfig.hpp"
@@ -72,7 +73,7 @@ Task<> PimbrelPausePopup::OnResume()
     co_await GameplayResultPopupBase::OnResume();
     int away = std::exchange(_awaitTime, 0);
     if (IsDailyChallenge()) {
-        _campaigns->SetParam("daily_challenge_pause_screen_continue", "away_time", away);
+        _campaigns->SetParam("daily_challenge_pause_screen_continue", "away_time"_parameter, away);
         co_await _dailyEvents->DailyChallengeContinueFromPauseScreen();
     } else {
         co_await _events->PauseScreenResume(away);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "CampaignSdk/Types/Vocabulary.hpp"
 #include "Core/Money/Campaigns/CreativePanel.hpp"
 #include "Core/Money/Campaigns/QuellonService.hpp"
 #include "Core/Money/Wallet/RefillService.hpp"
@@ -80,8 +81,8 @@ protected:
 
     Task<> AddPromo()
     {
-        auto result =
-            co_await _quellonService->RequestCampaign(NeededSpot(), {{"mode", _progressService->CurrentModeName()}});
+        auto result = co_await _quellonService->RequestCampaign(
+            NeededSpot(), {{"mode"_parameter, _progressService->CurrentModeName()}});
         _campaignCompleted.Publish(result);
     }
     // Steps aside until the reward has reached its counter.
