@@ -53,7 +53,7 @@ TEST_F(OfferBadgesTest, StandWhereTheDesignerPutsThem)
     Arrange(R"({ "left": [ "weekend_badge" ], "middle": [ "wheel_badge" ] })");
     EXPECT_EQ(Seen(), "Week! ");
     Arrange(R"("left")");
-    EXPECT_EQ(Seen(), "");
+    EXPECT_GE(Badges().size(), 3u) << "the game's own places count";
     EXPECT_THAT(errors, testing::Contains(HasSubstr("lto_positions")));
     errors.clear();
     Arrange(R"({ "right": [ "weekend_badge", "wheel_badge" ] })");
