@@ -41,6 +41,11 @@ TEST_F(DailyChallengeGameTest, ADayWaitsForThePlayerAndAnotherOneBeginsAnew)
     auto& progress = Get<PimbrelProgressService>();
     auto& played = Get<Core::CommonProfile>().LevelsInfo->at("daily_challenge").CompletedLevelsCount;
     int today = progress.GetRealLevelNumber();
+    Move();
+    ToCalendar();
+    Tap("Play");
+    WaitForBoard();
+    EXPECT_EQ(Sent("level_started").size(), 1u) << testing::PrintToString(Sent("level_started"));
     WinBoard();
     Play(2);
     WaitForBoard();
