@@ -27,7 +27,7 @@ public:
     static bool TryGetFromEnumMember(std::string_view text, E& value)
     {
         value = E{};
-        for (auto& entry : EnumTable(E{}))
+        for (auto& entry : EnumMembers<E>())
             if (entry.text == text) {
                 value = entry.value;
                 return true;
@@ -40,7 +40,7 @@ public:
     static std::vector<E> EnumGetOrderedValues()
     {
         std::multimap<int, E> sorted;
-        for (auto& entry : EnumTable(E{}))
+        for (auto& entry : EnumMembers<E>())
             if (entry.order)
                 sorted.emplace(*entry.order, entry.value);
         std::vector<E> values;
