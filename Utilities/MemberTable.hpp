@@ -7,6 +7,9 @@
 //     }
 //
 // A derived class calls Base::Describe(table) first; the described base is the first one in its list of bases.
+//
+// Nothing is forgotten in silence: every value among the members has a line, or says `table.LeaveOut(&C::Member)`. Only
+// classes with a DescribedInPart of their own, such as components, have values that nobody sets from outside.
 #pragma once
 
 #include "Utilities/JsonReader.hpp"
@@ -129,6 +132,9 @@ struct MethodInfo {
     std::function<void(void* object)> call;
 };
 
+template <class T>
+concept Described = requires(MemberTable& table) { T::Describe(table); };
+
 class MemberTable {
 public:
     template <class C, class T>
@@ -138,6 +144,7 @@ public:
         info.name = name;
         info.offset = OffsetOf(member);
         info.type = &ValueType::Of<T>();
+        _known.emplace_back(info.offset, sizeof(T));
         return info;
     }
     // A method without arguments that data may call by name, such as an event of an animation clip.
@@ -147,10 +154,19 @@ public:
         _methods.push_back({std::string(name), [method](void* object) { (static_cast<C*>(object)->*method)(); }});
     }
 
+    // A value that is neither saved nor configured.
+    template <class C, class T>
+    void LeaveOut(T C::* member)
+    {
+        _known.emplace_back(OffsetOf(member), sizeof(T));
+    }
+
     const std::vector<MemberInfo>& Members() const { return _members; }
     const std::vector<MethodInfo>& Methods() const { return _methods; }
     const MemberInfo* Find(std::string_view name) const;
     const MethodInfo* FindMethod(std::string_view name) const;
+    // Whether a member stands there in the object that has a line or was left out.
+    bool Knows(std::size_t offset) const;
 
 private:
     template <class C, class T>
@@ -162,10 +178,13 @@ private:
     }
     std::vector<MemberInfo> _members;
     std::vector<MethodInfo> _methods;
+    std::vector<std::pair<std::size_t, std::size_t>> _known; // where members stand, and their sizes
 };
 
+// Throws std::logic_error with the names of the class and of a member that its table has forgotten. Looks into the
+// records that it holds as well: so a saved file's table tells at the start what is missing anywhere below it.
 template <class T>
-concept Described = requires(MemberTable& table) { T::Describe(table); };
+void RequireEveryMember(const MemberTable& table);
 
 // The class's table, built at its first use.
 template <Described T>
@@ -174,6 +193,8 @@ const MemberTable& TableOf()
     static const MemberTable table = [] {
         MemberTable made;
         T::Describe(made);
+        if constexpr (!requires { typename T::DescribedInPart; })
+            RequireEveryMember<T>(made);
         return made;
     }();
     return table;

@@ -2,6 +2,7 @@
 
 namespace Corvanne::Pimbrel {
 
+const Utilities::MemberTable& SessionProfile::Members() const { return Utilities::TableOf<SessionProfile>(); }
 void SessionProfile::Describe(Utilities::MemberTable& table)
 {
     ProfileSection::Describe(table);
@@ -11,6 +12,8 @@ void SessionProfile::Describe(Utilities::MemberTable& table)
     table.Member("IsUndoEnabled", &SessionProfile::IsUndoEnabled);
     table.Member("SessionSkinTypes", &SessionProfile::SessionSkinTypes);
     table.Member("InitializeStateHash", &SessionProfile::InitializeStateHash);
+    table.LeaveOut(&SessionProfile::RandomSessionSkinTypes);
+    table.LeaveOut(&SessionProfile::IsEntryOnGameScene);
 }
 
 std::shared_ptr<const void> SessionProfile::CopyOf(const Utilities::MemberInfo& member) const

@@ -9,6 +9,7 @@ void OfferedProduct::Describe(Utilities::MemberTable& table)
     table.Member("Items", &OfferedProduct::Items);
 }
 
+const Utilities::MemberTable& PurchasesProfile::Members() const { return Utilities::TableOf<PurchasesProfile>(); }
 void PurchasesProfile::Describe(Utilities::MemberTable& table)
 {
     ProfileSection::Describe(table);
