@@ -103,6 +103,10 @@ void ShowIcon()
 
 int main(int count, char** arguments)
 {
+    if (count == 2 && std::strcmp(arguments[1], "--help") == 0) {
+        std::fputs(Usage, stdout);
+        return 0;
+    }
     Options options;
     if (!Read(count, arguments, options))
         return 2;

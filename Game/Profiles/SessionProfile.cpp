@@ -2,6 +2,12 @@
 
 namespace Corvanne::Pimbrel {
 
+void BegunLevel::Describe(Utilities::MemberTable& table)
+{
+    table.Member("Name", &BegunLevel::Name);
+    table.Member("Data", &BegunLevel::Data);
+}
+
 const Utilities::MemberTable& SessionProfile::Members() const { return Utilities::TableOf<SessionProfile>(); }
 void SessionProfile::Describe(Utilities::MemberTable& table)
 {
@@ -12,6 +18,7 @@ void SessionProfile::Describe(Utilities::MemberTable& table)
     table.Member("IsUndoEnabled", &SessionProfile::IsUndoEnabled);
     table.Member("SessionSkinTypes", &SessionProfile::SessionSkinTypes);
     table.Member("InitializeStateHash", &SessionProfile::InitializeStateHash);
+    table.Member("Levels", &SessionProfile::Levels);
     table.LeaveOut(&SessionProfile::RandomSessionSkinTypes);
     table.LeaveOut(&SessionProfile::IsEntryOnGameScene);
 }

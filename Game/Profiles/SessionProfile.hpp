@@ -5,12 +5,21 @@
 #include "Rules/Cells/CellType.hpp"
 #include "Rules/Cells/SkinType.hpp"
 #include "Rules/GameplayTypes.hpp"
+#include "Rules/Levels/LevelData.hpp"
 #include "Rules/RecordedGridData.hpp"
 
 #include <map>
+#include <string>
 #include <vector>
 
 namespace Corvanne::Pimbrel {
+
+// A level as it was when its board began: an update may bring another one in its place.
+struct BegunLevel {
+    std::string Name; // its pack, and its number there
+    Gameplay::LevelData Data;
+    static void Describe(Utilities::MemberTable& table);
+};
 
 // The board that is being played in each gameplay mode, so that it can be taken up again after a menu or a restart of
 // the program: the moves that can be taken back, the moves left, and the pictures of the tiles.
@@ -25,6 +34,7 @@ public:
     Property<bool> IsUndoEnabled;                                   // in the present mode
     ByMode<std::vector<Gameplay::SkinType>> SessionSkinTypes;       // the first is that of Type1
     ByMode<std::int64_t> InitializeStateHash;                       // of the level whose board is recorded
+    ByMode<BegunLevel> Levels;                                      // that level; older builds did not save it
     // Not saved, and forgotten with a finished board: pictures that were drawn at random, and modes that were entered.
     ByMode<std::vector<Gameplay::SkinType>> RandomSessionSkinTypes;
     std::vector<Gameplay::GameplayMode> IsEntryOnGameScene;

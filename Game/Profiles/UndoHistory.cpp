@@ -3,7 +3,7 @@
 #include "Game/Configs/MergesConfig.hpp"
 #include "Game/Profiles/SessionInfo.hpp"
 #include "Game/Profiles/SessionProfile.hpp"
-#include "Rules/Levels/LevelOfBoard.hpp"
+#include "Rules/Levels/LevelValidator.hpp"
 #include "Rules/MergesGame.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -18,11 +18,6 @@ std::int64_t HashOf(const Gameplay::LevelData& level)
     for (unsigned char character : text)
         hash = (hash ^ character) * 16777619;
     return hash;
-}
-
-bool IsWon(const Gameplay::MergesState& state)
-{
-    return std::ranges::none_of(state.Cells.Storage(), [](auto& cell) { return cell.IsTile() && cell.IsActive; });
 }
 
 } // namespace
@@ -75,45 +70,31 @@ void UndoHistory::ClearData()
     _profile->Save();
 }
 
-std::shared_ptr<const Gameplay::LevelData> UndoHistory::LevelToPlay(std::shared_ptr<const Gameplay::LevelData> due)
+std::shared_ptr<const Gameplay::LevelData> UndoHistory::LevelToPlay(BegunLevel due)
 {
     auto mode = _sessionInfo->GameplayMode;
-    auto hash = HashOf(*due);
-    if (_profile->InitializeStateHash[mode] == hash) {
-        if (!CanGoOnWith(*due))
-            ClearData();
-        return due;
-    }
-    if (auto record = CurrentState(); record && record->State && mode == Gameplay::GameplayMode::Regular)
-        if (auto known = KnownLevel(); CanGoOnWith(known) && !IsWon(*record->State))
-            return std::make_shared<Gameplay::LevelData>(std::move(known));
-    ClearData();
-    _profile->InitializeStateHash[mode] = hash;
-    return due;
-}
-
-Gameplay::LevelData UndoHistory::KnownLevel() const
-{
-    auto level = Gameplay::LevelOfBoard(*CurrentState()->State);
-    auto mode = _sessionInfo->GameplayMode;
-    if (auto skins = _profile->SessionSkinTypes.find(mode); skins != _profile->SessionSkinTypes.end())
-        for (auto skin : skins->second)
-            level.SkinsParams.push_back({skin});
-    if (auto moves = _profile->Moves.find(mode); moves != _profile->Moves.end() && moves->second.Value() > 0)
-        level.Moves = moves->second.Value();
-    return level;
+    auto& begun = _profile->Levels[mode];
+    auto& begunHash = _profile->InitializeStateHash[mode];
+    auto hash = HashOf(due.Data);
+    bool wasChanged = hash != begunHash;
+    if (wasChanged && due.Name == begun.Name && mode == Gameplay::GameplayMode::Regular && CanGoOnWith(begun.Data))
+        return std::make_shared<Gameplay::LevelData>(begun.Data);
+    if (wasChanged || !CanGoOnWith(due.Data))
+        ClearData();
+    begunHash = hash;
+    begun = std::move(due);
+    return std::make_shared<Gameplay::LevelData>(begun.Data);
 }
 
 bool UndoHistory::CanGoOnWith(const Gameplay::LevelData& level) const
 {
-    auto mode = _sessionInfo->GameplayMode;
-    auto history = _profile->RecordedStates.find(mode);
-    auto skins = _profile->SessionSkinTypes.find(mode);
+    auto& skins = _profile->SessionSkinTypes[_sessionInfo->GameplayMode];
     auto isWhole = [&](const Gameplay::RecordedGridData& record) {
         return record.State && record.State->IsBoardOf(level);
     };
-    return history != _profile->RecordedStates.end() && skins != _profile->SessionSkinTypes.end() &&
-           skins->second.size() == level.SkinsParams.size() && std::ranges::all_of(history->second, isWhole);
+    return CurrentState() && skins.size() == level.SkinsParams.size() &&
+           Gameplay::LevelValidator::FindFaults(level).empty() &&
+           std::ranges::all_of(_profile->RecordedStates[_sessionInfo->GameplayMode], isWhole);
 }
 
 } // namespace Corvanne::Pimbrel

@@ -14,6 +14,7 @@ namespace Corvanne::Pimbrel {
 class MergesConfig;
 class SessionInfo;
 class SessionProfile;
+struct BegunLevel;
 
 // Keeps the boards of the present mode that the player can go back to. The latest of them is the one to go on with
 // after a menu or a restart of the program.
@@ -26,12 +27,11 @@ public:
     void RecordAction(Gameplay::MergesAction action, const Gameplay::StatePtr& state, const Gameplay::StepPtr& step);
     // Forgets the board, and the moves left on it.
     void ClearData();
-    // The level to play when this one is due. Whoever is in the middle of a regular board that was changed meanwhile
-    // plays on with the one he knows; a daily board begins anew, and so does one whose record is damaged.
-    std::shared_ptr<const Gameplay::LevelData> LevelToPlay(std::shared_ptr<const Gameplay::LevelData> due);
+    // The level to play when this one is due. Whoever is in the middle of it plays on with the one he knows, also if it
+    // was changed meanwhile. A changed daily board begins anew, and so does one whose record is damaged.
+    std::shared_ptr<const Gameplay::LevelData> LevelToPlay(BegunLevel due);
 
 private:
-    Gameplay::LevelData KnownLevel() const;
     bool CanGoOnWith(const Gameplay::LevelData& level) const;
 
     Need<MergesConfig> _config{this};

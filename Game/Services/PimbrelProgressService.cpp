@@ -164,14 +164,21 @@ std::vector<LevelData> PimbrelProgressService::GetCurrentGroupsLevels()
     return levels;
 }
 
-LevelData PimbrelProgressService::GetLevelData()
+int PimbrelProgressService::GetLevelNumber()
 {
     auto group = GetCurrentGroup().second.GroupData;
     if (group.empty())
         throw std::logic_error("No order of \"" + CurrentModeName() + "\" holds the level to be played");
     auto place = std::clamp(GetSubLevelPosition(), 1, static_cast<int>(group.size())) - 1;
-    return _levels->GetLevelData(CurrentMode(), group[static_cast<std::size_t>(place)]).first;
+    return group[static_cast<std::size_t>(place)];
 }
+
+LevelData PimbrelProgressService::GetLevelData()
+{
+    return _levels->GetLevelData(CurrentMode(), GetLevelNumber()).first;
+}
+
+std::string PimbrelProgressService::GetLevelName() { return fmt::format("{} {}", CurrentModeName(), GetLevelNumber()); }
 
 int PimbrelProgressService::GetSubLevelPosition()
 {

@@ -60,8 +60,9 @@ public:
     std::vector<Gameplay::LevelData> GetCurrentGroupsLevels();
     // The board that is played now.
     Gameplay::LevelData GetLevelData();
-    int GetSubLevelPosition(); // from 1
-    int GetSubLevelsCount();   // of the order
+    std::string GetLevelName(); // its pack, and its number there
+    int GetSubLevelPosition();  // from 1
+    int GetSubLevelsCount();    // of the order
     bool IsLastSubLevel() { return GetSubLevelPosition() >= GetSubLevelsCount(); }
     bool IsLevelLastInGroup(int level);
 
@@ -96,6 +97,7 @@ private:
     Core::LevelsInfo& Info(ModesType mode) const;
     // The pack of regular play that the player is in.
     ModesType RegularMode() const { return IsCommonLevelsMode() ? ModesType::Common : ModesType::Repeat; }
+    int GetLevelNumber();
     void Increase();
     void TakeBackRepeatedOrder();
 

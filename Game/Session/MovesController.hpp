@@ -26,6 +26,7 @@ public:
     bool IsInfinityMoves() const { return _level->Moves < 0; }
     // Left in the present mode. The counter may go below 0.
     Property<int>& Moves();
+    bool AreUsedUp() { return !IsInfinityMoves() && Moves() < 1; }
     void ResetMoves();
     void AddMoves(int value);
     int TotalStepsTaken() const; // on the present board, before the program was started again too

@@ -67,7 +67,7 @@ void SessionController::ContinueGameFinished(Gameplay::ContinueGameState state)
 
 void SessionController::TryFailGame(bool ignoreMoves)
 {
-    if (ignoreMoves || (_moves->Moves() < 1 && !_moves->IsInfinityMoves()))
+    if (ignoreMoves || _moves->AreUsedUp())
         _onGameFinished(false);
 }
 

@@ -6,7 +6,6 @@
 #include "Game/Board/BoardSettings.hpp"
 #include "Game/Board/Boxes/BoxController.hpp"
 #include "Game/Board/Boxes/IPlates.hpp"
-#include "Game/Board/Boxes/PlateButton.hpp"
 #include "Game/Board/Input/InputManager.hpp"
 #include "Game/Configs/PimbrelSessionConfig.hpp"
 #include "Game/Services/ScreenWatch.hpp"
@@ -17,10 +16,6 @@
 #include "Rules/MergesGame.hpp"
 
 namespace Corvanne::Pimbrel {
-
-namespace {
-constexpr float BetweenBounces = 0.7f; // seconds
-}
 
 Task<> FailTip::Play()
 {
@@ -110,11 +105,7 @@ Task<> FailTip::BounceBoosters(std::stop_token token)
         auto hud = _hud->GetPanel();
         if (!hud || IsPlayerBusy())
             continue;
-        for (auto& [anchor, box] : _board->BoardSettings().BoxController().GetAdditionalBoxes())
-            for (auto plate : box->GetNode().GetAllInChildren<PlateButton>())
-                plate->Bounce();
         co_await hud->BounceBoosters(token);
-        co_await TryDelay(BetweenBounces, token);
     }
 }
 

@@ -99,7 +99,7 @@ void DailyChallengeGameplayController::OnLoseAnswered(ModuleResult choice, bool 
 // Who ran out of moves gets some, and the board as it is if it can still be won.
 void DailyChallengeGameplayController::Revive()
 {
-    bool ranOutOfMoves = Moves->Moves() < 1 && !Moves->IsInfinityMoves();
+    bool ranOutOfMoves = Moves->AreUsedUp();
     if (ranOutOfMoves)
         Moves->AddMoves(_config->ReviveAddMoves);
     if (!ranOutOfMoves || Gameplay::WinSearch::Foresee(*Game) == Gameplay::WinSearch::Answer::Hopeless)

@@ -109,7 +109,7 @@ void GameplayController::OnLoseAnswered(ModuleResult choice, bool wasReviveOffer
 
 void GameplayController::Revive()
 {
-    if (Moves->Moves() < 1 && !Moves->IsInfinityMoves())
+    if (Moves->AreUsedUp())
         Moves->AddMoves(_config->ReviveAddMoves);
     Game->Shuffle();
     Game->TryContinueGame(true);

@@ -12,6 +12,7 @@
 #include "Game/Configs/BaseCurrencyType.hpp"
 #include "Game/LevelBasedSounds.hpp"
 #include "Game/Profiles/PimbrelProfile.hpp"
+#include "Game/Profiles/SessionProfile.hpp"
 #include "Game/Profiles/UndoHistory.hpp"
 #include "Game/Services/PimbrelProgressService.hpp"
 #include "Game/Services/ScreenWatch.hpp"
@@ -116,7 +117,7 @@ void OrderPlayer::Dispose()
 Task<> OrderPlayer::StartBoard(bool isFirstEntry)
 {
     _mechanicPanel->GetPanel()->SubscribeLevelStarted();
-    auto level = _history->LevelToPlay(std::make_shared<const Gameplay::LevelData>(Progress->GetLevelData()));
+    auto level = _history->LevelToPlay({Progress->GetLevelName(), Progress->GetLevelData()});
     Moves->SetLevel(level);
     _boardSettings->Initialize(level);
     auto background = _boardSettings->BackgroundController().Initialized();
@@ -220,6 +221,7 @@ Task<> OrderPlayer::ShowResult(bool won)
         co_return;
     // Everything within one frame, so that the revive is saved with the board that it pays for.
     _wallet->Remove(BaseCurrencyType::Revive, 1, "revive");
+    Events->BoosterUsed(BoosterUsedEvent::Type::Revive);
     Profile->AddReviveShowed(Mode);
     _isResulting = false; // the new board may be lost at once
     closed.Dispose();
@@ -292,7 +294,6 @@ Task<ModuleResult> OrderPlayer::ShowAndWaitReviveResult(bool isVideo)
         }
         co_await popup->HideAsync();
         if (choice == ModuleResult::Revive && co_await TryGetRevive(isVideo)) {
-            Events->BoosterUsed(BoosterUsedEvent::Type::Revive);
             _audio->ResumeCategory(MusicCategory);
             _timer->ContinueTimer();
             co_return choice;

@@ -1,7 +1,9 @@
 #include "Core/Base/Profile/CommonProfile.hpp"
 #include "Core/Offers/DailyChallenge/DailyChallengeProfile.hpp"
 #include "Core/Panels/PanelBindings.hpp"
+#include "Engine/Render/Label.hpp"
 #include "Engine/Widgets/Toggle.hpp"
+#include "Game/Configs/PimbrelSessionConfig.hpp"
 #include "Game/Profiles/GeneralProfile.hpp"
 #include "Game/Services/PimbrelProgressService.hpp"
 #include "Game/Session/MovesController.hpp"
@@ -69,10 +71,12 @@ TEST_F(DailyChallengeGameTest, WhoRanOutOfMovesGetsSomeForARevive)
     Own(BaseCurrencyType::Revive, 1);
     Get<MovesController>().Moves() = 0;
     Get<SessionManager>().OnGameFinished(false);
-    WaitFor("GameplayLosePopup");
+    int given = Get<PimbrelSessionConfig>().ReviveAddMoves;
+    EXPECT_THAT(WaitFor("GameplayLosePopup").FindDeep("Subtitle")->Require<Label>().Text,
+                testing::HasSubstr(std::to_string(given)));
     Tap("Revive");
     WaitForBoard();
-    EXPECT_EQ(Get<MovesController>().Moves(), 3);
+    EXPECT_EQ(Get<MovesController>().Moves(), given);
     EXPECT_EQ(Owned(BaseCurrencyType::Revive), 0);
 }
 

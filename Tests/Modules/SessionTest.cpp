@@ -147,9 +147,40 @@ TEST_F(SessionTest, ABoardIsFoundAsItWasLeft)
     EXPECT_NE(Board(), board);
 }
 
+// Levels that their makers can change, in the place of those that are built into the game.
+struct ChangedLevels {
+    const std::filesystem::path shipped = Assets::Folder();
+    Core::TemporaryFolder assets;
+
+    ChangedLevels()
+    {
+        for (auto& entry : std::filesystem::directory_iterator(shipped))
+            if (entry.path().filename() != "Levels")
+                std::filesystem::create_symlink(entry.path(), assets.path / entry.path().filename());
+        std::filesystem::copy(shipped / "Levels", assets.path / "Levels", std::filesystem::copy_options::recursive);
+        Assets::SetFolder(assets.path);
+    }
+    ~ChangedLevels()
+    {
+        Assets::SetFolder(shipped);
+        Templates::ForgetFiles();
+    }
+    void Change(const std::string& file, const std::function<void(Utilities::Json&)>& change) const
+    {
+        auto json = Utilities::ParseJson(Assets::Text("Levels/common/" + file), file);
+        change(json);
+        assets.Write("Levels/common/" + file, json.dump());
+    }
+};
+
 // Regular boards only: a daily one has its counted moves.
 TEST_F(SessionTest, ABoardThatWasMadeAnewMeanwhileIsPlayedOnAsItWasKnown)
 {
+    std::optional<ChangedLevels> levels(std::in_place);
+    // Its oven draws at random.
+    auto oven = Utilities::ParseJson(Assets::Text("Levels/common/Level_28.json"), "the oven's level");
+    oven["local_drop_params"] = Utilities::Json::object();
+    levels->Change("Level_3.json", [&](auto& level) { level = oven; });
     for (int i = 0; i < 2; ++i) {
         Win();
         Play(2);
@@ -158,17 +189,9 @@ TEST_F(SessionTest, ABoardThatWasMadeAnewMeanwhileIsPlayedOnAsItWasKnown)
     Move();
     auto board = Board();
     Quit();
-
-    auto shipped = Assets::Folder();
-    Core::TemporaryFolder assets;
-    for (auto& entry : std::filesystem::directory_iterator(shipped))
-        if (entry.path().filename() != "Levels")
-            std::filesystem::create_symlink(entry.path(), assets.path / entry.path().filename());
-    auto levels = assets.path / "Levels";
-    std::filesystem::copy(shipped / "Levels", levels, std::filesystem::copy_options::recursive);
-    std::filesystem::copy_file(levels / "common/Level_9.json", levels / "common/Level_3.json",
-                               std::filesystem::copy_options::overwrite_existing);
-    Assets::SetFolder(assets.path);
+    levels->Change("Level_3.json", [&](auto& level) {
+        level = Utilities::ParseJson(Assets::Text("Levels/common/Level_9.json"), "another level");
+    });
     Launch();
     Tap("Play");
     WaitForBoard();
@@ -179,8 +202,42 @@ TEST_F(SessionTest, ABoardThatWasMadeAnewMeanwhileIsPlayedOnAsItWasKnown)
     Play(2);
     WaitFor("GameplayWinPopup");
     Quit();
-    Assets::SetFolder(shipped);
-    Templates::ForgetFiles();
+    levels.reset();
+    Launch();
+}
+
+// Whoever had passed all levels is in the middle of a repeated one when an update brings more.
+TEST_F(SessionTest, ANewLevelIsPlayedInPlaceOfARepeatedOne)
+{
+    Quit();
+    std::optional<ChangedLevels> levels(std::in_place);
+    Utilities::Json all;
+    levels->Change("Manifest.json", [&](auto& manifest) {
+        all = manifest["Levels"];
+        manifest["Levels"] = Utilities::Json(all.begin(), all.begin() + 3);
+    });
+    Launch();
+    WaitForBoard();
+    for (int i = 0; i < 3; ++i) {
+        Win();
+        Play(2);
+    }
+    WaitFor("GameplayWinPopup");
+    Tap("Next");
+    Tap("Play");
+    WaitForBoard();
+    ASSERT_EQ(Get<PimbrelProgressService>().CurrentModeName(), "repeat");
+    Move();
+    auto board = Board();
+    Quit();
+    levels->Change("Manifest.json", [&](auto& manifest) { manifest["Levels"] = all; });
+    Launch();
+    Tap("Play");
+    WaitForBoard();
+    EXPECT_EQ(Get<PimbrelProgressService>().GetLevelName(), "common 4");
+    EXPECT_NE(Board(), board);
+    Quit();
+    levels.reset();
     Launch();
 }
 

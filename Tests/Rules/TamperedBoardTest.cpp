@@ -1,8 +1,10 @@
-#include "Rules/Levels/LevelOfBoard.hpp"
+#include "Rules/Levels/LevelValidator.hpp"
 #include "Rules/RecordedGridData.hpp"
 #include "Rules/Solver/SolverMoves.hpp"
 #include "Tests/Rules/Boards.hpp"
 #include "Tests/Rules/History.hpp"
+
+#include <gmock/gmock.h>
 
 namespace Corvanne::Gameplay {
 
@@ -27,12 +29,18 @@ void Tamper(Json& json, Utilities::Random& random)
 
 } // namespace
 
-// Whatever was changed in it, a saved board is refused at once or can be played, also when its level is no more.
+// Whatever was changed in it, or in the level that was saved with it, a board is refused at once or can be played.
 class TamperedBoard : public testing::TestWithParam<bool> {};
 
 TEST_P(TamperedBoard, IsRefusedOrDoesNotFailLater)
 {
-    auto begun = MakeLevel({"?BA1C", "B^BA.", "CCA..", "#...."});
+    auto begun = MakeLevel({"?AB^B1C", "B^BA.", "CCA.", "AC..", "...#"});
+    begun->SkinsParams = {{SkinType::Donut01}, {SkinType::Eclair01}, {SkinType::Cake01}};
+    for (auto& column : begun->InitialValues->Cells)
+        for (auto& cell : column)
+            if (cell.CellType == CellType::Type2) // it has two cells
+                cell.CellDirection = CellDirection::Bottom;
+    ASSERT_THAT(LevelValidator::FindFaults(*begun), testing::IsEmpty());
     Utilities::Random random(11);
     int refused = 0, played = 0;
     for (int i = 0; i < 1000; ++i) {
@@ -40,16 +48,21 @@ TEST_P(TamperedBoard, IsRefusedOrDoesNotFailLater)
         History history(start);
         start.Play(2, 1);
         start.Play(0, 3);
-        auto& record = history.records[history.records.size() - 1 - static_cast<std::size_t>(random.Next(2))];
-        auto json = Utilities::JsonWriter().Write(record);
-        Tamper(json, random);
-        record = {};
-        Utilities::JsonReader("tampered").Read(json, record);
-        auto level = begun;
-        if (auto& state = history.records.back().State; GetParam() && state)
-            level = std::make_shared<LevelData>(LevelOfBoard(*state));
+        auto level = std::make_shared<LevelData>(*begun);
+        auto tamper = [&](auto& saved) {
+            auto json = Utilities::JsonWriter().Write(saved);
+            Tamper(json, random);
+            saved = {};
+            Utilities::JsonReader reader("tampered");
+            reader.onError = [](auto&) {};
+            reader.Attempt("it", [&] { reader.Read(json, saved); });
+        };
+        if (GetParam())
+            tamper(*level);
+        else
+            tamper(history.records[history.records.size() - 1 - static_cast<std::size_t>(random.Next(2))]);
         auto isWhole = [&](auto& record) { return record.State && record.State->IsBoardOf(*level); };
-        if (!std::ranges::all_of(history.records, isWhole)) {
+        if (!LevelValidator::FindFaults(*level).empty() || !std::ranges::all_of(history.records, isWhole)) {
             ++refused;
             continue;
         }
@@ -67,6 +80,6 @@ TEST_P(TamperedBoard, IsRefusedOrDoesNotFailLater)
     EXPECT_GT(played, 100);
 }
 
-INSTANTIATE_TEST_SUITE_P(Either, TamperedBoard, testing::Bool());
+INSTANTIATE_TEST_SUITE_P(BoardOrLevel, TamperedBoard, testing::Bool());
 
 } // namespace Corvanne::Gameplay

@@ -3,6 +3,7 @@
 The trays lie on a long table that begins below the upper edge; behind it the room is out of focus. Packages and the bag
 stand at its near end. Whatever reaches the picture's sides runs straight on there, because a wide window goes on from them.
 """
+import math
 import pathlib
 
 from pen import WHITE, area, box, circle_points, disc, down, group, inside, line, mix, oval, smooth, spread, straight, write
@@ -10,7 +11,7 @@ from pen import WHITE, area, box, circle_points, disc, down, group, inside, line
 FOLDER = pathlib.Path(__file__).resolve().parents[2] / "Assets" / "Art" / "Backgrounds"
 WIDTH, HEIGHT = 1080, 2340
 SIDE = 100  # what only a tablet shows, on the left and on the right
-TABLE = 264  # where the table's far edge is
+TABLE = 172  # where the table's far edge is: above all that a board can hold
 
 ROOMS = {
     "common": dict(
@@ -92,34 +93,34 @@ def things(room):
     """What stands at the far end of the table, where there is no window."""
     soft = lambda tint: mix(tint, room["wall"][1], 0.42)
     flags = room["flags"]
-    body = oval(225, 0, 260, 13, room["shade"], alpha=0.16)
-    body += jar(soft, 0, 0, 92, 138, flags[0], flags[1]) + jar(soft, 102, 0, 74, 104, flags[2], flags[4])
-    body += cake_stand(soft, 196, 0, 140) + loaf(soft, 352, 0, 120, "#d08a48")
-    return group(body, 580 if room["window"][0] < 300 else 110, TABLE + 16, 0.72)
+    body = oval(88, 0, 110, 11, room["shade"], alpha=0.16) + oval(440, 0, 100, 11, room["shade"], alpha=0.16)
+    body += jar(soft, 0, 0, 92, 128, flags[0], flags[1]) + jar(soft, 102, 0, 74, 96, flags[2], flags[4])
+    body += cake_stand(soft, 370, 0, 140)
+    return group(body, 636 if room["window"][0] < 300 else 330, TABLE + 12, 0.62)
 
 
 def garland(room):
     """A string of small flags, or of lamps, that hangs from two hooks beside a phone's screen."""
-    left, right, top, sag = -50, WIDTH + 50, 18, 96
+    left, right, top, sag = -50, WIDTH + 50, -8, 44
     height = lambda x: top + sag * (1 - ((x - 540) / (right - 540)) ** 2)
     rope = mix(room["shade"], room["wall"][0], 0.35)
-    body = line(smooth([(left + i * (right - left) / 12, height(left + i * (right - left) / 12)) for i in range(13)], closed=False), rope, 5)
+    body = line(smooth([(left + i * (right - left) / 12, height(left + i * (right - left) / 12)) for i in range(13)], closed=False), rope, 4)
     body += "".join(line(f"M{x} {top}l-9 42M{x} {top}l12 38", rope, 5) + disc(x, top, 11, room["frame"], rope, 4) for x in (left, right))
-    for i in range(10):
-        x = 54 + i * 108
+    for i in range(13):
+        x = 36 + i * 84
         y, tint = height(x), mix(room["flags"][i % 5], room["wall"][0], 0.12)
         slope = (height(x + 38) - height(x - 38)) / 76
         if room["lamps"]:
-            body += disc(x, y + 40, 96, spread([(0, "#ffe9a8", 0.62), (0.4, "#ffe9a8", 0.24), (1, "#ffe9a8", 0)], x, y + 40, 96))
-            body += box(x - 8, y, 16, 20, 4, room["shade"], alpha=0.8)
-            d = f"M{x - 9} {y + 17:.0f}c-21 25 -7 45 9 45c16 0 30 -20 9 -45Z"
-            body += area(d, "#fff3c0")
+            body += disc(x, y + 30, 76, spread([(0, "#ffe9a8", 0.62), (0.4, "#ffe9a8", 0.24), (1, "#ffe9a8", 0)], x, y + 30, 76))
+            body += box(x - 6, y, 12, 15, 3, room["shade"], alpha=0.8) + area(f"M{x - 7} {y + 13:.0f}c-16 19 -5 34 7 34c12 0 23 -15 7 -34Z", "#fff3c0")
         else:
-            flag = (
-                lambda dy: f"M{x - 31} {y - 31 * slope + dy:.0f}L{x + 31} {y + 31 * slope + dy:.0f}L{x + 4 - slope * 42:.0f} {y + 58 + dy:.0f}Q{x - slope * 42:.0f} {y + 64 + dy:.0f} {x - 4 - slope * 42:.0f} {y + 58 + dy:.0f}Z"
+            flag = lambda dy: area(
+                f"M{x - 24} {y - 24 * slope + dy:.0f}L{x + 24} {y + 24 * slope + dy:.0f}"
+                f"L{x + 3 - slope * 32:.0f} {y + 42 + dy:.0f}Q{x - slope * 32:.0f} {y + 47 + dy:.0f} {x - 3 - slope * 32:.0f} {y + 42 + dy:.0f}Z",
+                room["shade"] if dy else tint,
+                alpha=0.14 if dy else 1,
             )
-            body += area(flag(7), room["shade"], alpha=0.14) + area(flag(0), tint)
-            body += line(f"M{x - 24} {y - 24 * slope + 9:.0f}L{x + 24} {y + 24 * slope + 9:.0f}", WHITE, 5, 0.5)
+            body += flag(6) + flag(0) + line(f"M{x - 18} {y - 18 * slope + 7:.0f}L{x + 18} {y + 18 * slope + 7:.0f}", WHITE, 4, 0.5)
     return body
 
 
@@ -138,8 +139,31 @@ def table(room):
         for x in ((330, 860), (120, 640), (440, 980))[joint % 3]:
             lean = (x - 540) / (y + 900) * high  # towards the eye
             body += line(f"M{x} {y + 4:.0f}L{x + lean:.0f} {y + high:.0f}", mix(near, room["shade"], 0.5), 2 + high * 0.01, 0.15)
+        # Grain: a few long, flat waves in each board.
+        for i in range(3):
+            at, from_x = y + high * (0.25 + 0.24 * i), -SIDE + (joint * 397 + i * 523) % 900
+            wave = [(from_x + step * 90, at + high * 0.022 * math.sin(step * 0.9 + joint + 2 * i)) for step in range(6)]
+            body += line(smooth(wave, closed=False), mix(near, room["shade"], 0.4), 1.6 + high * 0.01, 0.1)
         y, high, joint = y + high, high * 1.24, joint + 1
     return body
+
+
+def wrapping(room):
+    """What one needs to wrap presents: it lies beside the packages, and is seen when they are."""
+    ribbon, paper = (mix(room["flags"][i], room["table"][1], 0.2) for i in (0, 3))
+    dark, light = (lambda tint: mix(tint, room["shade"], 0.45)), (lambda tint: mix(tint, WHITE, 0.4))
+    shadow = lambda x, y, rx, ry: oval(x, y, rx, ry, spread([(0, room["shade"], 0.34), (0.7, room["shade"], 0.2), (1, room["shade"], 0)], x, y, rx))
+    # A roll of ribbon whose end has run away.
+    tail = "M318 1838C372 1872 398 1812 436 1842S470 1904 432 1910"
+    body = line(tail, dark(ribbon), 21) + line(tail, ribbon, 14)
+    body += disc(268, 1806, 66, room["shade"], alpha=0.16) + disc(262, 1796, 66, ribbon, dark(ribbon), 6)
+    body += "".join(disc(262, 1796, r, "none", dark(ribbon), 2.4, 0.5) for r in (54, 45, 36))
+    body += disc(262, 1796, 27, "#fff3dc", dark(ribbon), 5) + disc(262, 1796, 11, dark(ribbon)) + oval(236, 1758, 20, 8, WHITE, alpha=0.5, turn=-34)
+    # A roll of paper with dots.
+    roll = box(-130, -20, 268, 62, 28, room["shade"], alpha=0.16) + box(-134, -32, 268, 62, 28, down(light(paper), paper, -32, 30), dark(paper), 6)
+    roll += "".join(disc(x, y, 6, WHITE, alpha=0.75) for x, y in ((-92, -12), (-58, 8), (-24, -12), (10, 8), (44, -12), (78, 8)))
+    roll += oval(112, -1, 17, 29, light(paper), dark(paper), 5) + oval(112, -1, 7, 13, dark(paper))
+    return body + group(roll, 800, 1880, turn=-24)
 
 
 def daylight(room):
@@ -166,7 +190,7 @@ def lamplight(room):
 def draw(room):
     body = box(-SIDE, -20, WIDTH + 2 * SIDE, TABLE + 40, 0, down(*room["wall"], 0, TABLE)) + window(room)
     x = room["window"][0] + room["window"][1] / 2
-    body += table(room) + things(room)
+    body += table(room) + things(room) + wrapping(room)
     body += lamplight(room) if room["lamps"] else daylight(room)
     body += disc(x, 150, 420, spread([(0, room["light"], 0.5), (0.5, room["light"], 0.16), (1, room["light"], 0)], x, 150, 420))
     return body + garland(room)

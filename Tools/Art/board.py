@@ -3,6 +3,7 @@
 Parts that belong together (a lid and its box, the front and back of a bag) share one picture size, so that they fit when
 they are drawn at the same place.
 """
+import math
 import pathlib
 
 from pen import (
@@ -15,7 +16,7 @@ FOLDER = pathlib.Path(__file__).resolve().parents[2] / "Assets" / "Art" / "Board
 
 # What boxes are made of: paper (the lip), card (light, full, dark) and the floor (light, shade, deepest). Most sweets are warm
 # or white, and stand out from a cool one.
-CARTON = ("#fffdf8", ("#f3cd9b", "#dda264", "#a0602a"), ("#daf0ee", "#b4dadb", "#4f9aa3"))
+CARTON = ("#fffdf8", ("#f3cd9b", "#dda264", "#a0602a"), ("#e6f5f2", "#bddfde", "#4f9aa3"))
 
 
 def save(name, body, width=100, height=100):
@@ -115,7 +116,7 @@ def plate():
 
 def covers():
     for mode, tints in {
-        "common": ("#ffffff", "#aec4de", "#3e5878"),
+        "common": ("#fbfdff", "#84a0c8", "#2b3f63"),
         "repeat": ("#fff0dc", "#f0a268", "#7c3a17"),
         "daily_challenge": ("#f1e9ff", "#a288e0", "#43298a"),
     }.items():
@@ -134,45 +135,48 @@ def covers():
         save(f"cover_{mode}", base + dome)
 
 
-# ---- ice: the fewer hits it still takes, the more cracks it has
+# ---- ice: a frosted block around the whole sweet; each hit leaves a crack
+
+
+def crack(points, width=4.6):
+    """It begins broad at the rim and runs out to nothing."""
+    left, right = [], []
+    for i, (x, y) in enumerate(points):
+        (ax, ay), (bx, by) = points[max(i - 1, 0)], points[min(i + 1, len(points) - 1)]
+        length = math.hypot(bx - ax, by - ay)
+        half = width / 2 * (1 - i / (len(points) - 1))
+        dx, dy = -(by - ay) / length * half, (bx - ax) / length * half
+        left.append((x + dx, y + dy))
+        right.append((x - dx, y - dy))
+    d = straight(left + right[::-1])
+    return group(area(d, "#4d9fd3", alpha=0.55), 1.1, 1.3) + area(d, WHITE, alpha=0.95)
 
 
 def ice():
-    # They run in from the rim and end before the middle, where the sweet is told by.
     cracks = {
         3: [],
-        2: ["M60 6L54 17L63 25L58 33", "M63 25L73 27", "M6 66L17 62L25 69", "M94 58L84 63L80 73"],
+        2: [[(73, 3), (66, 15), (74, 26), (64, 39), (67, 48)], [(74, 26), (84, 30), (88, 37)]],
         1: [
-            "M60 6L54 17L63 25L58 33",
-            "M63 25L75 27L94 20",
-            "M54 17L38 21L22 8",
-            "M38 21L34 31",
-            "M6 66L17 62L25 69L19 82L28 94",
-            "M17 62L16 48L6 38",
-            "M16 48L25 45",
-            "M94 58L84 63L80 73L90 86",
-            "M80 73L66 79L62 94",
-            "M66 79L52 74",
+            [(73, 3), (66, 15), (74, 26), (64, 39), (67, 48)],
+            [(74, 26), (84, 30), (88, 37)],
+            [(3, 70), (16, 64), (25, 72), (39, 66), (45, 71)],
+            [(25, 72), (27, 83), (22, 90)],
+            [(10, 12), (20, 22), (18, 32), (27, 39)],
         ],
     }
-    shapes = {
-        3: "M24 5H76Q95 5 95 24V76Q95 95 76 95H24Q5 95 5 76V24Q5 5 24 5Z",
-        2: "M24 5H70L78 11L90 13Q95 16 95 24V76Q95 95 76 95H24Q5 95 5 76V24Q5 5 24 5Z",
-        1: "M27 6L62 5L70 13L83 10L92 22L95 44L90 52L95 62V74Q94 94 76 95H40L33 89L20 94Q6 92 5 76L10 64L5 54V26Q8 8 27 6Z",
-    }
-    for stage, outline in shapes.items():
-        # Frost thickens towards the rim and leaves the middle clear: what lies in the ice must still be told by its look.
-        frost = spread([(0, "#9fdcff", 0.1), (0.5, "#a9e0ff", 0.16), (0.78, "#c9ecff", 0.5), (1, WHITE, 0.95)], 50, 50, 64)
-        body = area(outline, frost, "#3f93c6", 3) + box(9.4, 9.4, 81.2, 81.2, 17, "none", WHITE, 2.6, 0.85)
-        body += line("M17 47L47 17M18 60L32 46", WHITE, 4, 0.6) + line("M66 83L83 66", WHITE, 4, 0.5)
-        for crack in cracks[stage]:
-            body += group(line(crack, WHITE, 2.8, 0.9), 1.2, 1.2) + line(crack, "#4f9fcf", 1.9, 0.75)
-        body += shine(20, 19, 7.5, 4, -40, 0.95)
-        body += (
-            area("M7 89Q18 83 29 89Q42 82 54 89Q67 83 78 89Q87 84 93 88Q91 95 76 95H24Q9 95 7 89Z", WHITE, "#a8d6ee", 1.6)
-            if stage == 3
-            else ""
-        )
+    whole = "M25 3Q50 1.6 75 3Q97 4 97 25Q98.4 50 97 75Q96 97 75 97Q50 98.4 25 97Q3 96 3 75Q1.6 50 3 25Q4 3 25 3Z"
+    chipped = "M25 3Q46 1.8 64 2.6L71 8L80 3.6Q97 5 97 25Q98.4 50 97 66L91 73L95.6 82Q92 97 75 97Q50 98.4 25 97Q3 96 3 75L3 74L8 67L2.6 60Q2 40 3 25Q4 3 25 3Z"
+    for stage in (3, 2, 1):
+        outline = chipped if stage == 1 else whole
+        # Frost is thick at the rim and thin in the middle, where the sweet must be told by its look.
+        frost = spread([(0, "#d8f1ff", 0.16), (0.45, "#c4e8ff", 0.26), (0.72, "#d2efff", 0.64), (1, WHITE, 0.97)], 50, 50, 66)
+        body = area(outline, frost) + line(outline, "#6fbbe8", 5, 0.22) + line(outline, "#4fa3d6", 2.4, 0.8)
+        inner = "M27 9.5H73Q90.5 9.5 90.5 27V73Q90.5 90.5 73 90.5H27Q9.5 90.5 9.5 73V27Q9.5 9.5 27 9.5Z"
+        body += line(inner, "#58a9dc", 3, 0.16) + line("M9.5 66V27Q9.5 9.5 27 9.5H70", WHITE, 3.4, 0.95)
+        body += area("M16 56L56 16H71L16 71Z", WHITE, alpha=0.26) + area("M16 79L79 16H84L16 84Z", WHITE, alpha=0.2)
+        for x, y, r in ((84, 85, 15), (70, 90, 10), (90, 70, 9), (15, 87, 11)):
+            body += disc(x, y, r, spread([(0, WHITE, 0.85), (0.5, WHITE, 0.4), (1, WHITE, 0)], x, y, r))
+        body += "".join(crack(points) for points in cracks[stage]) + shine(20, 18, 7, 3.6, -42, 0.95)
         save(f"ice_{stage}", body)
     for i, corners in enumerate(
         (

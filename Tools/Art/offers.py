@@ -6,6 +6,7 @@ import math
 import pathlib
 
 import ui
+from tiles import sweet
 from ui import ACCENT, BLUE, GOLD, GREEN, PINK, SHADOW, area, ball, box, disc, down, glow, group, line, oval, shine
 
 FOLDER = pathlib.Path(__file__).resolve().parents[2] / "Assets" / "StreamingAssets" / "Orbisk"
@@ -58,9 +59,9 @@ def disco():
 
 
 def sweets():
-    return (group(ui.cupcake("#fffaf5", "#eab0be", "#7cc7e8", "#3f87b0"), (22, -14), 0.62)
-            + group(ui.macaron("#b7e08a", "#6ba33c"), (-6, 34), 0.58)
-            + group(ui.donut("#ff9dbb", "#d9527e", ("#ffffff", "#ffe25e", "#7fd6ff")), (42, 34), 0.66))
+    return (group(sweet("muffin", 1), (22, -14), 0.62)
+            + group(sweet("macaron", 1), (-6, 34), 0.58)
+            + group(sweet("donut", 1), (42, 34), 0.66))
 
 
 def tag():
@@ -109,8 +110,8 @@ def poster(name, tints, thing):
 
 def posters():
     poster("news", PINK, group(ui.tower(), (94, 90), 0.85))
-    treats = ((ui.donut("#ff9dbb", "#d9527e", ("#ffffff", "#ffe25e", "#7fd6ff")), 150, 190, 1.9, -14),
-              (ui.macaron("#b7e08a", "#6ba33c"), 570, 170, 1.8, 12), (ui.candy("#8c6be0", "#5b3bb0"), 370, 80, 1.6, 10))
+    treats = ((sweet("donut", 1), 150, 190, 1.9, -14),
+              (sweet("macaron", 1), 570, 170, 1.8, 12), (sweet("candy", 1), 370, 80, 1.6, 10))
     hello = group(ui.gift(True), (130, 250), 6.2)
     poster("hello", GREEN, hello + "".join(group(thing, (x, y), scale, turn, (50, 50)) for thing, x, y, scale, turn in treats))
 
@@ -132,14 +133,11 @@ def card(name, tints, thing):
 
 def cards():
     at = lambda thing, x, y, scale, turn=0: group(thing, (x - 50 * scale, y - 50 * scale), scale, turn, (50, 50))
-    donut = lambda: ui.donut("#ff9dbb", "#d9527e", ("#ffffff", "#ffe25e", "#7fd6ff"))
-    macaron, candy = lambda: ui.macaron("#e3d2ff", "#a585e0"), lambda: ui.candy("#8c6be0", "#5b3bb0")
-    cupcake = lambda: ui.cupcake("#fffaf5", "#eab0be", "#7cc7e8", "#3f87b0")
-    card("gift-card", PINK, at(macaron(), 200, 235, 1.6, -12) + at(candy(), 725, 235, 1.6, 10) + at(ui.gift(True), 460, 205, 3.1))
-    card("store-card", GOLD, at(donut(), 215, 215, 1.9, -14) + at(cupcake(), 710, 205, 1.9, 8)
+    card("gift-card", PINK, at(sweet("macaron", 5), 200, 235, 1.6, -12) + at(sweet("candy", 1), 725, 235, 1.6, 10) + at(ui.gift(True), 460, 205, 3.1))
+    card("store-card", GOLD, at(sweet("donut", 1), 215, 215, 1.9, -14) + at(sweet("muffin", 1), 710, 205, 1.9, 8)
          + at(ui.chest(("#f58fae", "#cf4b78", "#8f2c52"), GOLD, True), 460, 205, 3))
     card("days-card", BLUE, at(ui.star(), 225, 200, 1.6, -14) + at(ui.star(), 695, 200, 1.6, 14) + at(ui.calendar(), 460, 200, 2.9))
-    card("treats-card", GREEN, at(cupcake(), 250, 205, 2.3, -8) + at(macaron(), 670, 225, 2.1, 10) + at(donut(), 460, 205, 2.7))
+    card("treats-card", GREEN, at(sweet("muffin", 1), 250, 205, 2.3, -8) + at(sweet("macaron", 5), 670, 225, 2.1, 10) + at(sweet("donut", 1), 460, 205, 2.7))
 
 
 def main():

@@ -9,7 +9,7 @@ import re
 SHADOW = "#5a2d0c"
 WHITE = "#ffffff"
 
-_gradients = {}
+gradients = {}
 
 
 # ---- colours and paints
@@ -21,18 +21,18 @@ def mix(first, second, share):
     return "#" + "".join(f"{round(a + (b - a) * share):02x}" for a, b in parts)
 
 
-def _gradient(kind, place, stops):
+def gradient(kind, place, stops):
     text = "".join(
         f'<stop offset="{at:g}" stop-color="{colour}"' + (f' stop-opacity="{alpha:g}"' if alpha != 1 else "") + "/>"
         for at, colour, alpha in stops
     )
-    name = _gradients.setdefault((kind, place, text), f"g{len(_gradients) + 1}")
+    name = gradients.setdefault((kind, place, text), f"g{len(gradients) + 1}")
     return f"url(#{name})"
 
 
 def fade(first, second, start, end, alpha1=1, alpha2=1):
     """A colour that runs from one tint to another between two points."""
-    return _gradient(
+    return gradient(
         "linear", f'x1="{start[0]:g}" y1="{start[1]:g}" x2="{end[0]:g}" y2="{end[1]:g}"', [(0, first, alpha1), (1, second, alpha2)]
     )
 
@@ -43,7 +43,7 @@ def down(top, bottom, y1, y2, alpha1=1, alpha2=1):
 
 def spread(stops, x, y, r):
     """A colour that changes outwards from a point; stops are (share of r, colour[, alpha])."""
-    return _gradient("radial", f'cx="{x:g}" cy="{y:g}" r="{r:g}"', [(s[0], s[1], s[2] if len(s) > 2 else 1) for s in stops])
+    return gradient("radial", f'cx="{x:g}" cy="{y:g}" r="{r:g}"', [(s[0], s[1], s[2] if len(s) > 2 else 1) for s in stops])
 
 
 def ball(tints, x, y, r):
@@ -59,7 +59,7 @@ def ball(tints, x, y, r):
 # ---- shapes
 
 
-def _paint(fill, edge, width, alpha):
+def paint(fill, edge, width, alpha):
     text = f'fill="{fill}"'
     if edge:
         text += f' stroke="{edge}" stroke-width="{width:g}"'
@@ -76,24 +76,24 @@ def _tilt(turn, x, y):
 
 def box(x, y, w, h, r, fill, edge=None, width=2.6, alpha=1, turn=0):
     place = f'x="{_number(x)}" y="{_number(y)}" width="{_number(w)}" height="{_number(h)}" rx="{_number(r)}"'
-    return f"<rect {place} {_paint(fill, edge, width, alpha)}{_tilt(turn, x + w / 2, y + h / 2)}/>"
+    return f"<rect {place} {paint(fill, edge, width, alpha)}{_tilt(turn, x + w / 2, y + h / 2)}/>"
 
 
 def disc(x, y, r, fill, edge=None, width=2.6, alpha=1):
-    return f'<circle cx="{_number(x)}" cy="{_number(y)}" r="{_number(r)}" {_paint(fill, edge, width, alpha)}/>'
+    return f'<circle cx="{_number(x)}" cy="{_number(y)}" r="{_number(r)}" {paint(fill, edge, width, alpha)}/>'
 
 
 def oval(x, y, rx, ry, fill, edge=None, width=2.6, alpha=1, turn=0):
     place = f'cx="{_number(x)}" cy="{_number(y)}" rx="{_number(rx)}" ry="{_number(ry)}"'
-    return f"<ellipse {place} {_paint(fill, edge, width, alpha)}{_tilt(turn, x, y)}/>"
+    return f"<ellipse {place} {paint(fill, edge, width, alpha)}{_tilt(turn, x, y)}/>"
 
 
 def area(d, fill, edge=None, width=2.6, alpha=1):
-    return f'<path d="{d}" fill-rule="evenodd" {_paint(fill, edge, width, alpha)}/>'
+    return f'<path d="{d}" fill-rule="evenodd" {paint(fill, edge, width, alpha)}/>'
 
 
 def line(d, colour, width, alpha=1):
-    return f'<path d="{d}" {_paint("none", colour, width, alpha)}/>'
+    return f'<path d="{d}" {paint("none", colour, width, alpha)}/>'
 
 
 def group(body, x=0, y=0, scale=1, turn=0, about=(0, 0)):
@@ -220,7 +220,7 @@ def write(path, width, height, body):
     body = re.sub(r"url\(#(\w+)\)", lambda match: f"url(#{used[match[1]]})", body)
     paints = "".join(
         f'<{kind}Gradient id="{used[key]}" gradientUnits="userSpaceOnUse" {place}>{stops}</{kind}Gradient>'
-        for (kind, place, stops), key in _gradients.items()
+        for (kind, place, stops), key in gradients.items()
         if key in used
     )
     head = f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}" viewBox="0 0 {width} {height}">'

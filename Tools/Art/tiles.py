@@ -4,6 +4,7 @@ A picture is a cell of 100 x 100 (two-cell ones 100 x 200) without its shadow. `
 shadow lies under it and which glow surrounds it, and how far their middles are from the middle of the tile, in hundredths of
 a cell, y down.
 """
+import functools
 import json
 import pathlib
 import re
@@ -86,17 +87,31 @@ def glow(outline):
     return group(body + area(outline, "#fffae0"), MARGIN, MARGIN)
 
 
+def drawn(body, tall=100):
+    return group(rim(body) + body, 2, tall / 50, 0.96)
+
+
+@functools.cache
+def family(category):
+    return next(draw for name, draw, *_ in FAMILIES if name == category)()
+
+
+def sweet(category, number):
+    """One of those that fit into a cell, as it stands there."""
+    return drawn(family(category)[number - 1])
+
+
 def main():
     icons = {}
     for name, (outline, ground, half) in SILHOUETTES.items():
         tall = 200 if name == "tall" else 100
         write(FOLDER / f"shadow_{name}.svg", 100, tall + 10, shadow(ground, half))
         write(FOLDER / f"glow_{name}.svg", 100 + 2 * MARGIN, tall + 2 * MARGIN, glow(outline))
-    for category, draw, silhouette, higher in FAMILIES:
+    for category, _, silhouette, higher in FAMILIES:
         tall = 200 if silhouette == "tall" else 100
-        for i, body in enumerate(draw()):
+        for i, body in enumerate(family(category)):
             name = f"cell_{category}_{i + 1:02d}"
-            write(FOLDER / f"{name}.svg", 100, tall, group(rim(body) + body, 2, tall / 50, 0.96))
+            write(FOLDER / f"{name}.svg", 100, tall, drawn(body, tall))
             icons[name] = {
                 "Shadow": f"shadow_{silhouette}.svg",
                 "ShadowOffset": [0, 5 - higher],

@@ -10,7 +10,8 @@ import math
 import pathlib
 import re
 
-from pen import mix
+from pen import down, gradient, gradients, line, mix, paint, write
+from tiles import sweet
 
 FOLDER = pathlib.Path(__file__).resolve().parents[2] / "Assets" / "Art" / "UI"
 
@@ -27,27 +28,14 @@ GOLD = ("#ffe88a", "#f5b62e", "#b9741a")
 NIGHT = ("#b79cf0", "#6a48bd", "#43298a")
 SHADOW = "#5a2d0c"
 
-_gradients = {}
 _slices = {}
 
 
 # ---- paints and shapes
 
-def _gradient(kind, place, stops):
-    text = "".join(f'<stop offset="{at:g}" stop-color="{colour}" stop-opacity="{alpha:g}"/>' for at, colour,
-                   alpha in stops)
-    name = _gradients.setdefault((kind, place, text), f"g{len(_gradients) + 1}")
-    return f"url(#{name})"
-
-
-def down(top, bottom, y1, y2, alpha1=1, alpha2=1):
-    """A colour that runs from one tint to another between two heights."""
-    return _gradient("linear", f'x1="0" y1="{y1:g}" x2="0" y2="{y2:g}"', [(0, top, alpha1), (1, bottom, alpha2)])
-
-
 def glow(inner, outer, x, y, r, alpha1=1, alpha2=1):
     """A colour that changes from a point outwards."""
-    return _gradient("radial", f'cx="{x:g}" cy="{y:g}" r="{r:g}"', [(0, inner, alpha1), (1, outer, alpha2)])
+    return gradient("radial", f'cx="{x:g}" cy="{y:g}" r="{r:g}"', [(0, inner, alpha1), (1, outer, alpha2)])
 
 
 def ball(tints, x, y, r):
@@ -55,32 +43,21 @@ def ball(tints, x, y, r):
     return glow(tints[0], tints[1], x - r * 0.3, y - r * 0.45, r * 1.5)
 
 
-def _paint(fill, edge, width, alpha):
-    text = f'fill="{fill}"'
-    if edge:
-        text += f' stroke="{edge}" stroke-width="{width:g}" stroke-linejoin="round" stroke-linecap="round"'
-    return text + (f' opacity="{alpha:g}"' if alpha != 1 else "")
-
-
 def box(x, y, w, h, r, fill, edge=None, width=6, alpha=1):
-    return f'<rect x="{x:g}" y="{y:g}" width="{w:g}" height="{h:g}" rx="{r:g}" {_paint(fill, edge, width, alpha)}/>'
+    return f'<rect x="{x:g}" y="{y:g}" width="{w:g}" height="{h:g}" rx="{r:g}" {paint(fill, edge, width, alpha)}/>'
 
 
 def disc(x, y, r, fill, edge=None, width=5, alpha=1):
-    return f'<circle cx="{x:g}" cy="{y:g}" r="{r:g}" {_paint(fill, edge, width, alpha)}/>'
+    return f'<circle cx="{x:g}" cy="{y:g}" r="{r:g}" {paint(fill, edge, width, alpha)}/>'
 
 
 def oval(x, y, rx, ry, fill, edge=None, width=5, alpha=1, turn=0):
     tilt = f' transform="rotate({turn:g} {x:g} {y:g})"' if turn else ""
-    return f'<ellipse cx="{x:g}" cy="{y:g}" rx="{rx:g}" ry="{ry:g}" {_paint(fill, edge, width, alpha)}{tilt}/>'
+    return f'<ellipse cx="{x:g}" cy="{y:g}" rx="{rx:g}" ry="{ry:g}" {paint(fill, edge, width, alpha)}{tilt}/>'
 
 
 def area(d, fill, edge=None, width=5, alpha=1):
-    return f'<path d="{d}" fill-rule="evenodd" {_paint(fill, edge, width, alpha)}/>'
-
-
-def line(d, colour, width, alpha=1):
-    return f'<path d="{d}" {_paint("none", colour, width, alpha)}/>'
+    return f'<path d="{d}" fill-rule="evenodd" {paint(fill, edge, width, alpha)}/>'
 
 
 def group(body, move=(0, 0), scale=1, turn=0, about=(0, 0), alpha=1):
@@ -110,11 +87,7 @@ def soft_box(x, y, w, h, r, blur, colour, alpha):
 
 def save(name, width, height, body, border=None, folder=FOLDER):
     """Writes one picture; `border` (left, bottom, right, top) makes it stretchable between its corners."""
-    paints = "".join(f'<{kind}Gradient id="{key}" gradientUnits="userSpaceOnUse" {place}>{stops}</{kind}Gradient>'
-                     for (kind, place, stops), key in _gradients.items())
-    _gradients.clear()
-    head = f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}" viewBox="0 0 {width} {height}">'
-    (folder / f"{name}.svg").write_text(f"{head}<defs>{paints}</defs>{body}</svg>\n")
+    write(folder / f"{name}.svg", width, height, body)
     if border:
         _slices[f"{name}.svg"] = {"Size": [width, height], "Border": list(border)}
 
@@ -232,7 +205,7 @@ def plain():
     save("white", 16, 16, box(-2, -2, 20, 20, 0, white), (4, 4, 4, 4))
     save("circle", 128, 128, disc(64, 64, 63, white))
     fading = [(0, white, 1), (0.25, white, 0.8), (0.5, white, 0.42), (0.75, white, 0.12), (1, white, 0)]
-    soft = _gradient("radial", 'cx="64" cy="64" r="64"', fading)
+    soft = gradient("radial", 'cx="64" cy="64" r="64"', fading)
     save("soft_circle", 128, 128, disc(64, 64, 64, soft))
     save("shade", 160, 160, soft_box(0, 0, 160, 160, 44, 56, white, 1), (70, 70, 70, 70))
     save("ring", 200, 200, disc(100, 100, 86, "none", white, 20))
@@ -289,13 +262,13 @@ def asleep(body):
         light = (0.3 * red + 0.59 * green + 0.11 * blue) / 255
         return mix("#7d6a57", "#fffaf2", min(max((light - 0.35) / 0.4, 0), 1))
 
-    def paint(match):
+    def repaint(match):
         kind, place, stops = paints[match[1]]
-        return f"url(#{_gradients.setdefault((kind, place, faint(stops)), f'g{len(_gradients) + 1}')})"
+        return f"url(#{gradients.setdefault((kind, place, faint(stops)), f'g{len(gradients) + 1}')})"
 
     faint = lambda text: re.sub("#[0-9a-f]{6}", grey, text)
-    paints = {name: key for key, name in _gradients.items()}
-    return re.sub(r"url\(#(\w+)\)", paint, faint(body))
+    paints = {name: key for key, name in gradients.items()}
+    return re.sub(r"url\(#(\w+)\)", repaint, faint(body))
 
 
 def white_icon(name, draw):
@@ -514,67 +487,9 @@ def sprinkle(x, y, length, turn, colour):
     return group(box(-length / 2, -length * 0.2, length, length * 0.4, length * 0.2, colour), (x, y), turn=turn)
 
 
-def donut(light, full, sprinkles):
-    body = area(hole(50, 50, 41) + hole(50, 50, 10.5), glow("#f6c57c", "#c9772b", 40, 34, 62), "#8f4d17", 2.6)
-    body += area(wavy(50, 49, 34, 2.2, 8, 0.6) + hole(50, 49, 14), glow(light, full, 38, 28, 54), full, 1.6)
-    places = ((29, 45, 20), (36, 65, 70), (52, 74, 10), (66, 65, 120), (73, 46, 40), (63, 28, 80), (49, 23, 150))
-    for i, (x, y, turn) in enumerate(places):
-        body += sprinkle(x, y, 8, turn, sprinkles[i % len(sprinkles)])
-    return body + shine(36, 29, 12, 4.8)
-
-
-def cookie():
-    body = area(wavy(50, 50, 39, 1.3, 9), glow("#f8d08a", "#cf8a3d", 38, 32, 64), "#94571d", 2.6)
-    for x, y, r in ((34, 36, 6.5), (58, 30, 5.2), (68, 50, 6.8), (48, 52, 5.6), (33, 62, 5.4), (56, 70, 6.4)):
-        body += disc(x, y, r, glow("#7b4526", "#4a2412", x - 2, y - 2, r * 1.4))
-        body += oval(x - r * 0.3, y - r * 0.4, r * 0.35, r * 0.2, "#ffffff", alpha=0.45)
-    return body + shine(31, 25, 10, 4, -32, 0.45)
-
-
-def cupcake(top, full, cup, cup_dark):
-    body = area("M24 52 L76 52 L68 88 Q50 93 32 88Z", down(cup, cup_dark, 50, 96), cup_dark, 2.4)
-    for x in (34, 42, 50, 58, 66):
-        body += line(f"M{x} 56 L{50 + (x - 50) * 0.78:.1f} 88", cup_dark, 2, 0.55)
-    cream = ("M18 52 C12 38 24 30 30 30 C32 16 46 10 54 14 C66 10 74 22 72 30 C84 32 88 46 80 53 "
-             "C74 60 66 55 62 58 C54 63 46 56 40 59 C32 62 22 60 18 52Z")
-    body += area(cream, glow(top, full, 40, 26, 58), full, 2.4)
-    body += line("M30 33 C40 40 58 40 71 32", full, 2.6, 0.55) + shine(40, 24, 10, 4.6, -24)
-    return body + cherry(57, 12, 7.6)
-
-
 def cherry(x, y, r):
     body = disc(x, y, r, ball(("#ff8a90", "#c5253c"), x, y, r), "#96182c", r * 0.2)
     return body + shine(x - r * 0.35, y - r * 0.35, r * 0.32, r * 0.2, -30, 0.85)
-
-
-def macaron(light, full):
-    body = area("M12 62 Q12 88 50 88 Q88 88 88 62 L88 58 L12 58Z", down(light, full, 50, 92), full, 2.4)
-    body += area("M13 51 Q18 62 24 55 Q31 64 38 56 Q45 64 51 56 Q58 64 64 56 Q71 63 77 55 Q83 61 87 51 L87 47 L13 47Z",
-                 "#fff4e0", full, 1.6)
-    return body + area("M12 46 Q10 14 50 13 Q90 14 88 46 Q88 52 82 52 L18 52 Q12 52 12 46Z",
-                       glow(light, full, 36, 20, 66), full, 2.4) + shine(34, 24, 13, 5, -18)
-
-
-def candy(light, full):
-    body = ""
-    for side in (1, -1):
-        body += area(f"M{50 + side * 26} 50 L{50 + side * 46} 32 Q{50 + side * 41} 50 {50 + side * 46} 68Z",
-                     down(light, full, 30, 70), full, 2.4)
-    body += disc(50, 50, 29, glow("#ffffff", "#f1e3ee", 40, 36, 50), full, 2.6)
-    for k in range(5):
-        a, b = k * 2 * math.pi / 5, k * 2 * math.pi / 5 + 0.55
-        at = lambda r, angle: f"{50 + r * math.cos(angle):.1f} {50 + r * math.sin(angle):.1f}"
-        body += area(f"M50 50 Q{at(20, a - 0.25)} {at(28, a)} A28 28 0 0 1 {at(28, b)} Q{at(18, b - 0.2)} 50 50Z",
-                     light)
-    return body + shine(40, 33, 10, 4.6, -30, 0.75)
-
-
-def croissant():
-    body = area("M8 66 Q10 30 36 22 Q50 16 64 22 Q90 30 92 66 Q82 70 74 58 Q64 48 50 48 Q36 48 26 58 Q18 70 8 66Z",
-                glow("#fbd083", "#cc7a27", 42, 24, 60), "#8f4d17", 2.6)
-    for d in ("M24 30 Q22 44 30 54", "M40 21 Q36 34 41 48", "M60 21 Q64 34 59 48", "M76 30 Q78 44 70 54"):
-        body += line(d, "#a9601f", 2.6)
-    return body + oval(46, 27, 12, 3.6, "#ffffff", alpha=0.5)
 
 
 def stand():
@@ -585,29 +500,26 @@ def stand():
     lace = ("M8 58 Q10 84 30 92 Q50 118 78 104 Q104 128 136 112 Q166 136 200 118 Q232 140 268 122 Q302 142 342 124 "
             "Q380 144 420 126 Q460 144 498 124 Q538 142 572 122 Q608 140 640 118 Q674 136 704 112 Q736 128 762 104 "
             "Q790 118 810 92 Q830 84 832 58Z")
-    body += area(foot, down("#fffdf8", "#e2c196", 96, 268), "#c98f56", 6)
-    body += area(lace, down("#fff6e6", "#ecd0a4", 60, 140), "#c98f56", 6)
-    body += oval(420, 58, 412, 46, down("#ffffff", "#f6e0c0", 12, 104), "#c98f56", 6)
+    body += area(foot, down("#fffdf8", "#e2c196", 96, 268), "#a8682f", 7)
+    body += area(lace, down("#fff6e6", "#ecd0a4", 60, 140), "#a8682f", 7)
+    body += oval(420, 58, 412, 46, down("#ffffff", "#f6e0c0", 12, 104), "#a8682f", 7)
     body += oval(420, 56, 350, 32, "none", "#ecd0a4", 4)
     return body + oval(250, 34, 110, 7, "#ffffff", alpha=0.9, turn=-4)
 
 
 def treats():
     """What lies on the stand, from the back to the front: every sweet rests on those below it."""
-    pink = donut("#ff9dbb", "#d9527e", ("#ffffff", "#ffe25e", "#7fd6ff"))
-    chocolate = donut("#95603f", "#5d3320", ("#ffd34d", "#ff7d9c", "#8be07a"))
-    lemon = donut("#fff0a8", "#e9b93c", ("#ff7d9c", "#ffffff", "#7fd6ff"))
     return {
         # sweet, x, y, scale, turn
-        "pistachio": (macaron("#b7e08a", "#6ba33c"), 132, 472, 2.1, 0),
-        "lemon": (lemon, 482, 466, 2.15, 10),
-        "chocolate": (chocolate, 291, 452, 2.3, -8),
-        "cookie": (cookie(), 196, 330, 2.0, -10),
-        "pink": (pink, 398, 302, 2.15, 8),
-        "macaron": (macaron("#f7a8c4", "#c75f87"), 298, 176, 2.0, -7),
-        "cupcake": (cupcake("#fffaf5", "#eab0be", "#7cc7e8", "#3f87b0"), 281, 12, 2.2, -3),
-        "croissant": (croissant(), 586, 556, 1.5, 6),
-        "candy": (candy("#8c6be0", "#5b3bb0"), 102, 558, 1.45, -8),
+        "pistachio": (sweet("macaron", 1), 132, 472, 2.1, 0),
+        "lemon": (sweet("donut", 3), 482, 466, 2.15, 10),
+        "chocolate": (sweet("donut", 2), 291, 452, 2.3, -8),
+        "cookie": (sweet("cookie", 1), 196, 330, 2.0, -10),
+        "pink": (sweet("donut", 1), 398, 302, 2.15, 8),
+        "macaron": (sweet("macaron", 2), 298, 190, 2.0, -7),
+        "cupcake": (sweet("muffin", 1), 281, 26, 2.2, -3),
+        "croissant": (sweet("croissant", 1), 586, 556, 1.5, 6),
+        "candy": (sweet("candy", 1), 102, 558, 1.45, -8),
     }
 
 
@@ -619,9 +531,9 @@ def tower(without=()):
     sweets = treats()
     # Narrow enough for badges on both sides.
     body = f'<g transform="translate(92 590) scale(0.78 1)">{stand()}</g>' + oval(410, 656, 290, 22, SHADOW, alpha=0.16)
-    for name, (sweet, x, y, scale, turn) in sweets.items():
+    for name, (thing, x, y, scale, turn) in sweets.items():
         if name not in without:
-            body += group(sweet, (x, y), scale, turn, (50, 50))
+            body += group(thing, (x, y), scale, turn, (50, 50))
     return body + cherry(560, 676, 19) + line("M562 660 Q570 642 588 640", "#6b8f2e", 5)
 
 
@@ -736,7 +648,7 @@ def spatula():
     body += line("M30 71 L42 59", "#5f7a99", 13) + handle(PINK[2], 19) + handle(PINK[1], 10)
     body += area(blade, down("#ffffff", "#b9c9da", 36, 80), "#5f7a99", 5.5)
     body += line("M44 56 L57 69 M52 48 L65 61", "#5f7a99", 5.5)
-    return body + group(donut("#ff9dbb", "#d9527e", ("#ffffff", "#ffe25e", "#7fd6ff")), (49, 1), 0.48)
+    return body + group(sweet("donut", 1), (49, 1), 0.48)
 
 
 def plate():
@@ -779,9 +691,9 @@ def offers():
     screen += box(14, 22, 72, 50, 12, down(BLUE[0], BLUE[1], 22, 72), BLUE[2], 5)
     screen += area("M43 36 V58 L61 47Z", "#ffffff", "#ffffff", 5)
     icon("no_ads", screen + line("M20 82 L80 16", "#ffffff", 17) + line("M20 82 L80 16", "#e2403f", 10), 256)
-    icon("skins", group(macaron("#b7e08a", "#6ba33c"), (2, 2), 0.54)
-         + group(cupcake("#fffaf5", "#eab0be", "#7cc7e8", "#3f87b0"), (46, 0), 0.56)
-         + group(donut("#ff9dbb", "#d9527e", ("#ffffff", "#ffe25e", "#7fd6ff")), (20, 38), 0.62), 256)
+    icon("skins", group(sweet("macaron", 1), (2, 2), 0.54)
+         + group(sweet("muffin", 1), (46, 0), 0.56)
+         + group(sweet("donut", 1), (20, 38), 0.62), 256)
     ticket = "M14 30 H86 V42 A8 8 0 0 0 86 58 V70 H14 V58 A8 8 0 0 0 14 42Z"
     body = group(area(ticket, SHADOW, SHADOW, 8), (0, 4), alpha=0.18)
     body += area(ticket, down(ACCENT[0], ACCENT[1], 30, 70), ACCENT[2], 5)
@@ -874,16 +786,16 @@ def treat_cloud():
     """What hides behind the lower signs of a chain until they are gone: sweets on a cloud, and sky above them."""
     body = cloud(120, 150, 0.72, 0.7) + cloud(600, 90, 0.9, 0.8)
     body += cloud(90, 560, 1.1) + cloud(560, 560, 1.1) + cloud(300, 545, 1.3)
-    for sweet, x, y, scale, turn in (
-        (cupcake("#fffaf5", "#eab0be", "#7cc7e8", "#3f87b0"), 250, 420, 1.75, -6),
-        (macaron("#e3d2ff", "#a585e0"), 520, 440, 1.55, 8),
+    for thing, x, y, scale, turn in (
+        (sweet("muffin", 1), 250, 420, 1.75, -6),
+        (sweet("macaron", 5), 520, 440, 1.55, 8),
         (gift(False), 380, 405, 2.0, 0),
-        (donut("#ff9dbb", "#d9527e", ("#ffffff", "#ffe25e", "#7fd6ff")), 130, 466, 1.5, -12),
-        (cookie(), 640, 470, 1.4, 10),
-        (candy("#8c6be0", "#5b3bb0"), 300, 535, 1.0, -8),
-        (macaron("#b7e08a", "#6ba33c"), 505, 530, 1.0, 6),
+        (sweet("donut", 1), 130, 466, 1.5, -12),
+        (sweet("cookie", 1), 640, 470, 1.4, 10),
+        (sweet("candy", 1), 300, 535, 1.0, -8),
+        (sweet("macaron", 1), 505, 530, 1.0, 6),
     ):
-        body += group(sweet, (x, y), scale, turn, (50, 50))
+        body += group(thing, (x, y), scale, turn, (50, 50))
     return body
 
 
@@ -893,8 +805,8 @@ def large():
     save("treats", 840, 880, tower())
     save("treats_still", 840, 880, tower(without=LIVELY))
     for name in LIVELY:
-        sweet, _, _, _, turn = treats()[name]
-        save(f"treat_{name}", 120, 120, group(sweet, (10, 10), 1, turn, (50, 50)))
+        thing, _, _, _, turn = treats()[name]
+        save(f"treat_{name}", 120, 120, group(thing, (10, 10), 1, turn, (50, 50)))
     save("background_home", 1080, 2340, room(1080, 2340, 1410))
     save("splash", 1080, 2340, room(1080, 2340, 1700) + awning() + group(logo(), (130, 470))
          + group(tower(), (120, 900)))

@@ -38,8 +38,7 @@ void AudioSourcePool::Return(AudioSource& source)
     source.Clip.Release();
     source.Group.clear();
     source.GetNode().SetActive(false);
-    // Those that still play come back later, too.
-    if (_rootTransform->Children().size() <= _initialPoolSize)
+    if (_pool.size() < _initialPoolSize)
         _pool.push_back(source);
     else
         source.GetNode().Destroy();

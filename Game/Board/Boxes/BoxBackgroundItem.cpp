@@ -62,6 +62,7 @@ void BoxBackgroundItem::Describe(MemberTable& table)
     table.Member("Locked", &BoxBackgroundItem::_locked);
     table.Member("Button", &BoxBackgroundItem::_button);
     table.Member("Opening", &BoxBackgroundItem::_opening);
+    table.Member("Ribbon", &BoxBackgroundItem::_ribbon);
     table.Member("Ends", &BoxBackgroundItem::_ends);
     table.Member("Widest", &BoxBackgroundItem::_widest);
 }
@@ -111,6 +112,19 @@ void BoxBackgroundItem::ShowPiece(const std::vector<BoxBackgroundData>& items)
     float above = left || right || top ? 0 : _ends, below = left || right || bottom ? 0 : _ends;
     _picture->Size = {width, height + above + below};
     _picture->Pivot.y = (height / 2 + below) / _picture->Size.y;
+    if (_ribbon)
+        PlaceRibbon(items, left || right, {width, height});
+}
+
+// Across the box, between the two cells nearest to its middle, where it hides no sweet.
+void BoxBackgroundItem::PlaceRibbon(const std::vector<BoxBackgroundData>& items, bool isRow, Vector2 cell)
+{
+    auto order = [](auto& item) { return item.Coord.X - item.Coord.Y; };
+    auto before = std::ranges::count_if(items, [&](auto& item) { return order(item) < order(_data); });
+    _ribbon->SetActive(before + 1 == std::ssize(items) / 2);
+    _ribbon->SetLocalPosition(isRow ? Vector2{cell.x / 2, 0} : Vector2{0, -cell.y / 2});
+    _ribbon->SetLocalRotation(isRow ? 90 : 0);
+    _ribbon->SetLocalScale(Vector2{1, 1} * (isRow ? cell.y : cell.x));
 }
 
 void BoxBackgroundItem::ShowButton()

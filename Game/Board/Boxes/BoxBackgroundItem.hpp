@@ -51,6 +51,7 @@ public:
 
 private:
     void ShowPiece(const std::vector<BoxBackgroundData>& items);
+    void PlaceRibbon(const std::vector<BoxBackgroundData>& items, bool isRow, Vector2 cell);
     void ShowButton();
     void RemoveButton();
 
@@ -59,6 +60,7 @@ private:
     Sprite _open, _locked; // how a place looks
     std::string _button;   // template of the add button; without one the piece never has it
     std::string _opening;  // template of what is seen when a locked slot opens
+    Handle<Node> _ribbon;  // what closes the whole box; drawn for one that is 1 wide
     float _ends = 0.18f;   // how far a column reaches beyond its cells, so that no tile touches its frame
     float _widest = 2.4f;  // of a column, where columns stand far apart
 

@@ -29,13 +29,6 @@ void PlateButton::ScaleTo(float factor)
         }
 }
 
-void PlateButton::Bounce()
-{
-    for (auto& node : _transformsToScale)
-        if (node)
-            Tweens::PunchScale(*node, {0.2f, 0.2f}, 0.45f, 4).Target(*node);
-}
-
 void PlateButton::OnPointerDown(PointerEvent&) { ScaleTo(_scalePercent); }
 void PlateButton::OnPointerUp(PointerEvent&) { ScaleTo(1); }
 

@@ -23,9 +23,6 @@ public:
     const Subject<PointerEvent&>& Exited() const { return _exited; }
     const Subject<PointerEvent&>& Clicked() const { return _clicked; }
 
-    // Draws the player's eye to the button.
-    void Bounce();
-
     void OnPointerDown(PointerEvent& event) override;
     void OnPointerUp(PointerEvent& event) override;
     void OnPointerClick(PointerEvent& event) override;

@@ -21,7 +21,7 @@ namespace {
 // Seconds
 constexpr float DelayBetweenPackageAnimations = 0.1f;
 constexpr float MovingBoxToPackageDurationY = 0.65f, MovingBoxToPackageDurationX = 0.5f, PackingScaleDuration = 0.455f;
-constexpr float DelayBetweenBoxAnimations = 0.2f, LongestTakeOff = 0.5f; // from the first box to the last
+constexpr float DelayBetweenBoxAnimations = 0.2f;
 constexpr float ClimbingDelay = 0.9f; // until a package that goes into the bag is drawn behind the bag's front
 constexpr float SlidingDuration = 0.5f;
 constexpr float BagTimeLimit = 10;
@@ -142,8 +142,7 @@ Task<> PackagesController::StartFlight(BoxObject& box, int index, int count, Vec
 {
     auto& node = box.GetNode();
     Handle<PackageObject> package = _packages.back();
-    float step = std::min(DelayBetweenBoxAnimations, LongestTakeOff / static_cast<float>(count));
-    float delay = static_cast<float>(index) * step, startY = node.WorldPosition().y;
+    float delay = static_cast<float>(index) * DelayBetweenBoxAnimations, startY = node.WorldPosition().y;
 
     Tweens::ScaleTo(node, PackedBoxScale, PackingScaleDuration).Ease(Ease::QuadIn).Delay(delay).Target(node);
     Tweens::Change([&node] { return node.WorldPosition().x; },

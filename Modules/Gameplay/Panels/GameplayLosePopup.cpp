@@ -3,6 +3,8 @@
 #include "Core/Money/Wallet/Wallet.hpp"
 #include "Game/Configs/BaseCurrencyType.hpp"
 #include "Game/Configs/PimbrelGameplayConfig.hpp"
+#include "Game/Configs/PimbrelSessionConfig.hpp"
+#include "Game/Session/MovesController.hpp"
 
 namespace Corvanne::Pimbrel {
 
@@ -13,6 +15,9 @@ void GameplayLosePopup::Describe(MemberTable& table)
     using P = GameplayLosePopup;
     GameplayResultPopupBase::Describe(table);
     table.Member("AdText", &P::_adText);
+    table.Member("SubtitleText", &P::_subtitleText).Required();
+    table.Member("SubtitleMovesKey", &P::_subtitleMovesKey);
+    table.Member("SubtitleMixKey", &P::_subtitleMixKey);
     table.Member("ReviveButton", &P::_reviveButton).Required();
     table.Member("RestartButton", &P::_restartButton).Required();
     table.Member("RestartGroup", &P::_restartGroup).Required();
@@ -31,6 +36,9 @@ void GameplayLosePopup::Prepare(bool setCompleted, bool isRewardedCampaignWithNo
 void GameplayLosePopup::Initialize()
 {
     GameplayResultPopupBase::Initialize();
+    _subtitleText->Text = _moves->AreUsedUp()
+                              ? _localizer->Translate(_subtitleMovesKey, {_sessionConfig->ReviveAddMoves})
+                              : _localizer->Translate(_subtitleMixKey);
     TryShowReviveBadge();
     _disposers += _campaignCompleted.Subscribe([this](Core::CampaignResult result) {
         if (result == Core::CampaignResult::Applied)

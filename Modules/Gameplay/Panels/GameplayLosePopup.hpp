@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Core/Panels/Localization/ILocalizer.hpp"
 #include "Engine/Motion/Tween.hpp"
 #include "Engine/Render/CanvasGroup.hpp"
 #include "Engine/Render/Image.hpp"
@@ -12,7 +13,9 @@ class Wallet;
 
 namespace Corvanne::Pimbrel {
 
+class MovesController;
 class PimbrelGameplayConfig;
+class PimbrelSessionConfig;
 
 // Offers to go on with a lost board. At first there is only that; after a countdown the player may also start again.
 class GameplayLosePopup final : public GameplayResultPopupBase {
@@ -35,7 +38,10 @@ private:
     void AnimateReviveRestart();
     void TryShowReviveBadge();
 
-    Handle<Node> _adText; // optional: the revive is paid by watching an advertisement
+    Handle<Node> _adText;        // optional: the revive is paid by watching an advertisement
+    Handle<Label> _subtitleText; // what a revive will do
+    std::string _subtitleMovesKey = "lose.screen.subtitle.moves",
+                _subtitleMixKey = "lose.screen.subtitle.core.template";
     Handle<Button> _reviveButton, _restartButton;
     Handle<CanvasGroup> _restartGroup;
     Handle<Image> _reviveProgress;
@@ -45,6 +51,9 @@ private:
     bool _isCompleteState = false;
     bool _isRewardedCampaignWithNoUI = false;
     Need<PimbrelGameplayConfig> _config{this};
+    Need<PimbrelSessionConfig> _sessionConfig{this};
+    Need<MovesController> _moves{this};
+    Need<Core::ILocalizer> _localizer{this};
     Need<Core::Wallet> _wallet{this};
 };
 

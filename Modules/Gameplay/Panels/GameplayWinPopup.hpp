@@ -23,10 +23,11 @@ protected:
     virtual const std::string& NextLineKey() const { return _subtitleNextLineKey; }
     void ShowSubtitle();
 
+    Handle<Button> _nextLevelButton;
+
 private:
     Task<> InitializeWhenAllowed();
 
-    Handle<Button> _nextLevelButton;
     Handle<Label> _subtitleText;
     Color _levelDataColor{1, 188 / 255.0f, 3 / 255.0f};
     std::string _subtitleStoryKey = "win.screen.subtitle.core.template";

@@ -102,8 +102,10 @@ Task<> PimbrelWinNewItemPopup::ShowProgress(std::stop_token token)
     int level = _progressService->MaxLevel();
     float veiled = Veiled(*_item, level);
     _progress->FillAmount = 1 - Veiled(*_item, level - LevelsOfOrder);
-    if (veiled == 0)
+    if (veiled == 0) {
         _inputBlock = Utilities::InputUtility::DisableEventSystem();
+        _nextLevelButton->GetNode().SetActive(false); // it comes when it can be tapped
+    }
     if (!co_await TryWaitUntil([this] { return State() == Core::PanelState::Show; }, token))
         co_return;
     co_await Tweens::Change([this] { return _progress->FillAmount; },
@@ -128,6 +130,7 @@ Task<> PimbrelWinNewItemPopup::Unlock(int level, std::stop_token token)
     ShowSubtitle();
     if (_item)
         _progress->FillAmount = 1 - Veiled(*_item, level);
+    _nextLevelButton->GetNode().SetActive(true);
     _animator->SetTrigger("play_hide_new_item");
     _newElementAudio->InvokeAudio();
     _inputBlock.Dispose();

@@ -254,7 +254,7 @@ TEST_F(SystemServicesTest, EveryLanguageHasEveryText)
     for (auto& [language, own] : keys) {
         std::vector<std::string> different;
         std::ranges::set_symmetric_difference(own, keys["en"], std::back_inserter(different));
-        EXPECT_THAT(different, IsEmpty()) << "in " << language << " or in en alone";
+        EXPECT_THAT(different, testing::IsEmpty()) << "in " << language << " or in en alone";
     }
 }
 
