@@ -37,6 +37,8 @@ struct EnumEntry {
         : value(value), name(name), text(text.empty() ? name : text), order(order)
     {
     }
+    // A member that is never written anywhere.
+    constexpr EnumEntry(E value, std::string_view name, std::nullptr_t) : value(value), name(name) {}
 };
 
 template <class E>

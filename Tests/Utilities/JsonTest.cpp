@@ -1,5 +1,6 @@
 #include "Utilities/Json.hpp"
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 namespace Corvanne::Utilities {
@@ -30,9 +31,45 @@ struct Recipe {
         table.Member("Weights", &Recipe::Weights);
         table.Member("Extras", &Recipe::Extras);
         table.Member("Price", &Recipe::Price);
+        table.LeaveOut(&Recipe::Rested);
         table.Method("Rest", &Recipe::Rest);
     }
 };
+
+struct Guest {
+    std::string Name;
+    int Visits = 0;
+    static void Describe(MemberTable& table) { table.Member("Name", &Guest::Name); }
+};
+struct Guests {
+    std::vector<Guest> List;
+    static void Describe(MemberTable& table) { table.Member("List", &Guests::List); }
+};
+// Plans that can't be kept, a count that nobody wants to keep, and a list that was forgotten with its kind of entries.
+class Inn {
+public:
+    struct Room {
+        int Beds = 2;
+    };
+    static void Describe(MemberTable& table) { table.LeaveOut(&Inn::_open); }
+
+private:
+    std::function<void()> _plan;
+    Inn* _neighbour = nullptr;
+    bool _open = false;
+    std::map<int, std::vector<Room>> _rooms;
+};
+
+template <class T>
+std::string ForgottenIn()
+{
+    try {
+        TableOf<T>();
+        return "none";
+    } catch (const std::logic_error& error) {
+        return error.what();
+    }
+}
 
 std::string ErrorOf(std::string_view text, JsonRules rules = {})
 {
@@ -58,6 +95,13 @@ TEST(Json, ADescribedObjectSurvivesARoundTrip)
     EXPECT_EQ(JsonWriter().Write(read), json);
     TableOf<Recipe>().FindMethod("Rest")->call(&read);
     EXPECT_EQ(read.Rested, 1);
+}
+
+TEST(Json, AMemberThatDescribeForgetsIsNamed)
+{
+    EXPECT_EQ(ForgottenIn<Recipe>(), "none");
+    EXPECT_THAT(ForgottenIn<Guests>(), testing::HasSubstr("Guest::Visits is missing in Describe"));
+    EXPECT_THAT(ForgottenIn<Inn>(), testing::HasSubstr("Inn::_rooms is missing in Describe"));
 }
 
 TEST(Json, FillingInPlaceMergesMapsAndReplacesLists)

@@ -23,7 +23,7 @@ constexpr auto EnumTable(NotificationSource)
 {
     using enum NotificationSource;
     return std::to_array<Utilities::EnumEntry<NotificationSource>>(
-        {{None, "None", "none"}, {Local, "Local", "local"}, {Push, "Push", "push"}});
+        {{None, "None", nullptr}, {Local, "Local", "local"}, {Push, "Push", "push"}});
 }
 enum class ConsentSource { AppLaunch, Settings, Repeat };
 constexpr auto EnumTable(ConsentSource)
