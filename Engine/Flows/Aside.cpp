@@ -3,6 +3,7 @@
 #include "Engine/Flows/FrameLoop.hpp"
 
 #include <SDL2/SDL.h>
+#include <array>
 #include <condition_variable>
 #include <deque>
 #include <mutex>
@@ -48,19 +49,19 @@ private:
     std::jthread _thread{[this](std::stop_token stop) { Run(std::move(stop)); }};
 };
 
-Worker& TheWorker()
+Worker& WorkerOf(Aside::Thread thread)
 {
-    static Worker worker;
-    return worker;
+    static std::array<Worker, 2> workers;
+    return workers[static_cast<std::size_t>(thread)];
 }
 
 } // namespace
 
-Task<> Aside::Do(std::function<void()> work)
+Task<> Aside::Do(std::function<void()> work, Thread thread)
 {
     CompletionSource<> done;
     auto task = done.GetTask();
-    TheWorker().Add([work = std::move(work), done = std::move(done)]() mutable {
+    WorkerOf(thread).Add([work = std::move(work), done = std::move(done)]() mutable {
         std::exception_ptr failure;
         try {
             work();
@@ -72,6 +73,12 @@ Task<> Aside::Do(std::function<void()> work)
     return task;
 }
 
-void Aside::Finish() { TheWorker().Finish(); }
+void Aside::Finish(Thread thread) { WorkerOf(thread).Finish(); }
+
+void Aside::Finish()
+{
+    Finish(Thread::Usual);
+    Finish(Thread::Saving);
+}
 
 } // namespace Corvanne

@@ -6,13 +6,16 @@
 
 namespace Corvanne {
 
-// Work that would hold up a frame, such as waiting for a disk. One thread does it, one piece after another.
+// Work that would hold up a frame, such as waiting for a disk. A thread does one piece after another. Saving has one of
+// its own: whoever has to see something on the disk at once waits for no picture.
 class Aside {
 public:
+    enum class Thread { Usual, Saving };
     // Ends on the main thread at the start of a frame, or fails there as the work did. The work must not touch anything
     // that the main thread uses meanwhile.
-    static Task<> Do(std::function<void()> work);
+    static Task<> Do(std::function<void()> work, Thread thread = Thread::Usual);
     // Waits until all of it is done. The flows that wait for it go on with the next frame.
+    static void Finish(Thread thread);
     static void Finish();
 };
 

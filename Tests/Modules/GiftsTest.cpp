@@ -186,11 +186,11 @@ TEST_F(GiftsTest, AnIdlePlayerLearnsOnceWhatTheChestIsFor)
 {
     auto& bubble = WaitFor("BubbleHint");
     auto& body = *bubble.Find("Body");
-    EXPECT_LE(Camera::For(body)->WorldToScreen(Vector3(body.WorldCorners()[2], 0)).x, Screen::Size().x + 0.5f);
     body.Require<Button>().Click(); // too early to close it
     EXPECT_EQ(AskedAt("bubble_tap").size(), 1u);
     Play(1);
-    EXPECT_TRUE(World::FindActive("BubbleHint"));
+    ASSERT_TRUE(World::FindActive("BubbleHint"));
+    EXPECT_LE(body.WorldCorners()[2].x, bubble.Parent()->Find("Picture")->WorldCorners()[0].x) << "it hides the chest";
     body.Require<Button>().Click();
     Play(20);
     EXPECT_FALSE(World::FindActive("BubbleHint"));

@@ -93,9 +93,9 @@ def things(room):
     """What stands at the far end of the table, where there is no window."""
     soft = lambda tint: mix(tint, room["wall"][1], 0.42)
     flags = room["flags"]
-    body = oval(88, 0, 110, 11, room["shade"], alpha=0.16) + oval(440, 0, 100, 11, room["shade"], alpha=0.16)
+    body = oval(88, 0, 110, 11, room["shade"], alpha=0.16) + oval(576, 0, 92, 11, room["shade"], alpha=0.16)
     body += jar(soft, 0, 0, 92, 128, flags[0], flags[1]) + jar(soft, 102, 0, 74, 96, flags[2], flags[4])
-    body += cake_stand(soft, 370, 0, 140)
+    body += cake_stand(soft, 506, 0, 140)
     return group(body, 636 if room["window"][0] < 300 else 330, TABLE + 12, 0.62)
 
 
@@ -163,7 +163,7 @@ def wrapping(room):
     roll = box(-130, -20, 268, 62, 28, room["shade"], alpha=0.16) + box(-134, -32, 268, 62, 28, down(light(paper), paper, -32, 30), dark(paper), 6)
     roll += "".join(disc(x, y, 6, WHITE, alpha=0.75) for x, y in ((-92, -12), (-58, 8), (-24, -12), (10, 8), (44, -12), (78, 8)))
     roll += oval(112, -1, 17, 29, light(paper), dark(paper), 5) + oval(112, -1, 7, 13, dark(paper))
-    return body + group(roll, 800, 1880, turn=-24)
+    return body + group(roll, 776, 1880, turn=-24)
 
 
 def daylight(room):

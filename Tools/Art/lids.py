@@ -22,9 +22,9 @@ def film(sides):
         body += streak(end + 7, end + 13, 13, 4.6)
     # A window is seen in it, on the first cell and on the last.
     if not (left or top):
-        body += area("M20 62L62 20H80L20 80Z", WHITE, alpha=0.3) + area("M26 84L84 26V35L35 84Z", WHITE, alpha=0.24)
+        body += area("M20 62L62 20H80L20 80Z", WHITE, alpha=0.42) + area("M26 84L84 26V35L35 84Z", WHITE, alpha=0.34)
     elif not (right or bottom):
-        body += area("M30 86L86 30V50L50 86Z", WHITE, alpha=0.26)
+        body += area("M30 86L86 30V50L50 86Z", WHITE, alpha=0.36)
     return body
 
 

@@ -11,7 +11,7 @@ import re
 
 import bakery
 import festive
-import savoury
+import fruit
 import sweets
 from pen import SHADOW, area, circle_path, group, line, spread, write
 
@@ -30,9 +30,9 @@ FAMILIES = [
     ("cinnamon", bakery.cinnamon_buns, "round", 1),
     ("eclair", bakery.eclairs, "tall", 0),
     ("mochi", sweets.mochis, "dome", 0),
-    ("springroll", savoury.spring_rolls, "tall", 0),
-    ("nigiri", savoury.nigiris, "dome", 0),
-    ("gunkan", savoury.gunkans, "dome", -1),
+    ("springroll", fruit.rolls, "tall", 0),
+    ("nigiri", fruit.bites, "dome", 0),
+    ("gunkan", fruit.cups, "dome", -1),
     ("pimbrel", festive.house_sweets, "any", 0),
     ("cake_zedadir", festive.festive_cakes, "any", 0),
     ("cake_roll_zedadir", festive.festive_rolls, "log", 0),

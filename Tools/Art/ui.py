@@ -775,11 +775,14 @@ def boards():
     save("treat_cloud", 860, 640, treat_cloud())
 
 
-def cloud(x, y, scale, alpha=1):
+def cloud(x, y, scale, near=1):
+    """The farther it is, the more it has of the sky's colour."""
+    white, grey, low = (mix("#c4e6f6", tint, near) for tint in ("#ffffff", "#eaf6fd", "#bfdff0"))
     puffs = ((0, 0, 46), (52, -26, 56), (118, -20, 50), (168, 4, 40))
-    body = "".join(disc(px, py + 8, r, "#7fbfe0", alpha=0.5) for px, py, r in puffs) + box(-40, 10, 246, 46, 23, "#7fbfe0", alpha=0.5)
-    body += "".join(disc(px, py, r, down("#ffffff", "#eaf6fd", -80, 50)) for px, py, r in puffs) + box(-44, 0, 254, 46, 23, "#eaf6fd")
-    return group(body, (x, y), scale, alpha=alpha)
+    body = "".join(disc(px, py + 8, r, low) for px, py, r in puffs) + box(-44, 8, 254, 46, 23, low)
+    light = down(white, grey, -80, 46)
+    body += "".join(disc(px, py, r, light) for px, py, r in puffs) + box(-44, 0, 254, 46, 23, light)
+    return group(body, (x, y), scale)
 
 
 def treat_cloud():
@@ -799,7 +802,27 @@ def treat_cloud():
     return body
 
 
+def present_scene():
+    """What a present or a chest stands on, at (430, 640), and what surrounds it."""
+    body = disc(430, 400, 400, glow("#ffe9a6", "#fff3cf", 430, 400, 400, 0.95, 0))
+    lace = wavy(430, 640, 392, 9, 34)
+    squashed = lambda shape: f'<g transform="translate(0 582.4) scale(1 0.09)">{shape}</g>'
+    body += squashed(disc(430, 760, 404, SHADOW, alpha=0.14)) + squashed(area(lace, "#f3d3a6")) + group(squashed(area(lace, "#fffdf8")), (0, -7))
+    body += group(squashed(disc(430, 640, 340, "none", "#f3dcb8", 12)), (0, -7))
+    for thing, x, y, scale, turn in (
+        (sweet("macaron", 5), 118, 560, 1.5, -6),
+        (sweet("candy", 4), 208, 606, 1.05, 12),
+        (sweet("muffin", 5), 740, 548, 1.6, 5),
+        (sweet("cookie", 8), 652, 604, 1.1, 10),
+    ):
+        body += oval(x, 640, 34 * scale, 5, SHADOW, alpha=0.2) + group(thing, (x - 50 * scale, y - 50 * scale), scale, turn, (50, 50))
+    for i, (x, y) in enumerate(((70, 330), (146, 214), (232, 330), (250, 120), (610, 130), (640, 320), (716, 220), (800, 340), (96, 440), (776, 440))):
+        body += sprinkle(x, y, 26, i * 67 + 20, ("#f58fae", "#ffc93c", "#8ed16f", "#6cc4ee", "#b58cf0")[i % 5])
+    return body
+
+
 def large():
+    save("present_scene", 860, 700, present_scene())
     save("logo", 860, 300, group(logo(), (10, 12)))
     save("cake_stand", 840, 290, stand())
     save("treats", 840, 880, tower())

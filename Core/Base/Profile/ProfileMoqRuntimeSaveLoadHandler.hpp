@@ -13,7 +13,7 @@ public:
     void BeforeLoad(std::string_view) override
     {
         _profileService->IsSaveAllowed = false;
-        Aside::Finish(); // what is being written must not come after the restored files
+        Aside::Finish(Aside::Thread::Saving); // what is being written must not come after the restored files
     }
     void AfterLoadComplete(std::string_view) override {}
 

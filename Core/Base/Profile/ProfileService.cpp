@@ -58,7 +58,7 @@ Task<> ProfileService::InitializeAsync(std::stop_token)
 
 void ProfileService::Terminate()
 {
-    Aside::Finish(); // the next start may read the files at once
+    Aside::Finish(Aside::Thread::Saving); // the next start may read the files at once
     Service::Terminate();
 }
 
@@ -133,8 +133,8 @@ bool ProfileService::Commit(const std::function<void()>& change)
 bool ProfileService::SaveNow()
 {
     if (_openCommits > 0)
-        return false; // the outermost one writes it when it ends
-    Aside::Finish();  // an older text must not come after this one
+        return false;                     // the outermost one writes it when it ends
+    Aside::Finish(Aside::Thread::Saving); // an older text must not come after this one
     auto waiting = _dirty;
     auto texts = ProfileFiles::ToTexts(TakeContents());
     if (texts.empty())
@@ -158,7 +158,7 @@ Task<> ProfileService::SaveAside()
             *texts = ProfileFiles::ToTexts(std::move(*contents));
             *failures = files.Write(*texts);
         };
-        co_await WaitFor(Aside::Do(write), token);
+        co_await WaitFor(Aside::Do(write, Aside::Thread::Saving), token);
     } catch (const OperationCancelled&) {
         co_return; // the profile is at its end; the texts are written all the same
     }
@@ -254,7 +254,7 @@ void ProfileService::MarkFocusLostAndSave(std::string_view)
 void ProfileService::ClearProfile()
 {
     IsSaveAllowed = false;
-    Aside::Finish();
+    Aside::Finish(Aside::Thread::Saving);
     ProfileMoqUtils::DeleteAllFiles(_files.Folder());
 }
 

@@ -69,8 +69,11 @@ Task<bool> DiscoPartyPresenter::Spin()
 
     _audioService->TryPlay(SoundId(CommonSounds::DiscoPartyGetReward).ToString());
     auto& reward = *floor.Rewards[target];
+    auto place = reward.Image->GetNode().WorldPosition();
+    auto prize = ShowPrize(place, reward.GetNode().Parent()->WorldPosition());
     co_await AnimatorControllerBase::DoAnimator(reward.Get<Animator>(), "play_finish_spin_reward_animation",
                                                 DestroyToken());
+    co_await prize;
     reward.SetTaken(true);
     co_return true;
 }

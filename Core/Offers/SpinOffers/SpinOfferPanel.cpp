@@ -15,6 +15,7 @@ namespace Corvanne::Core {
 namespace {
 
 constexpr int MostRewards = 31; // have a bit of their own in the record
+constexpr float PrizeFlight = 0.35f, PrizeRest = 0.6f;
 
 template <class Kind>
 const Kind* As(const Orbisk::ProductPtr& product)
@@ -69,13 +70,13 @@ int SpinOfferPanel::CountRewards(const Orbisk::ProductDef& product) const
 void SpinOfferPanel::Initialize()
 {
     BundleCreativePanel::Initialize();
-    // A reward that flew to its counter before the spin would tell what is won.
-    _disposers += _refills->TemporaryDisableRefill();
+    _refillHold = _refills->TemporaryDisableRefill();
 }
 
 void SpinOfferPanel::DeInitialize()
 {
     BundleCreativePanel::DeInitialize();
+    _refillHold.Dispose();
     _refills->UpdateAllRefillTarget();
     _untilNextStep.Clear();
 }
@@ -152,6 +153,31 @@ void SpinOfferPanel::ShowRewards(const std::vector<Handle<RewardViewComponent>>&
 Task<> SpinOfferPanel::WaitBeforeSpin(float seconds) const
 {
     return As<Orbisk::BonusProduct>(_product) ? FinishedTask() : Delay(seconds, DestroyToken());
+}
+
+Task<> SpinOfferPanel::ShowPrize(Vector3 place, Vector3 middle)
+{
+    auto& [type, quantity, context] = StepProduct().Payout[Step().Reward];
+    int count = static_cast<int>(quantity);
+    if (!_config->GetCurrencySettings(type))
+        co_return;
+    if (std::string name; _localizer->TryTranslate("offer.won." + type, name, {count}))
+        ShowButtonText("won_text", name, true);
+    std::stop_source resting;
+    Subscription end([resting]() mutable { resting.request_stop(); }); // it may have no counter to fly to
+    co_await _refills->ShowPreviewObject({.Currency = type,
+                                          .Count = count,
+                                          .Start = place,
+                                          .Finish = middle,
+                                          .Duration = PrizeFlight,
+                                          .SpeedCurve = Ease::QuadOut},
+                                         resting.get_token());
+    co_await Delay(PrizeRest, DestroyToken());
+    _refillHold.Dispose();
+    _refills->UpdateAllRefillTarget();
+    co_await NextFrame(DestroyToken()); // it sets out
+    co_await NextFrame(DestroyToken());
+    _refillHold = _refills->TemporaryDisableRefill();
 }
 
 void SpinOfferPanel::SetUsable(bool isUsable) const

@@ -54,6 +54,8 @@ protected:
     void OnSpinClick();
     // Those of the player's way to pay wait a moment first.
     Task<> WaitBeforeSpin(float seconds) const;
+    // Names what the spin has won and brings it to the middle, from where it flies to its counter.
+    Task<> ShowPrize(Vector3 place, Vector3 middle);
     // The label's first text is the form of all that follow.
     void FillFormat(Label& label, const std::vector<Utilities::BoxedValue>& arguments);
     // Gives the rewards their pictures and numbers, and marks those that are taken.
@@ -86,6 +88,7 @@ private:
     Task<> _following;           // one at a time
     bool _isBuying = false;
     Disposables _untilNextStep;
+    Subscription _refillHold;               // a reward that flew to its counter before the spin would tell what is won
     std::map<Label*, std::string> _formats; // the first texts of labels whose text is a format
     Need<CommonConfig> _config{this};
     Need<RefillService> _refills{this};

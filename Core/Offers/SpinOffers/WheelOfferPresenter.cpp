@@ -119,8 +119,11 @@ Task<bool> WheelOfferPresenter::Spin()
     co_await turn.Play(*wheel->WheelRoot, DestroyToken());
 
     _audioService->TryPlay(SoundId(CommonSounds::DiscoPartyGetReward).ToString());
+    auto reward = wheel->WheelOfferRewards[Step().Reward];
+    auto prize = ShowPrize(reward->Image->GetNode().WorldPosition(), wheel->WheelRoot->WorldPosition());
     co_await AnimatorControllerBase::DoAnimator(wheel->Animator, "play_reward_animation", DestroyToken());
-    wheel->WheelOfferRewards[Step().Reward]->SetTaken(true);
+    co_await prize;
+    reward->SetTaken(true);
     co_return true;
 }
 

@@ -34,6 +34,7 @@ void BubbleHintController::Setup(const BubbleHintModel& model)
             Hide();
     });
     ShowContent();
+    _wishedX = _body->Rect().Position.x;
     CalculateScreenBorders();
     _canvasGroup->Alpha = 0;
 }
@@ -58,7 +59,7 @@ void BubbleHintController::ShowContent()
 void BubbleHintController::CalculateScreenBorders()
 {
     _fittedSize = _lastSize = Screen::Size();
-    _body->Rect().Position.x = 0;
+    _body->Rect().Position.x = _wishedX;
     Layout::Rebuild(GetNode());
     auto corners = _body->WorldCorners();
     auto camera = Camera::For(*_body);

@@ -40,6 +40,7 @@ private:
     BubbleHintModel _model;
     float _animationProgress = 0, _age = 0;
     Vector2 _fittedSize, _lastSize; // of the screen: when the bubble was fitted, and in the last frame
+    float _wishedX = 0;             // of the body
     bool _isHiding = false;
     Tween _tween;
     Need<Core::ILocalizer> _localizer{this};

@@ -66,8 +66,15 @@ Task<> GameplayResultPopupBase::OnSettingsButton()
 {
     if (_settingsPanel->State() == Core::PanelLoaderState::Showing)
         co_return;
-    auto settings = co_await _settingsPanel->LoadPanel();
-    co_await settings->ShowAndWaitForHideAsync();
+    Handle settings = co_await _settingsPanel->LoadPanel();
+    auto hidden = settings->ShowAndWaitForHideAsync();
+    for (auto& animator : _animators)
+        animator.PlayHide(); // of nearly the same size, it would frame them
+    co_await WaitWhile([settings] { return settings && Core::IsShownOrShowing(settings->State()); });
+    if (Core::IsShownOrShowing(State()))
+        for (auto& animator : _animators)
+            animator.PlayShow();
+    co_await hidden;
 }
 
 void GameplayResultPopupBase::Connect(const Handle<Button>& button, std::function<Task<>()> choice)

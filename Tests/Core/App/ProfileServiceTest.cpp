@@ -11,6 +11,8 @@
 #include "Tests/CoreTest.hpp"
 #include "Utilities/SafeFile.hpp"
 
+#include <future>
+
 namespace Corvanne::Core {
 using namespace Utilities;
 using testing::Contains;
@@ -325,7 +327,8 @@ TEST_F(ProfileServiceTest, ARestoredSnapshotIsNotOverwrittenByWhatWasJustBeingSa
     run.Load();
     auto& handler = run.container->Bind<ProfileMoqRuntimeSaveLoadHandler>();
     run.container->Inject(handler);
-    Detach(Aside::Do([] { std::this_thread::sleep_for(std::chrono::milliseconds(20)); })); // a slow disk
+    auto slowDisk = [] { std::this_thread::sleep_for(std::chrono::milliseconds(20)); };
+    Detach(Aside::Do(slowDisk, Aside::Thread::Saving));
     run.garden.Flowers = 5;
     FrameLoop::RunFrame(0.02);
     handler.BeforeLoad("old days");
@@ -333,6 +336,23 @@ TEST_F(ProfileServiceTest, ARestoredSnapshotIsNotOverwrittenByWhatWasJustBeingSa
     Aside::Finish();
     run.service.MarkFocusLostAndSave("quit");
     EXPECT_EQ(Get("Garden"), "restored");
+}
+
+TEST_F(ProfileServiceTest, SavingAtOnceDoesNotWaitForPictures)
+{
+    Process run;
+    run.Load();
+    std::promise<void> saved;
+    bool isSavedMeanwhile = false;
+    Detach(Aside::Do([&] { // a picture that takes long
+        isSavedMeanwhile = saved.get_future().wait_for(std::chrono::seconds(5)) == std::future_status::ready;
+    }));
+    run.garden.Flowers = 7;
+    EXPECT_TRUE(run.service.Commit([&] { run.garden.Save(); }));
+    saved.set_value();
+    Aside::Finish();
+    EXPECT_TRUE(isSavedMeanwhile);
+    EXPECT_THAT(Get("Garden"), HasSubstr("7"));
 }
 
 TEST_F(ProfileServiceTest, TheBuildDecidesTheEnvironmentOfAFirstRun)
