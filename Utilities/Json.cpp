@@ -102,6 +102,24 @@ bool MemberTable::Knows(std::size_t offset) const
     return std::ranges::any_of(_known, [&](auto& place) { return offset - place.first < place.second; });
 }
 
+static auto& ListedTables()
+{
+    static std::vector<const MemberTable& (*)()> tables;
+    return tables;
+}
+
+bool ListTable(const MemberTable& (*table)())
+{
+    ListedTables().push_back(table);
+    return true;
+}
+
+void BuildTables()
+{
+    for (auto table : ListedTables())
+        table();
+}
+
 void ReadMembers(const MemberTable& table, const Json& json, void* object, JsonReader& reader)
 {
     if (!json.is_object())

@@ -8,15 +8,13 @@ namespace Corvanne::Utilities {
 namespace Detail {
 
 // Whether somebody could want to keep it: a value, unlike what only links or signals. A plain struct without a table is
-// one, too: its table has yet to be written. The tables of others are built, and thereby checked.
+// one, too: its table has yet to be written.
 template <class T>
-bool IsValue()
+consteval bool IsValue()
 {
-    if constexpr (HasJsonValue<T> || std::is_arithmetic_v<T> || std::is_enum_v<T> || std::is_same_v<T, std::string> ||
-                  std::is_same_v<T, Json>)
+    if constexpr (HasJsonValue<T> || Described<T> || std::is_arithmetic_v<T> || std::is_enum_v<T> ||
+                  std::is_same_v<T, std::string> || std::is_same_v<T, Json>)
         return true;
-    else if constexpr (Described<T>)
-        return TableOf<T>(), true;
     else if constexpr (IsVector<T> || IsArray<T> || IsSet<T> || IsOptional<T>)
         return IsValue<typename T::value_type>();
     else if constexpr (IsMap<T>)

@@ -134,12 +134,26 @@ struct MethodInfo {
 
 template <class T>
 concept Described = requires(MemberTable& table) { T::Describe(table); };
+template <class T>
+concept DescribedWhole = Described<T> && !requires { typename T::DescribedInPart; };
+
+template <Described T>
+const MemberTable& TableOf();
+
+// Builds the tables of all classes that are described as a whole. Who calls it at the start hears at once what one of
+// them has forgotten, and not when the first such object is saved.
+void BuildTables();
+bool ListTable(const MemberTable& (*table)());
+template <class T>
+inline const bool IsListed = ListTable(&TableOf<T>);
 
 class MemberTable {
 public:
     template <class C, class T>
     MemberInfo& Member(std::string_view name, T C::* member)
     {
+        if constexpr (DescribedWhole<C>)
+            static_cast<void>(&IsListed<C>);
         auto& info = _members.emplace_back();
         info.name = name;
         info.offset = OffsetOf(member);
@@ -181,8 +195,7 @@ private:
     std::vector<std::pair<std::size_t, std::size_t>> _known; // where members stand, and their sizes
 };
 
-// Throws std::logic_error with the names of the class and of a member that its table has forgotten. Looks into the
-// records that it holds as well: so a saved file's table tells at the start what is missing anywhere below it.
+// Throws std::logic_error with the names of the class and of a member that its table has forgotten.
 template <class T>
 void RequireEveryMember(const MemberTable& table);
 
@@ -193,7 +206,7 @@ const MemberTable& TableOf()
     static const MemberTable table = [] {
         MemberTable made;
         T::Describe(made);
-        if constexpr (!requires { typename T::DescribedInPart; })
+        if constexpr (DescribedWhole<T>)
             RequireEveryMember<T>(made);
         return made;
     }();

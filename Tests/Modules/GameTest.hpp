@@ -11,6 +11,8 @@
 #include "Engine/Web.hpp"
 #include "Engine/Widgets/Button.hpp"
 #include "Game/Board/BoardCheck.hpp"
+#include "Game/Board/BoardSettings.hpp"
+#include "Game/Board/CameraController.hpp"
 #include "Game/Board/MergesBoard.hpp"
 #include "Game/Board/Moving/MovingController.hpp"
 #include "Game/Configs/BaseCurrencyType.hpp"
@@ -118,6 +120,16 @@ struct GameTest : Core::CoreTest {
         };
         PlayUntil("a board at rest", isThere, line);
         Play(1); // the loading view goes
+    }
+    static void TouchBoard()
+    {
+        auto& board = Get<MergesBoard>();
+        auto coord = board.Game().State()->Boxes().front().Cells.front();
+        auto screen = board.CameraController().Camera().WorldToScreen(board.BoardSettings().GetCellPosition(coord));
+        EventSystem::Touch(TouchKind::Down, 0, screen);
+        Application::Frame();
+        EventSystem::Touch(TouchKind::Up, 0, screen);
+        Play(0.5);
     }
     // The first move of a way to win.
     static void Move()
