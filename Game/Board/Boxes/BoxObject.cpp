@@ -4,6 +4,7 @@
 #include "Core/Base/Device/VibrationService.hpp"
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Motion/Animator.hpp"
+#include "Engine/Motion/Tween.hpp"
 #include "Engine/Render/CanvasGroup.hpp"
 #include "Engine/Render/SortingGroup.hpp"
 #include "Engine/Render/SpriteRenderer.hpp"
@@ -280,6 +281,18 @@ float BoxObject::GetBoxHeight() const
     auto [low, high] = std::ranges::minmax(_backgroundItems, {}, [](auto& item) { return item.Data.Coord.Y; });
     auto height = [this](auto& item) { return _boardSettings->GetCellPosition(Coord{0, item.Data.Coord.Y}).y; };
     return height(high) - height(low);
+}
+
+void BoxObject::StandUp(float delay, float seconds)
+{
+    constexpr float turningPart = 0.6f; // of the way
+    constexpr float depth = 4;          // how far its upper end sinks below the place that the box flies to
+    if (_backgroundItems.size() < 2 || GetBoxHeight() > 0)
+        return;
+    float length = _boardSettings->OffsetX() * static_cast<float>(_backgroundItems.size());
+    auto& body = *_cellsContainer->Parent();
+    Tweens::RotateTo(body, 90, seconds * turningPart).Ease(Ease::SineInOut).Delay(delay).Target(body);
+    Tweens::MoveLocalTo(body, {0, -length / 2 - depth}, seconds).Ease(Ease::QuadIn).Delay(delay).Target(body);
 }
 
 // ---- A tutorial's mask

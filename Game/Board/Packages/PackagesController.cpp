@@ -144,6 +144,7 @@ Task<> PackagesController::StartFlight(BoxObject& box, int index, int count, Vec
     Handle<PackageObject> package = _packages.back();
     float delay = static_cast<float>(index) * DelayBetweenBoxAnimations, startY = node.WorldPosition().y;
 
+    box.StandUp(delay, MovingBoxToPackageDurationY);
     Tweens::ScaleTo(node, PackedBoxScale, PackingScaleDuration).Ease(Ease::QuadIn).Delay(delay).Target(node);
     Tweens::Change([&node] { return node.WorldPosition().x; },
                    [&node](float x) { node.SetWorldPosition({x, node.WorldPosition().y, node.WorldZ()}); }, target.x,
