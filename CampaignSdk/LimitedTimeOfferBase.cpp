@@ -29,11 +29,15 @@ void LimitedTimeOfferBase::Awake()
 Task<> LimitedTimeOfferBase::Initialize()
 {
     co_await WaitUntil(OrbiskManager::Initialized, DestroyToken());
-    UntilDestroyed() += Lto::OnAdded().Subscribe([this](const LtoInfo& offer) { Detach(AddOffer(offer)); });
+    auto follow = [this](const LtoInfo& offer) {
+        if (offer.Spot == OfferSpot)
+            Detach(FollowSpot());
+    };
+    UntilDestroyed() += Lto::OnAdded().Subscribe(follow);
     UntilDestroyed() += Lto::OnUpdated().Subscribe([this](const LtoInfo& offer) { Detach(UpdateOffer(offer)); });
     UntilDestroyed() += Lto::OnRemoved().Subscribe([this](const LtoInfo& offer) { RemoveOffer(offer); });
-    for (auto& offer : Lto::GetActiveLtoOffers())
-        Detach(AddOffer(offer));
+    UntilDestroyed() += Lto::OnFinished().Subscribe(follow);
+    Detach(FollowSpot());
 }
 
 void LimitedTimeOfferBase::Destroyed()
@@ -42,10 +46,15 @@ void LimitedTimeOfferBase::Destroyed()
     Release(_view);
 }
 
+// The badge shows the offer that a tap on it opens.
+Task<> LimitedTimeOfferBase::FollowSpot()
+{
+    if (auto offer = Lto::GetOfferAt(OfferSpot); offer && _taken != offer)
+        co_await AddOffer(*offer);
+}
+
 Task<> LimitedTimeOfferBase::AddOffer(LtoInfo offer)
 {
-    if (offer.Spot != OfferSpot)
-        co_return;
     co_await TakeOffer(offer);
     if (_offer)
         OfferAdded(*_offer);
@@ -53,6 +62,9 @@ Task<> LimitedTimeOfferBase::AddOffer(LtoInfo offer)
 
 Task<> LimitedTimeOfferBase::UpdateOffer(LtoInfo offer)
 {
+    auto first = Lto::GetOfferAt(OfferSpot);
+    if (offer.Spot == OfferSpot && first && first->CampaignName != offer.CampaignName)
+        co_return co_await FollowSpot();
     if (!IsMine(offer))
         co_return;
     if (!_taken || _taken->BadgeCreative != offer.BadgeCreative) {
@@ -72,9 +84,10 @@ void LimitedTimeOfferBase::RemoveOffer(const LtoInfo& offer)
         return;
     CleanUp();
     OfferRemoved(offer);
+    Detach(FollowSpot());
 }
 
-// A spot may have several offers; then the badge belongs to the one that came last.
+// Other offers may wait at its spot.
 bool LimitedTimeOfferBase::IsMine(const LtoInfo& offer) const
 {
     return offer.Spot == OfferSpot && (!_taken || _taken->CampaignName == offer.CampaignName);

@@ -46,6 +46,7 @@ protected:
 
 private:
     Task<> Initialize();
+    Task<> FollowSpot();
     Task<> AddOffer(LtoInfo offer);
     Task<> UpdateOffer(LtoInfo offer);
     void RemoveOffer(const LtoInfo& offer);

@@ -72,6 +72,14 @@ std::vector<LtoInfo> OrbiskManager::Lto::GetActiveLtoOffers()
     return dynamic_cast<IModernBridgePlatformAPI*>(&api) ? api.ActiveLtoOffers() : _localOffers;
 }
 
+std::optional<LtoInfo> OrbiskManager::Lto::GetOfferAt(const std::string& spot)
+{
+    auto offers = GetActiveLtoOffers();
+    std::erase_if(offers, [&](auto& offer) { return offer.Spot != spot; });
+    auto first = std::ranges::min_element(offers, {}, &LtoInfo::EndTime);
+    return first == offers.end() ? std::nullopt : std::optional(*first);
+}
+
 void OrbiskManager::Lto::CompleteActiveLto(const std::string& offerName)
 {
     Api("Lto.CompleteActiveLto").CompleteOffer(offerName);

@@ -17,6 +17,8 @@ public:
     static const CrossThreadEvent<const LtoInfo&>& OnFinished() { return _onFinished; }
 
     static std::vector<LtoInfo> GetActiveLtoOffers();
+    // Whose badge and campaign the spot has: of several offers there, the one that ends first.
+    static std::optional<LtoInfo> GetOfferAt(const std::string& spot);
     // The player has taken the offer.
     static void CompleteActiveLto(const std::string& offerName);
 

@@ -1,13 +1,12 @@
 #include "Engine/Web.hpp"
 
 #include "Engine/Flows/Waits.hpp"
+#include "Utilities/SafeFile.hpp"
 
 #include <algorithm>
 #include <atomic>
 #include <curl/curl.h>
-#include <fstream>
 #include <ifaddrs.h>
-#include <iterator>
 #include <list>
 #include <memory>
 #include <net/if.h>
@@ -18,7 +17,8 @@ namespace Corvanne {
 
 namespace {
 
-constexpr std::size_t LargestContent = 256 << 20;
+constexpr std::size_t LargestContent = 8 << 20;
+constexpr std::uintmax_t LargestAtOnce = 1 << 20; // reading more takes longer than a frame
 
 struct Request {
     std::string address;
@@ -47,6 +47,24 @@ RequestList& Requests()
 {
     static RequestList requests;
     return requests;
+}
+
+bool IsLarge(const std::filesystem::path& path)
+{
+    std::error_code unknown;
+    auto size = std::filesystem::file_size(path, unknown);
+    return !unknown && size > LargestAtOnce;
+}
+
+WebReply ReadLocal(const std::filesystem::path& path)
+{
+    try {
+        if (auto content = Utilities::SafeFile::Read(path, LargestContent))
+            return {WebResult::Success, 200, std::move(*content)};
+        return {WebResult::ProtocolError, 404, {}, "There is no file " + path.string()};
+    } catch (const std::exception& problem) {
+        return {WebResult::ProtocolError, 404, {}, problem.what()};
+    }
 }
 
 WebResult Classify(CURLcode code, long status)
@@ -122,19 +140,13 @@ std::list<Request>::iterator Start(std::string address, double timeout)
     request->address = std::move(address);
     request->timeout = timeout;
     request->thread = std::thread([request] {
-        Send(*request);
+        if (auto path = Web::FileAt(request->address))
+            request->reply = ReadLocal(*path);
+        else
+            Send(*request);
         MainThread::Post([request] { Finish(request); });
     });
     return request;
-}
-
-WebReply ReadLocal(const std::filesystem::path& path)
-{
-    std::ifstream file(path, std::ios::binary);
-    std::string content{std::istreambuf_iterator<char>(file), {}};
-    if (!file.is_open() || file.bad())
-        return {WebResult::ProtocolError, 404, {}, "There is no file " + path.string()};
-    return {WebResult::Success, 200, std::move(content)};
 }
 
 } // namespace
@@ -143,7 +155,7 @@ Task<WebReply> Web::Get(std::string address, double timeout, std::stop_token tok
 {
     if (token.stop_requested())
         throw OperationCancelled();
-    if (auto path = FileAt(address))
+    if (auto path = FileAt(address); path && !IsLarge(*path))
         co_return ReadLocal(*path);
     auto request = Start(std::move(address), timeout);
     std::stop_callback abort(token, [aborted = request->aborted] { *aborted = true; });

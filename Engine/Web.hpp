@@ -31,7 +31,8 @@ struct WebReply {
 class Web {
 public:
     // Failures are answers too; only a cancelled token throws, and it also ends the request. Without a time-out (0) it
-    // may take as long as it likes. A path or "file://" address of this computer is read inside the call.
+    // may take as long as it likes. A path or "file://" address of this computer is read inside the call, unless the
+    // file is large.
     static Task<WebReply> Get(std::string address, double timeout = 0, std::stop_token token = {});
 
     // Whether there is any hope: an address of this computer needs no connection.

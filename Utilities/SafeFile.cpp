@@ -2,6 +2,7 @@
 
 #include <cerrno>
 #include <fcntl.h>
+#include <sys/stat.h>
 #include <system_error>
 #include <unistd.h>
 
@@ -79,24 +80,32 @@ void SafeFile::FlushFolder(const std::filesystem::path& folder)
         Fail("Can't flush", folder);
 }
 
-std::optional<std::string> SafeFile::Read(const std::filesystem::path& path)
+std::optional<std::string> SafeFile::Read(const std::filesystem::path& path, std::size_t largest)
 {
-    OpenFile file(path, O_RDONLY);
+    OpenFile file(path, O_RDONLY | O_NONBLOCK);         // a pipe would wait for its other end
     if (!file && (errno == ENOENT || errno == ENOTDIR)) // a file in the place of its folder
         return std::nullopt;
     if (!file)
         Fail("Can't open", path);
+    struct stat state{};
+    if (fstat(file.Descriptor(), &state) != 0)
+        Fail("Can't read", path);
+    auto size = static_cast<std::size_t>(state.st_size); // some files of the system have more, without an end
+    errno = S_ISDIR(state.st_mode) ? EISDIR : !S_ISREG(state.st_mode) ? EINVAL : size > largest ? EFBIG : 0;
+    if (errno)
+        Fail("Can't read", path);
     std::string content;
     char block[16384];
-    for (;;) {
+    while (content.size() < size) {
         auto count = read(file.Descriptor(), block, sizeof block);
         if (count == 0)
-            return content;
+            break;
         if (count < 0 && errno != EINTR)
             Fail("Can't read", path);
         if (count > 0)
             content.append(block, static_cast<std::size_t>(count));
     }
+    return content;
 }
 
 } // namespace Corvanne::Utilities

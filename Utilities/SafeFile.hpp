@@ -19,8 +19,9 @@ public:
     // Waits until the names in a folder are on the disk, so that what is done next can't get there before them.
     static void FlushFolder(const std::filesystem::path& folder);
 
-    // The whole content, or none when there is no such file. Throws std::system_error when it can't be read.
-    static std::optional<std::string> Read(const std::filesystem::path& path);
+    // The whole content, or none when there is no such file. Throws std::system_error when it can't be read, or has no
+    // end that anybody would wait for: only ordinary files up to a size are read.
+    static std::optional<std::string> Read(const std::filesystem::path& path, std::size_t largest = 64 << 20);
 };
 
 } // namespace Corvanne::Utilities

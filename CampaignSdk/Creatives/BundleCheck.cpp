@@ -2,6 +2,7 @@
 
 #include "Engine/Assets/Assets.hpp"
 
+#include <cmath>
 #include <fmt/format.h>
 
 namespace Corvanne::Orbisk {
@@ -10,8 +11,8 @@ using Utilities::Json;
 
 namespace {
 
-constexpr std::size_t MostBytes = 1 << 20, LongestText = 2000;
-constexpr int MostNodes = 1000, DeepestPart = 100;
+constexpr std::size_t MostBytes = 1 << 20, LongestText = 2000, MostLetters = 50'000;
+constexpr int MostNodes = 1000, DeepestPart = 100, LargestNumber = 100'000;
 constexpr std::array OpenFolders{std::string_view("StreamingAssets/Orbisk/"), std::string_view("Templates/Offers/"),
                                  std::string_view("Templates/UI/"), std::string_view("Animators/")};
 
@@ -41,6 +42,8 @@ void BundleCheck::Look(const Json& part, int depth)
         _reader.Fail("this is nested too deeply");
     if (part.is_string())
         return LookAt(part.get_ref<const std::string&>());
+    if (part.is_number() && !(std::abs(part.get<double>()) <= LargestNumber))
+        _reader.Fail(fmt::format("a number may be {} at most", LargestNumber));
     if (part.is_object())
         for (auto& [key, value] : part.items()) {
             Utilities::JsonReader::Step step(_reader, key);
@@ -57,6 +60,8 @@ void BundleCheck::LookAt(const std::string& text)
 {
     if (text.size() > LongestText)
         _reader.Fail(fmt::format("a text may have {} letters, this one has {}", LongestText, text.size()));
+    if ((_letters += text.size()) > MostLetters)
+        _reader.Fail(fmt::format("a screen may have {} letters, this one has more", MostLetters));
     if (text.ends_with(".json") && Assets::Exists(text) && !IsOpen(text))
         _reader.Fail(text + " is not for offers: they use what lies in Templates/Offers and Templates/UI");
 }

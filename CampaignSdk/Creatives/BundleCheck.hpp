@@ -23,6 +23,7 @@ private:
     int CountNodesOf(const std::string& path);
 
     Utilities::JsonReader _reader;
+    std::size_t _letters = 0;
     std::map<std::string, int> _nodesOf; // templates
 };
 

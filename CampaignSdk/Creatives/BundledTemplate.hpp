@@ -1,10 +1,13 @@
 #pragma once
 
-#include "Engine/Scene/Node.hpp"
+#include "Engine/Render/SceneDrawer.hpp"
 
 namespace Corvanne::Orbisk {
 
-// Marks the top of a bundle that the game puts into a screen of its own.
-class BundledTemplate final : public Component {};
+// Marks the top of a bundle that the game puts into a screen of its own, as a guest.
+class BundledTemplate final : public DrawModifier {
+public:
+    void Apply(DrawScope&, SceneDrawer& drawer) override { drawer.TreatAsGuest(); }
+};
 
 } // namespace Corvanne::Orbisk

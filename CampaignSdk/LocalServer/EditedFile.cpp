@@ -7,10 +7,16 @@ namespace Corvanne::Orbisk {
 
 using namespace Utilities;
 
+namespace {
+
+constexpr std::size_t Largest = 2 << 20; // reading more takes longer than a frame
+
+} // namespace
+
 bool EditedFile::Refresh()
 {
     try {
-        auto text = SafeFile::Read(_path).value_or("{}");
+        auto text = SafeFile::Read(_path, Largest).value_or("{}");
         _problem.clear();
         if (text == std::exchange(_text, text))
             return false;

@@ -157,6 +157,7 @@ void LocalCatalogue::NoteTaken(const std::string& campaign, const std::string& p
     auto taken = Taken();
     taken.insert(TakenName(campaign, product));
     Preferences::SetText(TakenKey, JsonText(Json(taken)));
+    Preferences::Save(); // before the game forgets that it had to be told
     Refresh();
 }
 
@@ -187,6 +188,12 @@ const LocalCampaign* LocalCatalogue::FindCampaign(std::string_view name) const
 {
     auto found = std::ranges::find(_campaigns, name, &LocalCampaign::name);
     return found == _campaigns.end() ? nullptr : &*found;
+}
+
+const LocalOffer* LocalCatalogue::FindOffer(std::string_view name) const
+{
+    auto found = std::ranges::find(_offers, name, &LocalOffer::name);
+    return found == _offers.end() ? nullptr : &*found;
 }
 
 Json LocalCatalogue::Features() const

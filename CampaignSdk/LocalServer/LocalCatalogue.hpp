@@ -24,6 +24,7 @@ public:
     const std::vector<LocalCampaign>& Campaigns() const { return _campaigns; } // those of the data folder first
     const std::vector<LocalOffer>& Offers() const { return _offers; }
     const LocalCampaign* FindCampaign(std::string_view name) const;
+    const LocalOffer* FindOffer(std::string_view name) const;
     // Features that came with the game, and all.
     const Utilities::Json& DefaultFeatures() const { return _packagedFeatures.Content(); }
     Utilities::Json Features() const;

@@ -299,9 +299,29 @@ void LocalPlugin::EveryFrame()
 
 // ---- Campaigns
 
+// While offers stand at the spot, it is that of the one that ends first.
+const LocalCampaign* LocalPlugin::CampaignAt(const std::string& spot, const Json& parameters) const
+{
+    const LocalCampaign* first = nullptr;
+    auto rank = [this](const LocalCampaign* campaign) {
+        auto offer = _offers.find(campaign->name);
+        return offer == _offers.end() ? std::pair(std::numeric_limits<std::int64_t>::max(), std::string())
+                                      : std::pair(offer->second["endTimeSec"].get<std::int64_t>(), offer->first);
+    };
+    for (auto& campaign : _catalogue->Campaigns())
+        if (IsOffered(campaign, spot, parameters) && (!first || rank(&campaign) < rank(first)))
+            first = &campaign;
+    return first;
+}
+
 bool LocalPlugin::IsOffered(const LocalCampaign& campaign, const std::string& spot, const Json& parameters) const
 {
     if (campaign.spot.empty() || campaign.spot != spot || !campaign.Accepts(parameters))
+        return false;
+    // An offer that is over, or has not begun, gives way to those that stand.
+    auto isOfSpot = [&](auto& offer) { return offer.second["spot"] == spot; };
+    if (!_offers.contains(campaign.name) && _catalogue->FindOffer(campaign.name) &&
+        std::ranges::any_of(_offers, isOfSpot))
         return false;
     auto shown = _shown.find(campaign.name);
     return campaign.perSession <= 0 || shown == _shown.end() || shown->second < campaign.perSession;
@@ -311,17 +331,17 @@ PluginValue LocalPlugin::ProvideCampaignFor(const PluginArguments& arguments)
 {
     auto spot = Text(arguments, 0);
     auto parameters = ToJson(arguments.at(1));
-    auto& campaigns = _catalogue->Campaigns();
-    auto found = std::ranges::find_if(campaigns, [&](auto& campaign) { return IsOffered(campaign, spot, parameters); });
-    auto campaign = found == campaigns.end() ? nullptr : &*found;
+    auto campaign = CampaignAt(spot, parameters);
     if (bool isSilent = PluginReference::To<bool>(arguments.at(2), "silent"); !isSilent) {
         Json line{{"spot", spot}};
         if (!parameters.empty())
             line["params"] = parameters;
         line["campaign"] = campaign ? Json(campaign->name) : Json();
         Write(line);
-        if (campaign)
-            _asked[campaign->type.value] = {campaign->name};
+        if (campaign) {
+            std::erase_if(_asked, [&](auto& asked) { return asked.campaign == campaign->name; });
+            _asked.push_back({campaign->type.value, campaign->name});
+        }
     }
     if (!campaign)
         return {};
@@ -363,12 +383,18 @@ void LocalPlugin::TellCampaignUpdates(const std::vector<LocalCampaign>& before)
     }
 }
 
+LocalPlugin::Showing* LocalPlugin::LastAsked(CampaignType type)
+{
+    auto latest = std::ranges::find(_asked | std::views::reverse, type, &Showing::type);
+    return latest == _asked.rend() ? nullptr : &*latest;
+}
+
 // Several reports may tell of one showing.
 void LocalPlugin::CountShowing(CampaignType type)
 {
-    auto asked = _asked.find(type);
-    if (asked != _asked.end() && !std::exchange(asked->second.isCounted, true))
-        ++_shown[asked->second.campaign];
+    auto asked = LastAsked(type);
+    if (asked && !std::exchange(asked->isCounted, true))
+        ++_shown[asked->campaign];
 }
 
 // ---- Offers
@@ -477,7 +503,8 @@ bool LocalPlugin::TakeReport(std::string_view method, const PluginArguments& arg
         line["report"] = report.name;
     if (report.isOfCampaign) {
         auto type = PluginReference::To<CampaignType>(arguments.at(0), method);
-        line["campaign"] = _asked.contains(type) ? Json(_asked[type].campaign) : Json();
+        auto asked = LastAsked(type);
+        line["campaign"] = asked ? Json(asked->campaign) : Json();
         if (report.isShowing)
             CountShowing(type);
     }
@@ -549,21 +576,23 @@ void LocalPlugin::NotePurchase(const std::string& productId)
         CallBack("callbacks.OnInAppStatusChangeCallback", "onChange");
 }
 
-// A campaign that has nothing left ends, and its offer with it.
+// It was in the campaign that was asked for last, of those that have one of this name. A campaign that has nothing left
+// ends, and its offer with it.
 void LocalPlugin::NotePresent(const std::string& productId)
 {
-    for (auto& [type, asked] : _asked) {
+    auto hasIt = [&](const Showing& asked) {
         auto campaign = _catalogue->FindCampaign(asked.campaign);
-        if (!campaign || !campaign->GivesOnce() ||
-            std::ranges::find(campaign->products.value, productId, &LocalProduct::productId) ==
-                campaign->products.value.end())
-            continue;
-        auto before = _catalogue->Campaigns();
-        _catalogue->NoteTaken(asked.campaign, productId);
-        if (auto left = _catalogue->FindCampaign(asked.campaign); left && left->products.value.empty())
-            CompleteOffer({asked.campaign});
-        return TellCampaignUpdates(before);
-    }
+        return campaign && std::ranges::find(campaign->products.value, productId, &LocalProduct::productId) !=
+                               campaign->products.value.end();
+    };
+    auto asked = std::ranges::find_if(_asked | std::views::reverse, hasIt);
+    if (asked == _asked.rend() || !_catalogue->FindCampaign(asked->campaign)->GivesOnce())
+        return;
+    auto before = _catalogue->Campaigns();
+    _catalogue->NoteTaken(asked->campaign, productId);
+    if (auto left = _catalogue->FindCampaign(asked->campaign); left && left->products.value.empty())
+        CompleteOffer({asked->campaign});
+    TellCampaignUpdates(before);
 }
 
 PluginValue LocalPlugin::HasProcessedPurchase(const PluginArguments& arguments)

@@ -30,6 +30,7 @@ private:
     using Method = PluginValue (LocalPlugin::*)(const PluginArguments& arguments);
     static const std::map<std::string_view, Method> Methods;
     struct Showing {
+        CampaignType type;
         std::string campaign;
         bool isCounted = false;
     };
@@ -48,7 +49,9 @@ private:
     PluginValue IsCampaignAvailable(const PluginArguments& arguments);
     PluginValue SubscribeUpdates(const PluginArguments& arguments);
     PluginValue UnsubscribeUpdates(const PluginArguments& arguments);
+    const LocalCampaign* CampaignAt(const std::string& spot, const Utilities::Json& parameters) const;
     bool IsOffered(const LocalCampaign& campaign, const std::string& spot, const Utilities::Json& parameters) const;
+    Showing* LastAsked(CampaignType type);
     void TellCampaignUpdates(const std::vector<LocalCampaign>& before);
     void CountShowing(CampaignType type);
 
@@ -85,7 +88,7 @@ private:
         {"LatestContent", {}}};
     std::map<std::string, std::shared_ptr<PluginCallback>> _callbacks;       // by interface
     std::map<std::string, std::shared_ptr<PluginCallback>> _updateCallbacks; // by campaign
-    std::map<CampaignType, Showing> _asked;                                  // aloud, the last of each type
+    std::vector<Showing> _asked;                                             // aloud, the latest at the end
     std::map<std::string, int> _shown;                                       // in this session, by campaign
     std::map<std::string, Utilities::Json> _offers;                          // that stand now, by name
     Utilities::DateTime _offersRead, _nextOfferChange;

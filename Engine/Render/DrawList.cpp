@@ -1,5 +1,6 @@
 #include "Engine/Render/DrawList.hpp"
 
+#include "Engine/Render/PaintedAmount.hpp"
 #include "Engine/Render/Textures.hpp"
 
 #include <SDL2/SDL.h>
@@ -11,6 +12,18 @@ namespace {
 std::uint8_t Byte(float part) { return static_cast<std::uint8_t>(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); }
 
 std::array<std::uint8_t, 4> Bytes(Color color) { return {Byte(color.r), Byte(color.g), Byte(color.b), Byte(color.a)}; }
+
+void Count(std::span<const Vector2> corners, const DrawList::Clip& clip)
+{
+    auto along = [&](float Vector2::* axis, int start, int length) {
+        auto [least, most] = std::ranges::minmax(corners, {}, axis);
+        float from = std::max(least.*axis, static_cast<float>(start));
+        return std::max(std::min(most.*axis, static_cast<float>(start + length)) - from, 0.f);
+    };
+    auto& painted = PaintedAmount::Total();
+    ++painted.Shapes;
+    painted.Pixels += along(&Vector2::x, clip.x, clip.width) * along(&Vector2::y, clip.y, clip.height);
+}
 
 } // namespace
 
@@ -57,6 +70,7 @@ void DrawList::Quad(const DrawState& state, const TexturePart& part, const Rect&
                           state.Pixels.Apply({right, bottom}), state.Pixels.Apply({left, bottom})};
     if (IsOutside(corners))
         return;
+    Count(corners, _clip);
     auto& batch = BatchFor(part.Texture ? part.Texture : Textures::White().Texture);
     BeginShape(batch);
     int first = static_cast<int>(_vertices.size()) - batch.firstVertex;
@@ -77,9 +91,11 @@ void DrawList::Mesh(const DrawState& state, const TexturePart& part, std::span<c
     auto& batch = BatchFor(texture.Texture);
     BeginShape(batch);
     int first = static_cast<int>(_vertices.size()) - batch.firstVertex;
+    std::vector<Vector2> places;
     for (auto& vertex : vertices)
-        _vertices.push_back({state.Pixels.Apply(vertex.Position), Bytes(vertex.Color * state.Tint),
+        _vertices.push_back({places.emplace_back(state.Pixels.Apply(vertex.Position)), Bytes(vertex.Color * state.Tint),
                              texture.Uv.Min() + vertex.Uv * texture.Uv.Size()});
+    Count(places, _clip);
     for (int index : indices)
         _indices.push_back(first + index);
     batch.indexCount += static_cast<int>(indices.size());

@@ -35,9 +35,11 @@ const GlyphCache::Entry& GlyphCache::Find(Font& font, char32_t character, int pi
 {
     if (std::exchange(generation, Textures::Generation()) != generation)
         glyphs.clear();
-    auto [place, isNew] = glyphs.try_emplace({&font, character, pixelSize, bold, italic});
-    if (!isNew)
-        return place->second;
+    GlyphKey key{&font, character, pixelSize, bold, italic};
+    if (auto known = glyphs.find(key); known != glyphs.end())
+        return known->second;
+    if (static const Entry later{}; !Textures::HasRoomForLetters())
+        return later;
     auto picture = font.Draw(character, pixelSize, bold, italic);
     Entry entry{{}, static_cast<float>(picture.left), static_cast<float>(picture.ascent)};
     if (picture.surface) {
@@ -49,7 +51,7 @@ const GlyphCache::Entry& GlyphCache::Find(Font& font, char32_t character, int pi
         generation = Textures::Generation();
         glyphs.clear();
     }
-    return glyphs.insert_or_assign({&font, character, pixelSize, bold, italic}, entry).first->second;
+    return glyphs.insert_or_assign(key, entry).first->second;
 }
 
 } // namespace Corvanne

@@ -91,6 +91,7 @@ void ParticleSystem::Disabled()
 {
     _playing = false;
     _particles.clear();
+    Recount();
 }
 
 void ParticleSystem::Update()
@@ -117,10 +118,10 @@ void ParticleSystem::Emit(float from, float to)
     if (to < from)
         return;
     for (auto& burst : Bursts)
-        for (int cycle = 0; cycle < burst.Cycles; ++cycle)
+        for (int cycle = 0; cycle < std::min(burst.Cycles, MostParticles); ++cycle)
             if (float due = burst.Time + cycle * burst.Interval; due >= from && due < to)
                 Add(burst.Count);
-    _owed += Rate * (to - from);
+    _owed = std::min(_owed + Rate * (to - from), static_cast<float>(MostParticles));
     int whole = static_cast<int>(_owed);
     _owed -= static_cast<float>(whole);
     Add(whole);
@@ -135,7 +136,7 @@ float ParticleSystem::Pick(Vector2 range)
 void ParticleSystem::Add(int count)
 {
     auto world = StaysBehind ? GetNode().WorldMatrix() : Affine();
-    for (; count > 0 && Count() < MaxParticles; --count) {
+    for (count = std::min({count, MaxParticles - Count(), MostParticles - _all}); count > 0; --count) {
         float angle = Radians(Direction + Pick({-Spread, Spread}));
         Vector2 place;
         if (Shape == ParticleShape::Circle) {
@@ -150,6 +151,7 @@ void ParticleSystem::Add(int count)
                               Pick(Size), Pick(Rotation), Pick(Spin), _random.Next(static_cast<int>(Sprites.size())),
                               Colors.empty() ? Color{} : Colors[_random.Next(static_cast<int>(Colors.size()))]});
     }
+    Recount();
 }
 
 void ParticleSystem::Move(float step)
@@ -165,6 +167,7 @@ void ParticleSystem::Move(float step)
         particle.rotation += particle.spin * step;
     }
     std::erase_if(_particles, [](auto& particle) { return particle.age >= particle.lifetime; });
+    Recount();
 }
 
 void ParticleSystem::Draw(DrawList& list, const DrawState& state)

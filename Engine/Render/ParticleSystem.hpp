@@ -23,6 +23,8 @@ struct ParticleBurst {
 // the world and a canvas. A range is [from, to]; every particle takes its own value from it.
 class ParticleSystem final : public Drawable {
 public:
+    static constexpr int MostParticles = 2000; // of all systems together
+
     // ---- Emission
     bool PlayOnAwake = true; // whenever it becomes active
     bool Loop = false;
@@ -64,6 +66,7 @@ public:
     bool IsPlaying() const { return _playing || !_particles.empty(); }
     int Count() const { return static_cast<int>(_particles.size()); }
 
+    ~ParticleSystem() override { _all -= _counted; }
     void Enabled() override;
     void Disabled() override;
     void Update() override;
@@ -83,8 +86,11 @@ private:
     void Emit(float from, float to);
     void Add(int count);
     void Move(float step);
+    void Recount() { _all += Count() - std::exchange(_counted, Count()); }
     float Pick(Vector2 range);
 
+    static inline int _all = 0; // particles of all systems
+    int _counted = 0;           // how many of them are this one's
     std::vector<Particle> _particles;
     Utilities::Random _random{1};
     float _time = 0;

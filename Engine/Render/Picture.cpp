@@ -1,6 +1,8 @@
 #include "Engine/Render/Picture.hpp"
 
+#include "Engine/Flows/Aside.hpp"
 #include "Engine/Render/Textures.hpp"
+#include "Engine/Screen.hpp"
 
 namespace Corvanne {
 
@@ -32,7 +34,10 @@ int Picture::WidthFor(Vector2 pixels) const
 {
     auto size = _source->Size();
     float width = std::max(pixels.x, pixels.y * size.x / size.y);
-    return static_cast<int>(std::clamp(std::round(width), 1.f, static_cast<float>(_source->MaximumWidth())));
+    // What is larger than the screen is seen in parts.
+    float screen = std::max(Screen::Size().x, Screen::Size().y) * std::min(1.f, size.x / size.y);
+    return static_cast<int>(
+        std::clamp(std::round(std::min(width, screen)), 1.f, static_cast<float>(_source->MaximumWidth())));
 }
 
 Picture::Version* Picture::Nearest(int width)
@@ -66,22 +71,26 @@ TexturePart Picture::At(Vector2 pixels)
     int width = WidthFor(pixels);
     Arrive(false);
     auto nearest = Nearest(width);
-    if (!nearest && _coming) {
+    bool isPatient = Textures::IsPatient() || _source->IsFromOutside();
+    if (!nearest && _coming && !isPatient) {
         Arrive(true);
         nearest = Nearest(width);
     }
-    if (!nearest || nearest->width < width * GoodEnough) {
+    bool isTooSmall = !nearest || nearest->width < width * GoodEnough;
+    if (isTooSmall) {
         // What begins small is about to grow to its usual size.
         int usual = WidthFor(NaturalSize() * Textures::CanvasScale());
         if (nearest || width < usual * (1 - GoodEnough))
             width = std::max(width, usual);
-        nearest = &Keep(width, *_source->Make(width));
-    } else if (std::abs(nearest->width - width) > (width < LargeWidth ? 0 : 1) && StandsStill(width)) {
-        if (Textures::InBackground())
-            Prepare(pixels);
+    }
+    if (isTooSmall || (std::abs(nearest->width - width) > (width < LargeWidth ? 0 : 1) && StandsStill(width))) {
+        if (isPatient || (!isTooSmall && Textures::InBackground()))
+            Prepare({static_cast<float>(width), 0});
         else
             nearest = &Keep(width, *_source->Make(width));
     }
+    if (!nearest)
+        return Textures::Nothing();
     nearest->lastUse = Textures::Frame();
     return nearest->part;
 }
@@ -93,7 +102,10 @@ void Picture::Prepare(Vector2 pixels)
         return;
     std::packaged_task<Surface()> work([source = _source, width] { return source->Make(width); });
     _coming = Coming{width, work.get_future()};
-    Textures::Work(std::move(work));
+    if (_source->IsFromOutside()) // on a thread on which the game's own pictures don't wait for it
+        Detach(Aside::Do([work = std::make_shared<decltype(work)>(std::move(work))] { (*work)(); }));
+    else
+        Textures::Work(std::move(work));
 }
 
 void Picture::Arrive(bool wait)

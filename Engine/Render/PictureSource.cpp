@@ -1,12 +1,14 @@
 #include "Engine/Render/PictureSource.hpp"
 
 #include "Engine/Assets/Drawing.hpp"
+#include "Engine/Render/PictureSize.hpp"
 #include "Engine/Render/Textures.hpp"
 
 #include <SDL2/SDL_image.h>
 #include <charconv>
 #include <filesystem>
 #include <fstream>
+#include <sstream>
 
 namespace Corvanne {
 
@@ -45,10 +47,14 @@ std::optional<Vector2> DrawingSize(std::string_view text)
     if (end == text.npos)
         return std::nullopt;
     auto tag = text.substr(start, end - start);
-    auto width = Attribute(tag, "width"), height = Attribute(tag, "height");
-    if (width && height)
+    if (auto width = Attribute(tag, "width"), height = Attribute(tag, "height"); width && height)
         return Vector2{*width, *height};
-    return std::nullopt;
+    std::string box(Drawing::AttributeOf(tag, "viewBox"));
+    std::ranges::replace(box, ',', ' ');
+    Vector2 from, size;
+    if (std::istringstream(box) >> from.x >> from.y >> size.x >> size.y && size.x > 0 && size.y > 0)
+        return size;
+    throw std::runtime_error("the drawing has neither a size nor a viewBox");
 }
 
 // Gives see-through pixels the colour of their neighbours: smooth scaling mixes it in.
@@ -161,7 +167,7 @@ void SurfaceDeleter::operator()(SDL_Surface* surface) const { SDL_FreeSurface(su
 Surface Shrunk(const SDL_Surface& from, int width)
 {
     float step = static_cast<float>(from.w) / width;
-    auto to = NewSurface(width, static_cast<int>(std::ceil(from.h / step - 0.001f)));
+    auto to = NewSurface(width, std::max(static_cast<int>(std::ceil(from.h / step - 0.001f)), 1));
     for (int y = 0; y < to->h; ++y) {
         float top = y * step, bottom = std::min(top + step, static_cast<float>(from.h));
         for (int x = 0; x < width; ++x) {
@@ -204,19 +210,35 @@ Surface WithEdge(const SDL_Surface& pixels)
     return framed;
 }
 
-PictureSource::PictureSource(std::string_view name, std::string bytes) : _name(name)
+PictureSource::PictureSource(std::string_view name, std::string bytes, std::optional<int> screen)
+    : _name(name), _screen(screen)
+{
+    try {
+        Read(std::move(bytes));
+    } catch (const std::exception& problem) {
+        throw std::runtime_error(_name + " is no picture that can be shown: " + problem.what());
+    }
+}
+
+void PictureSource::Read(std::string bytes)
 {
     if (auto size = DrawingSize(bytes)) {
+        if (std::max(size->x / size->y, size->y / size->x) > LargestSide)
+            throw std::runtime_error("it is a mere line");
+        Drawing::MustBeSimple(bytes);
         _size = *size;
         _drawing = std::move(bytes);
         return;
     }
-    Surface loaded(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1));
-    if (!loaded)
-        throw std::runtime_error(_name + " is no picture that can be read: " + IMG_GetError());
-    _pixels.reset(SDL_ConvertSurfaceFormat(loaded.get(), PixelFormat, 0));
+    _size = PictureSize::Of(bytes);
+    _pixels.reset(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1));
+    if (!_pixels)
+        throw std::runtime_error(IMG_GetError());
+    if (_pixels->format->format != PixelFormat)
+        _pixels.reset(SDL_ConvertSurfaceFormat(_pixels.get(), PixelFormat, 0));
+    if (int width = MaximumWidth(); width < _pixels->w)
+        _pixels = Shrunk(*_pixels, width);
     SpreadColors(*_pixels);
-    _size = {static_cast<float>(_pixels->w), static_cast<float>(_pixels->h)};
 }
 
 PictureSource::PictureSource(Surface pixels)
@@ -235,7 +257,9 @@ PictureSource::~PictureSource()
 
 int PictureSource::MaximumWidth() const
 {
-    return _pixels ? _pixels->w : static_cast<int>(LargestSide * std::min(1.f, _size.x / _size.y));
+    int width = std::max(
+        static_cast<int>(std::min(_screen.value_or(LargestSide), LargestSide) * std::min(1.f, _size.x / _size.y)), 1);
+    return _pixels ? std::min(width, _pixels->w) : width;
 }
 
 Surface PictureSource::Make(int width) const

@@ -4,6 +4,7 @@
 #include "Engine/ProcessorTime.hpp"
 #include "Engine/Render/Canvas.hpp"
 #include "Engine/Render/GuiPass.hpp"
+#include "Engine/Render/PaintedAmount.hpp"
 #include "Engine/Render/SceneDrawer.hpp"
 #include "Engine/Render/ScreenChanges.hpp"
 #include "Engine/Render/SpriteMask.hpp"
@@ -26,6 +27,9 @@ struct DriverMemory {
 namespace Corvanne {
 
 namespace {
+
+// What guests may paint in a frame. Their best screens need a tenth of it.
+constexpr int MostGuestShapes = 20'000, MostGuestScreens = 10;
 
 // Where no camera has drawn anything.
 constexpr SDL_Color BorderColor{0xe9, 0xd2, 0xb0, 0xff};
@@ -257,8 +261,13 @@ void DrawCamera(const Camera& camera, const DrawList::Clip& screen, const DrawLi
         state.list.Quad({}, {}, {0, 0, static_cast<float>(screen.width), static_cast<float>(screen.height)},
                         camera.Background);
     bool inLayer = false;
+    PaintedAmount guests;
     for (auto& item : state.scene.Items()) {
         if (!camera.ShowsLayer(state.scene.NodeOf(item).Layer))
+            continue;
+        bool isGuest = state.scene.IsGuest(item);
+        if (isGuest && (guests.Shapes > MostGuestShapes ||
+                        guests.Pixels > static_cast<double>(screen.width) * screen.height * MostGuestScreens))
             continue;
         bool masked = pass != Pass::Look && item.drawable->Masked && !SpriteMask::Active().empty();
         if (masked != inLayer)
@@ -268,12 +277,19 @@ void DrawCamera(const Camera& camera, const DrawList::Clip& screen, const DrawLi
         state.list.SetBlend(Blend::Normal);
         auto own = state.scene.StateFor(item, view);
         own.Stands &= last.stands;
+        auto before = PaintedAmount::Total();
+        Textures::SetPatient(isGuest);
         try {
             item.drawable->Draw(state.list, own);
         } catch (...) {
             // It would fail in every frame.
             Log::Exception(std::current_exception(), item.drawable->Place() + " can't be drawn and is switched off");
             item.drawable->SetEnabled(false);
+        }
+        Textures::SetPatient(false);
+        if (isGuest) {
+            guests.Shapes += PaintedAmount::Total().Shapes - before.Shapes;
+            guests.Pixels += PaintedAmount::Total().Pixels - before.Pixels;
         }
     }
     if (inLayer)

@@ -55,11 +55,13 @@ void SceneDrawer::Collect(bool again)
         place.world = entry.node->LocalMatrix();
         place.z = entry.node->LocalPosition().z;
         place.scope = {};
+        place.isGuest = false;
         if (entry.parent >= 0) {
             auto& parent = _places[entry.parent];
             place.world = parent.world * place.world;
             place.z += parent.z;
             place.scope = parent.scope;
+            place.isGuest = parent.isGuest;
         }
         if (!again || isNew)
             place.stands = isNew || place.world == before;

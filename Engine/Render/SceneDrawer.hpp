@@ -26,12 +26,16 @@ public:
     DrawState StateFor(const Item& item, const Affine& view) const;
     DrawList::Clip ClipFor(const Item& item, const Affine& view, const DrawList::Clip& screen) const;
     const Node& NodeOf(const Item& item) const { return *_nodes[item.place].node; }
+    bool IsGuest(const Item& item) const { return _places[item.place].isGuest; }
     // From the world to pixels, counted from the upper left corner of the screen.
     static Affine ViewOf(const Camera& camera);
 
     // ---- For modifiers: both give what belongs into the scope.
     int OpenGroup(const DrawScope& scope, DrawOrder order);
     int OpenClip(const DrawScope& scope, const Rect& local);
+    // What the modifier's node shows came from outside: it is drawn as long as it does not overdo it, and no frame
+    // waits for its pictures.
+    void TreatAsGuest() { _places[_current].isGuest = true; }
 
 private:
     // A node that shows something, or has such nodes below it.
@@ -46,6 +50,7 @@ private:
         float z;
         DrawScope scope;
         bool stands;
+        bool isGuest;
     };
     struct Group {
         int parent, depth;

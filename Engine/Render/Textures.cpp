@@ -19,7 +19,8 @@ namespace {
 constexpr int PageSize = 1024;
 constexpr int LargestShared = 400; // pictures with a longer side get a texture of their own
 constexpr int MostPages = 24;
-constexpr int KeepFrames = 1800; // half a minute
+constexpr int KeepFrames = 1800;                                  // half a minute
+constexpr int MostLetterPixels = 400'000, MostLargeLetters = 100; // of guests: in a frame, and in all
 
 // A texture that many small pictures share, filled row by row. It starts anew when the last of them was given back.
 struct Page {
@@ -80,10 +81,12 @@ private:
 struct TexturesState {
     SDL_Renderer* renderer = nullptr;
     bool inBackground = false;
+    bool isPatient = false;
+    int letterPixels = 0, largeLetters = 0; // of guests
     std::int64_t frame = 0;
     int generation = 1;
     std::vector<Page> pages;
-    TexturePart white;
+    TexturePart white, nothing;
     std::unordered_map<std::string, std::shared_ptr<Picture>> pictures;
     std::unordered_map<std::string, Utilities::Json> slices; // by folder
     std::unique_ptr<Workshop> workshop = std::make_unique<Workshop>();
@@ -104,6 +107,17 @@ SDL_Texture* NewTexture(int width, int height)
     SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
     SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
     return texture;
+}
+
+TexturePart Spot(TexturePart& spot, Uint32 color)
+{
+    if (!spot) {
+        Surface pixels(SDL_CreateRGBSurfaceWithFormat(0, 4, 4, 32, SDL_PIXELFORMAT_RGBA32));
+        SDL_FillRect(pixels.get(), nullptr, color);
+        auto part = Textures::Upload(*pixels);
+        spot = {part.Texture, {part.Uv.x + part.Uv.width / 2, part.Uv.y + part.Uv.height / 2, 0, 0}, {}};
+    }
+    return spot;
 }
 
 // What the list beside the picture says of its borders.
@@ -173,6 +187,10 @@ void Textures::WarmUp()
 
 TexturePart Textures::Add(const SDL_Surface& pixels)
 {
+    if (auto& state = TheTextures(); state.isPatient) {
+        state.letterPixels += pixels.w * pixels.h;
+        state.largeLetters += std::max(pixels.w, pixels.h) + 2 > LargestShared;
+    }
     if (pixels.format->format == SDL_PIXELFORMAT_RGBA32)
         return Upload(*WithEdge(pixels));
     Surface converted(SDL_ConvertSurfaceFormat(const_cast<SDL_Surface*>(&pixels), SDL_PIXELFORMAT_RGBA32, 0));
@@ -181,17 +199,8 @@ TexturePart Textures::Add(const SDL_Surface& pixels)
 
 int Textures::Generation() { return TheTextures().generation; }
 
-TexturePart Textures::White()
-{
-    auto& white = TheTextures().white;
-    if (!white) {
-        Surface spot(SDL_CreateRGBSurfaceWithFormat(0, 4, 4, 32, SDL_PIXELFORMAT_RGBA32));
-        SDL_FillRect(spot.get(), nullptr, 0xFFFFFFFF);
-        white = Upload(*spot);
-        white = {white.Texture, {white.Uv.x + white.Uv.width / 2, white.Uv.y + white.Uv.height / 2, 0, 0}, {}};
-    }
-    return white;
-}
+TexturePart Textures::White() { return Spot(TheTextures().white, 0xFFFFFFFF); }
+TexturePart Textures::Nothing() { return Spot(TheTextures().nothing, 0); }
 
 void Textures::Start(SDL_Renderer* renderer, bool inBackground)
 {
@@ -202,6 +211,7 @@ void Textures::Start(SDL_Renderer* renderer, bool inBackground)
 void Textures::BeginFrame()
 {
     auto& state = TheTextures();
+    state.letterPixels = 0;
     if (++state.frame % 300 == 0)
         for (auto picture : state.frame > KeepFrames ? All() : std::vector<Picture*>())
             picture->DropUnused(state.frame - KeepFrames);
@@ -217,7 +227,8 @@ void Textures::Clear()
     for (auto& page : state.pages)
         SDL_DestroyTexture(page.texture);
     state.pages.clear();
-    state.white = {};
+    state.white = state.nothing = {};
+    state.largeLetters = 0;
     ++state.generation;
 }
 
@@ -238,6 +249,14 @@ std::vector<Picture*>& Textures::All()
 
 std::int64_t Textures::Frame() { return TheTextures().frame; }
 bool Textures::InBackground() { return TheTextures().inBackground; }
+bool Textures::IsPatient() { return TheTextures().isPatient; }
+void Textures::SetPatient(bool isPatient) { TheTextures().isPatient = isPatient; }
+bool Textures::HasRoomForLetters()
+{
+    auto& state = TheTextures();
+    return !state.isPatient || (state.letterPixels < MostLetterPixels && state.largeLetters < MostLargeLetters &&
+                                state.pages.size() < MostPages / 2);
+}
 float Textures::CanvasScale() { return std::min(Screen::Size().x / 1080, Screen::Size().y / 1920); }
 
 void Textures::Work(std::packaged_task<Surface()> work, bool urgent)

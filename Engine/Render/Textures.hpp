@@ -25,6 +25,8 @@ public:
     static int Generation();
     // A plain white spot, for filled shapes.
     static TexturePart White();
+    // A transparent one, in the place of a picture that is still to come.
+    static TexturePart Nothing();
 
     // ---- For the renderer
     // With inBackground, pictures that are only to become sharper are made on other threads, and the frame in which
@@ -39,6 +41,11 @@ public:
     static std::vector<Picture*>& All();
     static std::int64_t Frame(); // of drawing
     static bool InBackground();
+    // While guests are drawn: a picture that isn't there yet comes some frames later.
+    static bool IsPatient();
+    static void SetPatient(bool isPatient);
+    // Letters are made within the frame: guests get some in each, and leave room for the game's own.
+    static bool HasRoomForLetters();
     static float CanvasScale(); // pixels that a canvas unit usually takes
     static void Work(std::packaged_task<Surface()> work, bool urgent = true);
     // Takes a picture with its transparent edge; the part that it gives is without.

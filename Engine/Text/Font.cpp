@@ -43,8 +43,11 @@ Font& Font::Get(std::string_view name)
     if (found == Fonts().end()) {
         if (!TTF_WasInit())
             TTF_Init();
-        found = Fonts().emplace(name, std::unique_ptr<Font>(new Font(std::string(name), FindFile(name)))).first;
+        found = Fonts().emplace(name, nullptr).first; // stays so if it is missing: looking again would take long
+        found->second.reset(new Font(std::string(name), FindFile(name)));
     }
+    if (!found->second)
+        throw std::runtime_error("The font " + std::string(name) + " is not installed");
     return *found->second;
 }
 

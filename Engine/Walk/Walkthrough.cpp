@@ -19,6 +19,7 @@
 #include "Utilities/SafeFile.hpp"
 
 #include <SDL2/SDL.h>
+#include <chrono>
 #include <fmt/format.h>
 #include <fstream>
 #include <mutex>
@@ -49,6 +50,7 @@ struct Walk {
     Subscription log;
     TextCheck texts;
     int frames = 0;
+    double slowestFrame = 0;
     bool outlivesQuitting = false;
 };
 
@@ -287,6 +289,12 @@ void AddOwnCommands(Walk& walk)
         ExpectUnchanged(words.size() > 2 ? words[2] : "");
         co_return;
     });
+    add("expect-smooth", [](Words words) -> Task<> {
+        auto slowest = std::exchange(TheWalk().slowestFrame, 0) * 1000;
+        if (slowest > Number(words, 1, 0))
+            throw std::runtime_error(fmt::format("a frame took {:.0f} ms", slowest));
+        co_return;
+    });
     add("advance", [](Words words) -> Task<> {
         Time::Advance(Number(words, 1, 0));
         co_return;
@@ -468,7 +476,10 @@ bool Walkthrough::Play(const std::filesystem::path& file, int firstLine)
                 throw std::runtime_error("there is no command " + words[0]);
             auto flow = command->second(words);
             while (!flow.IsFinished() && !Application::IsQuitting()) {
+                auto start = std::chrono::steady_clock::now();
                 Application::Frame(walk.frame);
+                std::chrono::duration<double> taken = std::chrono::steady_clock::now() - start;
+                walk.slowestFrame = std::max(walk.slowestFrame, taken.count());
                 if (++walk.frames % FramesBetweenLooks == 0)
                     walk.texts.Look();
             }

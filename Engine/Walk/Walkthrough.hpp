@@ -34,6 +34,7 @@ class Node;
 //     unfold (whatever is folded in the debug windows)    expect-gui-fits (they are broad enough for all they show)
 //     expect-texts-fit (no text so far was too long for its place; Tools/walk warns of each)
 //     remember       expect-unchanged [but MEMBER] (no member of a file since then, and the log was silent)
+//     expect-smooth MILLISECONDS (no frame since the last such line took longer)
 //     expect-sent WORDS (a line that this run wrote into Logs/Analytics.jsonl has them all)
 //
 // A game adds commands and targets of its own (solve, cell).

@@ -74,6 +74,11 @@ void BoardSettings::InvokeSound(const std::string& sound, float timeOut)
     _audioService->TryPlay(sound);
 }
 
+void BoardSettings::Silence(PimbrelSound sound, float seconds)
+{
+    _silentUntil[Core::SoundId(sound).ToString()] = Time::Now() + seconds;
+}
+
 bool BoardSettings::IsSilenced(const std::string& sound) const
 {
     auto found = _silentUntil.find(sound);

@@ -64,6 +64,8 @@ public:
     // Silent while one of the range (by default the sound itself) has played less than so many seconds ago.
     void InvokeSound(PimbrelSound sound, float timeOut, std::span<const PimbrelSound> excludedRange = {});
     void InvokeSound(const std::string& sound, float timeOut); // "PimbrelSound.Ice1"
+    // As if it had played now.
+    void Silence(PimbrelSound sound, float seconds);
 
     Pimbrel::BoxController& BoxController() const { return *_boxController; }
     Pimbrel::IdleController& IdleController() const { return *_idleController; }

@@ -14,8 +14,7 @@ namespace Corvanne::Pimbrel {
 namespace {
 
 constexpr auto LedgerMemory = "PIMBREL_LEDGER"; // in the environment, which a new start takes over
-constexpr int BoardsOfADay = 3, BoardsOfAnOrder = 3;
-constexpr double Tolerance = 5; // seconds
+constexpr int BoardsOfADay = 3;
 
 // How the log calls what the wallet calls otherwise.
 std::string BoosterOf(const std::string& use)
@@ -23,20 +22,12 @@ std::string BoosterOf(const std::string& use)
     return use == "undo" ? "cancel_move" : use == "plate" ? "additional_box" : use;
 }
 
-std::string NameOf(int year, int month) { return fmt::format("{}-{:02}", year, month); }
-
 } // namespace
 
 void Ledger::Sale::Describe(Utilities::MemberTable& table)
 {
     table.Member("Product", &Sale::Product);
     table.Member("Things", &Sale::Things);
-}
-
-void Ledger::Month::Describe(Utilities::MemberTable& table)
-{
-    table.Member("WonDays", &Month::WonDays);
-    table.Member("Chests", &Month::Chests);
 }
 
 void Ledger::Account::Describe(Utilities::MemberTable& table)
@@ -48,12 +39,9 @@ void Ledger::Account::Describe(Utilities::MemberTable& table)
     table.Member("Had", &Account::Had);
     table.Member("Points", &Account::Points);
     table.Member("Stages", &Account::Stages);
-    table.Member("Months", &Account::Months);
     table.Member("Day", &Account::Day);
     table.Member("BoardsOfDay", &Account::BoardsOfDay);
-    table.Member("BoardsSinceChest", &Account::BoardsSinceChest);
-    table.Member("SecondsSinceGift", &Account::SecondsSinceGift);
-    table.Member("Clock", &Account::Clock);
+    table.Member("Rights", &Account::Rights);
     table.Member("Read", &Account::Read);
 }
 
@@ -62,7 +50,7 @@ Ledger::Ledger()
     if (auto memory = std::getenv(LedgerMemory))
         Utilities::JsonReader("the ledger").Read(Utilities::ParseJson(memory, "the ledger"), _account);
     else
-        _account.Clock = Time::UtcNow();
+        _account.Rights.PassTime(Time::UtcNow());
 }
 
 std::vector<std::string> Ledger::Check()
@@ -107,7 +95,7 @@ std::vector<std::string> Ledger::Missing() const
 
 void Ledger::Hear(const Json& line)
 {
-    PassTime(Utilities::DateTime::Parse(line.at("at").get<std::string>()).value());
+    _account.Rights.PassTime(Utilities::DateTime::Parse(line.at("at").get<std::string>()).value());
     auto to = line.at("to");
     if (to == "Store")
         return Sell(line);
@@ -159,82 +147,45 @@ void Ledger::Sell(const Json& sale)
 Goods Ledger::WorthOf(const std::string& product)
 {
     auto& offered = _worth.Find(product);
-    auto campaign = offered.CampaignName();
-    return campaign == "daily_chest" ? _worth.OfDailyChest(OpenDailyChest(), offered.Is("Rewarded"))
-                                     : _worth.Of(offered, _account.Had[campaign]);
+    if (offered.CampaignName() != "daily_chest")
+        return _worth.Of(offered, _account.Had[offered.CampaignName()]);
+    auto chest = _account.Rights.OpenDailyChest(_worth);
+    if (!chest)
+        _problems.push_back("a chest of the calendar was opened too early");
+    return _worth.OfDailyChest(chest.value_or(0), offered.Is("Rewarded"));
 }
 
 void Ledger::Take(const std::string& product, const Goods& things)
 {
     auto& offered = _worth.Find(product);
-    CheckRight(offered);
     auto campaign = offered.CampaignName();
-    ++_account.Had[campaign];
-    ++_account.Had[campaign + "/" + product];
+    int hadOfCampaign = _account.Had[campaign]++, hadOfProduct = _account.Had[campaign + "/" + product]++;
+    if (!_account.Rights.Take(_worth, offered, hadOfCampaign, hadOfProduct))
+        _problems.push_back(fmt::format("{} was had too early, or too often", product));
     int before = std::exchange(_account.Points[campaign], _account.Points[campaign] + offered.Points());
     Add(things);
     Add(_worth.OfBar(offered, before, _account.Points[campaign]));
 }
 
-// Nothing free is given more often than its makers meant it to be.
-void Ledger::CheckRight(const Worth::Offered& offered)
-{
-    auto campaign = offered.CampaignName();
-    auto product = offered.Product["productId"].get<std::string>();
-    int before = _account.Had[campaign];
-    bool isTooMuch = offered.Limit() > 0 && _account.Had[campaign + "/" + product] >= offered.Limit();
-    if (campaign == "daily_gift")
-        isTooMuch = std::exchange(_account.SecondsSinceGift, 0) < _worth.SecondsToGift(before) - Tolerance;
-    if (campaign == "progress_chest") // a board of the next order may have been won before
-        isTooMuch = std::exchange(_account.BoardsSinceChest, 0) + BoardsOfAnOrder <= _worth.BoardsToChest(before);
-    if (isTooMuch)
-        _problems.push_back(fmt::format("{} was had again too early", product));
-}
-
 void Ledger::WinBoard(const Json& params)
 {
     if (params["level_mode"] != "daily_challenge") {
-        ++_account.BoardsSinceChest;
+        _account.Rights.WinBoard();
         return Add({{"won boards", 1}, {"stars", 1}});
     }
     auto day = params["level_date"].get<std::string>();
     if (std::exchange(_account.Day, day) != day)
         _account.BoardsOfDay = 0;
-    if (++_account.BoardsOfDay % BoardsOfADay == 0)
-        WinDay(day);
-}
-
-// The log writes a day as "31.12".
-void Ledger::WinDay(const std::string& day)
-{
+    if (++_account.BoardsOfDay % BoardsOfADay != 0)
+        return;
+    _account.Rights.WinDay(day);
     Add({{"won days", 1}});
-    auto today = _account.Clock.ToLocal();
-    int month = std::stoi(day.substr(3));
-    ++_account.Months[NameOf(today.Year() - (month > today.Month() + 1), month)].WonDays;
-}
-
-// What this month has to give comes before what was left in the last one.
-int Ledger::OpenDailyChest()
-{
-    auto today = _account.Clock.ToLocal();
-    for (auto& day : {today, today.AddMonths(-1)})
-        if (auto& month = _account.Months[NameOf(day.Year(), day.Month())];
-            month.WonDays >= _worth.DaysToChest(month.Chests))
-            return month.Chests++;
-    _problems.push_back("a chest of the calendar was opened too early");
-    return 0;
 }
 
 void Ledger::Add(const Goods& goods)
 {
     for (auto& [name, count] : goods)
         _account.Owned[name] += count;
-}
-
-// A clock that is put back and forward again brings a gift no nearer.
-void Ledger::PassTime(const Utilities::DateTime& now)
-{
-    _account.SecondsSinceGift += std::max(0.0, (now - std::exchange(_account.Clock, now)).TotalSeconds());
 }
 
 } // namespace Corvanne::Pimbrel

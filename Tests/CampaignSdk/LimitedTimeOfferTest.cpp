@@ -127,19 +127,25 @@ TEST_F(LimitedTimeOfferTest, ShowsTheTimeInTheLastMinutesOnly)
     EXPECT_EQ(Seen(), "in 0:9:58 1");
 }
 
-TEST_F(LimitedTimeOfferTest, BelongsToTheOfferThatCameLastToItsSpot)
+TEST_F(LimitedTimeOfferTest, BelongsToTheOfferThatEndsFirstAtItsSpot)
 {
     Offer({{"x", PictureFrom("wide.svg")}}, 1, "elsewhere");
     EXPECT_EQ(Seen(), "");
-    Offer({{"a", ""}, {"b", PictureFrom("sale.json")}});
-    EXPECT_EQ(Seen(), "b bundle");
-    Offer({{"b", PictureFrom("sale.json")}});
-    EXPECT_EQ(Seen(), "b bundle") << "the end of the other one is not its own";
     Offer({{"b", ""}});
+    Play(600);
+    Offer({{"a", PictureFrom("sale.json")}, {"b", ""}});
     EXPECT_EQ(Seen(), "b 1");
+    Play(3000);
+    Settle();
+    ShowPictures();
+    EXPECT_EQ(Seen(), "a bundle") << "it waited for the end of the other one";
+    Offer({{"a", ""}, {"c", ""}});
+    EXPECT_EQ(Seen(), "a 1");
+    Offer({{"c", ""}});
+    EXPECT_EQ(Seen(), "c 1");
     Offer({});
     EXPECT_EQ(Seen(), "");
-    EXPECT_EQ(heard, "+a +b ~b -b ");
+    EXPECT_EQ(heard, "+b +a ~a -a +c -c ");
 }
 
 TEST_F(LimitedTimeOfferTest, ALatePictureReplacesTheShippedOneButNoLaterOffer)

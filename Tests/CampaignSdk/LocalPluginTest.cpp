@@ -276,6 +276,53 @@ TEST_F(LocalPluginTest, AWrongClockHidesAnOfferAndNeverTakesIt)
     }
 }
 
+TEST_F(LocalPluginTest, WhileOffersStandAtASpotTheOneThatEndsFirstIsItsCampaign)
+{
+    WriteOwn(R"({ "campaigns": [ { "name": "next", "spot": "badge" }, { "name": "plain", "spot": "badge" },
+                                 { "name": "long", "spot": "badge" }, { "name": "flash", "spot": "badge" } ],
+                  "offers": [ { "name": "next", "spot": "badge", "startsAfterHours": 168, "hours": 48 },
+                              { "name": "long", "spot": "badge", "hours": 90 },
+                              { "name": "flash", "spot": "badge", "startsAfterHours": 1, "hours": 2 } ] })");
+    Start();
+    std::vector<std::string> found;
+    for (int hours : {0, 1, 2, 87, 78, 48}) {
+        Time::Advance(hours * 3600);
+        Settle();
+        auto offer = OrbiskManager::Lto::GetOfferAt("badge");
+        found.push_back(OrbiskManager::CampaignFor("badge")->Name + " " + (offer ? offer->CampaignName : "-"));
+    }
+    EXPECT_THAT(found, ElementsAre("long long", "flash flash", "long long", "next -", "next next", "next -"));
+}
+
+TEST_F(LocalPluginTest, APresentIsBookedOnTheCampaignThatWasOpenedLast)
+{
+    auto campaign = [](std::string_view name, std::string_view type, std::string_view screen) {
+        return fmt::format(R"({{ "name": "{0}", "spot": "{0}", "type": "{1}",
+            "screen": {{ "type": "Custom", "screenId": "{2}" }},
+            "products": [ {{ "productId": "gift", "productType": "Bonus" }} ] }})",
+                           name, type, screen);
+    };
+    WritePackaged(R"({ "campaigns": [)" + campaign("letter", "bonus_inapp", "email_creative") + "," +
+                  campaign("sale", "mixed", "default_store") + "," + campaign("chest", "mixed", "daily_gift") + "] }");
+    Start();
+    auto left = [] {
+        std::string names;
+        for (auto name : {"letter", "sale", "chest"})
+            names += OrbiskManager::CampaignFor(name, {}, true) ? std::string(name) + " " : "";
+        return names;
+    };
+    for (auto name : {"letter", "sale", "chest"})
+        OrbiskManager::CampaignFor(name);
+    OrbiskManager::TrackFreeBonusGranted("gift");
+    EXPECT_EQ(left(), "letter sale chest ") << "chests are filled again";
+    OrbiskManager::CampaignFor("sale");
+    OrbiskManager::TrackFreeBonusGranted("gift");
+    EXPECT_EQ(left(), "letter chest ");
+    OrbiskManager::CampaignFor("letter");
+    OrbiskManager::TrackFreeBonusGranted("gift");
+    EXPECT_EQ(left(), "chest ");
+}
+
 TEST_F(LocalPluginTest, FeaturesOfTheDataFolderLieOverThoseOfTheGame)
 {
     data.Write("Assets/StreamingAssets/RemoteConfig.json", R"({ "a": true, "n": 3, "list": [1, 2] })");

@@ -53,6 +53,7 @@ TEST(WebTest, EveryKindOfAnswerHasItsResult)
              Case{server.address + "/slow", WebResult::ConnectionError, 0, ""},
              Case{"http://127.0.0.1:1/", WebResult::ConnectionError, 0, ""},
              Case{"/no/such/file", WebResult::ProtocolError, 404, ""},
+             Case{"/dev/zero", WebResult::ProtocolError, 404, ""},
          }) {
         auto task = Web::Get(address, 0.5);
         FramesUntilFinished(task);
@@ -75,13 +76,18 @@ TEST(WebTest, CancellingEndsTheWaitAtOnceAndTheRequestSoonAfter)
     EXPECT_EQ(task.Status(), TaskStatus::Cancelled);
 }
 
-TEST(WebTest, LocalFilesAreReadInsideTheCall)
+TEST(WebTest, LocalFilesAreReadInsideTheCallUnlessTheyAreLarge)
 {
     Core::TemporaryFolder folder;
     folder.Write("web", "tiles");
     auto path = folder.path / "web";
     EXPECT_EQ(Web::Get(path.string()).Get().content, "tiles");
     EXPECT_EQ(Web::Get("file://" + path.string()).Get().content, "tiles");
+    std::filesystem::resize_file(path, 5'000'000);
+    auto task = Web::Get(path.string());
+    EXPECT_FALSE(task.IsFinished());
+    FramesUntilFinished(task);
+    EXPECT_EQ(task.Get().content.size(), 5'000'000u);
 }
 
 } // namespace Corvanne

@@ -60,12 +60,16 @@ TEST_F(MovesTest, WhatAFingerDoesIsHeardAtOnce)
 {
     using enum PimbrelSound;
     std::vector<PimbrelSound> all{Lift, PutBack, Refuse, RollSwish1, RollSwish2, RollSwish3};
-    auto heard = [&] {
+    auto playing = [] {
         Play(0.05);
         std::vector<std::string> files;
         for (auto source : World::FindActive("AudioService")->GetAllInChildren<AudioSource>())
             if (source->IsPlaying())
                 files.push_back(source->Clip.Path());
+        return files;
+    };
+    auto heard = [&] {
+        auto files = playing();
         audio->StopCategory("PimbrelSound", 0);
         Play(0.5);
         return files;
@@ -80,6 +84,13 @@ TEST_F(MovesTest, WhatAFingerDoesIsHeardAtOnce)
     EXPECT_THAT(heard(), ElementsAre(fileOf(Lift)));
     Tap(2, 0);
     EXPECT_THAT(heard(), ElementsAre(fileOf(Refuse)));
+    Press(0, 1);
+    Carry(ScreenOf(0, 1), ScreenOf(2, 4));
+    heard();
+    Touch(TouchKind::Up, ScreenOf(2, 4));
+    for (int i = 0; i < 20; ++i)
+        for (auto& file : playing())
+            EXPECT_EQ(file, fileOf(Refuse)) << "the way back is silent";
     // They all begin with their loudest part.
     for (auto sound : all) {
         auto clip = AudioClip::LoadAsset(fileOf(sound));

@@ -135,4 +135,46 @@ TEST_F(GameTest, KilledWhileItUsesABoosterTheGamePaysWithWhatItDid)
     EXPECT_EQ(std::get<2>(expected[4]), std::get<2>(expected[0]) - 1);
 }
 
+// A present is given by the profile and withdrawn by the campaigns, which keep their own file.
+TEST_F(GameTest, KilledWhileItTakesAPresentTheGameKnowsThatItWasTaken)
+{
+    OpenMenu();
+    auto parcel = [](const std::string& name) {
+        return R"({"name": ")" + name + R"(", "spot": "home_coins", "type": "bonus_inapp",
+                   "screen": {"type": "Bundle", "portraitUrl": "booster-sale.json"},
+                   "products": [{"productId": "gift", "productType": "Bonus",
+                                 "productContext": {"items": [{"bonus": "revive", "count": 5}]}}]})";
+    };
+    Offer(parcel("parcel"));
+    Tap("Coins");
+    Play(2);
+    int before = Owned(BaseCurrencyType::Revive), taken = 0;
+    std::vector<std::filesystem::path> killed;
+    {
+        Core::FileSteps listening([&] {
+            auto& copy = killed.emplace_back(data.path.string() + "-killed" + std::to_string(killed.size()));
+            std::filesystem::copy(data.path, copy, std::filesystem::copy_options::recursive);
+        });
+        Tap("Get");
+        Play(1);
+    }
+    for (auto& folder : killed) {
+        Core::CommonProfile common;
+        ProfileFiles(folder / "profiles").Load(common);
+        bool isTaken = common.Wallet.GetOrAdd("revive") == before + 5;
+        bool isTold = Utilities::SafeFile::Read(folder / "Preferences.json").value_or("").contains("parcel/gift");
+        EXPECT_EQ(isTaken, isTold || common.UntoldPresents["parcel"].contains("gift")) << folder;
+        taken += isTaken;
+        std::filesystem::remove_all(folder);
+    }
+    EXPECT_GT(taken, 0);
+    EXPECT_LT(taken, static_cast<int>(killed.size()));
+
+    // As the next start finds it.
+    Offer(parcel("second"));
+    Get<Core::CommonProfile>().UntoldPresents["second"] = {"gift"};
+    Tap("Coins");
+    WaitFor("StorePanel");
+}
+
 } // namespace Corvanne::Pimbrel

@@ -1,5 +1,6 @@
 #include "Core/Base/Profile/CommonProfile.hpp"
 #include "Core/Base/Profile/ProfileFiles.hpp"
+#include "Core/Money/Purchases/PurchaseHandler.hpp"
 #include "Core/Offers/BattlePass/BattlePassPanel.hpp"
 #include "Core/Offers/BattlePass/BattlePassService.hpp"
 #include "Tests/FileSteps.hpp"
@@ -25,6 +26,22 @@ struct PassTest : GameTest {
         auto item = World::FindComponent<Core::BattlePassScrollView>()->GetItem(stage);
         item->Product(isPaid).GetNode().Find("Card")->Require<Button>().Click();
         Play(0.5);
+    }
+    // It comes to the same place, and ends earlier.
+    Core::BattlePassInfo& AddSpringPass() const
+    {
+        data.Write("Campaigns.json", R"({"campaigns": [{"name": "spring", "spot": "pass_badge", "type": "mixed",
+            "screen": {"type": "Custom", "screenId": "default_battle_pass", "attributes": {
+                "id": "spring", "currency": "stars", "product_id": "no_ads", "stages": {"stage_1": 1}}},
+            "products": [{"productId": "free", "productType": "Bonus",
+                          "productContext": {"items": [{"stage": 1, "bonus": "hop", "count": 1}]}},
+                         {"productId": "paid", "productType": "Bonus",
+                          "productContext": {"items": [{"stage": 1, "bonus": "hop", "count": 1}]}},
+                         {"productId": "no_ads", "productType": "NonConsumable"}]}],
+            "offers": [{"name": "spring", "spot": "pass_badge", "hours": 100, "badgeCreative": {}}]})");
+        SyncCampaigns();
+        Play(1);
+        return *app.Resolve<Core::BattlePassService>().GetBattlePassInfo("spring");
     }
     int Has(const char* currency) const { return app.Resolve<Core::Wallet>().Currencies.Get(currency); }
 };
@@ -100,6 +117,60 @@ TEST_F(PassTest, WhoIsTakenAwayWhileItCountsHasSeenIt)
     Play(3);
     EXPECT_EQ(World::FindComponent<Core::BattlePassScrollView>()->GetItem(1)->Product(true).State(),
               Core::BattlePassProductItemState::Available);
+}
+
+TEST_F(PassTest, ANewPassBesideItHasATimeOfItsOwn)
+{
+    auto end = pass.EndDate;
+    auto& spring = AddSpringPass();
+    EXPECT_EQ((spring.EndDate - spring.StartDate).TotalHours(), 100);
+    EXPECT_EQ(pass.EndDate, end);
+    EXPECT_EQ(Has("stars"), 0);
+    Time::Advance(100 * 3600);
+    Play(1);
+    EXPECT_TRUE(pass.IsActive());
+    EXPECT_EQ(Has("stars"), 7) << "the longer one goes on after it";
+}
+
+TEST_F(PassTest, PremiumThatIsApprovedAfterTheEndGivesWhatWasReached)
+{
+    auto gifts = [&] { return pass.GetNotCollectedItems().size(); };
+    auto approve = [&](Orbisk::ProductPtr product) {
+        if (product->Id == "star_pass_premium")
+            profile.BoughtNonConsumables.insert(product->Id);
+        app.Resolve<Core::PurchaseHandler>().ApplyPurchase({.Product = product, .ResultId = "star_pass"});
+        Play(1);
+    };
+    auto premium = std::make_shared<Orbisk::InAppProduct>("star_pass_premium", false);
+    pass.UserInfo.CollectedFreeTierStages = {0, 1};
+    Time::Advance(14 * 24 * 3600);
+    Play(1);
+    EXPECT_FALSE(World::FindActive("PassBadge"));
+    approve(std::make_shared<Orbisk::SubscriptionProduct>("month"));
+    EXPECT_EQ(gifts(), 0u);
+    approve(premium);
+    EXPECT_EQ(gifts(), 2u);
+    EXPECT_TRUE(World::FindActive("PassBadge"));
+
+    pass.UserInfo.LastOpenedStageWithActivePremium = 0;
+    AddSpringPass();
+    int undos = Has("cancel_move"), hops = Has("hop");
+    approve(premium);
+    EXPECT_EQ(gifts(), 0u) << "nobody would find them any more";
+    EXPECT_GT(Has("cancel_move") + Has("hop"), undos + hops);
+}
+
+TEST_F(GameTest, TheStarsOutliveADamagedFileOfThePass)
+{
+    OpenMenu();
+    Get<Core::Wallet>().Currencies.Set("stars", 7);
+    Play(0.5);
+    Quit();
+    data.Write("profiles/BattlePass.json", R"({"PassEntries": {"star_pass_1")");
+    Launch();
+    WaitForBoard();
+    EXPECT_EQ(Get<Core::BattlePassService>().GetNumberOfAvailableItems("star_pass_1"), 2);
+    EXPECT_FALSE(std::exchange(errors, {}).empty());
 }
 
 TEST_F(PassTest, ABrokenPassClosesAgain)

@@ -147,11 +147,12 @@ TEST_P(PaymentsTest, EveryEndIsToldOnceAndTrue)
     EXPECT_FALSE(World::FindActive("StoreCard")) << "it would be paid twice";
     EXPECT_EQ(Read("Action"), later);
     EXPECT_EQ(Has(), before);
-    Leave();
-    Play(30);
+    Play(33);
     EXPECT_EQ(Has(), before + bought);
+    bool staysOpen = World::FindComponent<Core::CreativePanel>() != nullptr;
     if (GetParam().item != "hop")
         return; // it is owned for ever
+    Leave();
 
     Pay();
     Answer("Fail");
@@ -159,6 +160,8 @@ TEST_P(PaymentsTest, EveryEndIsToldOnceAndTrue)
     Answer("Buy");
     EXPECT_EQ(Read("Close"), "");
     EXPECT_EQ(Has(), before + 2 * bought);
+    Play(3);
+    EXPECT_EQ(staysOpen, World::FindComponent<Core::CreativePanel>() != nullptr) << "an approval counts like a payment";
 }
 
 INSTANTIATE_TEST_SUITE_P(Ways, PaymentsTest, testing::ValuesIn(Ways), [](const auto& way) { return way.param.name; });

@@ -6,6 +6,7 @@
 #include "Core/Offers/SpinOffers/DiscoPartyPresenter.hpp"
 #include "Core/Offers/SpinOffers/SpinOfferProcessors.hpp"
 #include "Core/Offers/SpinOffers/WheelTurn.hpp"
+#include "Engine/Render/Label.hpp"
 #include "Tests/FileSteps.hpp"
 #include "Tests/Modules/GameTest.hpp"
 
@@ -100,6 +101,7 @@ TEST_F(SpinOffersTest, ASpinWinsItsSectorOnceAndIsRemembered)
     EXPECT_EQ(Owned(BaseCurrencyType::Revive), 7) << "it is the player's before the wheel stands";
     EXPECT_THAT(Taken(), IsEmpty());
     EXPECT_FALSE(spin.Interactable);
+    EXPECT_EQ(WaitFor("Won").Require<Label>().Text, "6 second chances!");
     Play(6);
     EXPECT_THAT(Taken(), ElementsAre("Sector3"));
     EXPECT_EQ(Record().CurrentStep, 1);

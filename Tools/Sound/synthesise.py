@@ -308,6 +308,8 @@ BARS = (MORNING + BAKING + RESTING + MORNING + BAKING).split()
 # Who sings from which bar on: how loud wood and bells are, and whether somebody sweeps the floor.
 SINGERS = {0: (0.026, 0, True), 8: (0.011, 0.014, True), 12: (0.026, 0, True), 16: (0.006, 0.02, False),
            24: (0.024, 0.006, True), 32: (0.012, 0.016, True), 36: (0.026, 0.004, True)}
+# How the music breathes: bar and decibels, with an even way in between. No arc is as long or as high as another.
+ARCS = ((0, -3), (5, 1), (8, -1), (14, 2), (16, -4), (21, -2), (23, 0), (24, -1), (27, 1), (30, -2), (37, 2), (40, -3))
 # Bar, beat, note, loudness.
 TUNE = """
 0 0 E5 9; 0 1.5 G5 7; 0 2 A5 8; 0 3 G5 7; 1 0 E5 9; 1 2 C5 7; 1 3 D5 6
@@ -343,6 +345,13 @@ def swung(beat):
     return (beat + 0.09 if beat % 1 == 0.5 else beat) * BEAT
 
 
+def breath(beat):
+    """The factor of all that sounds there."""
+    bar = beat / 4 % len(BARS)
+    (start, low), (end, high) = next(pair for pair in zip(ARCS, ARCS[1:]) if bar < pair[1][0])
+    return 10 ** ((low + (high - low) * (bar - start) / (end - start)) / 20)
+
+
 def music():
     """A left and a right side: the strings sit left, wood and bells right, the bass in the middle."""
     length = round(len(BARS) * 4 * BEAT * RATE)
@@ -355,13 +364,15 @@ def music():
             kept[key] = instrument(name, seconds)
         start = int((swung(beat) + dice.uniform(0, 0.008)) * RATE)
         for side, share in zip(sides, (math.cos(place * math.pi / 2), math.sin(place * math.pi / 2))):
-            level = loudness * share * math.sqrt(2)
+            level = loudness * share * math.sqrt(2) * breath(beat)
             for i, value in enumerate(kept[key], start):
                 side[i % length] += value * level
 
     def singers(bar):
         return SINGERS[max(first for first in SINGERS if first <= bar)]
 
+    tune = [entry.split() for entry in TUNE.replace("\n", ";").split(";") if entry.strip()]
+    sung = {(int(bar), float(beat) >= 2) for bar, beat, _, _ in tune}
     for bar, names in enumerate(BARS):
         halves, sweeps = names.split("/"), singers(bar)[2]
         for half in (0, 1):
@@ -374,14 +385,14 @@ def music():
             for step, voice in enumerate((upper[0], upper[1], upper[2], upper[1]) if half == 0
                                          else (upper[2], upper[1], upper[0], upper[2])):
                 put(pluck, voice, at + step * 0.5, (0.13, 0.1, 0.15, 0.1)[step], 1.4, 0.32)
-    for entry in TUNE.replace("\n", ";").split(";"):
-        if entry.strip():
-            bar, beat, name, loudness = entry.split()
-            wood, bells, _ = singers(int(bar))
-            at = int(bar) * 4 + float(beat)
-            put(marimba, name, at, int(loudness) * wood, 0.9, 0.62)
-            if bells or float(beat) == 0:
-                put(bell, name, at, int(loudness) * (bells or 0.006), 1.5, 0.72)
+                if (bar, half == 1) not in sung:  # where the tune takes a breath, the strings answer an octave higher
+                    put(pluck, f"{voice[:-1]}{int(voice[-1]) + 1}", at + step * 0.5, 0.15, 1.4, 0.45)
+    for bar, beat, name, loudness in tune:
+        wood, bells, _ = singers(int(bar))
+        at = int(bar) * 4 + float(beat)
+        put(marimba, name, at, int(loudness) * wood, 0.9, 0.62)
+        if bells or float(beat) == 0:
+            put(bell, name, at, int(loudness) * (bells or 0.006), 1.5, 0.72)
     # Two rounds through the room, of which the second is kept: it begins with the echoes of the first. The walls of a
     # room are never equally far away.
     return [room(side + side, 0.22, 0, size)[length:] for side, size in zip(sides, (1.3, 1.37))]

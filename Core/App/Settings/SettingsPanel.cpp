@@ -45,6 +45,7 @@ void SettingsPanel::Initialize()
     BindToggles();
     BindButtons();
     RefreshRemoveAds();
+    _disposers += _purchases->OnPurchaseFinished().Subscribe([this](const PurchaseOutcome&) { RefreshRemoveAds(); });
     Detach(RefreshConsentButton(_disposers.Token()));
     _analytics->LogEvent(SettingsOpenEvent());
 }

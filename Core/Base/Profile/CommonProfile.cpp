@@ -57,6 +57,7 @@ void CommonProfile::Describe(Utilities::MemberTable& table)
     table.Member("OtherOffers", &CommonProfile::OtherOffers);
     table.Member("UsedCurrencies", &CommonProfile::UsedCurrencies);
     table.Member("UsedDeepLinks", &CommonProfile::UsedDeepLinks);
+    table.Member("UntoldPresents", &CommonProfile::UntoldPresents);
     table.Member("SubscriptionStatus", &CommonProfile::SubscriptionStatus);
     table.Member("SubscriptionProduct", &CommonProfile::SubscriptionProduct);
     table.Member("SubscriptionExpireDate", &CommonProfile::SubscriptionExpireDate);

@@ -82,6 +82,7 @@ public:
     std::map<std::string, BundleDataModel> OtherOffers;
     std::set<std::string> UsedCurrencies; // Currencies whose starting amount was given.
     std::set<std::string> UsedDeepLinks;
+    std::map<std::string, std::set<std::string>> UntoldPresents; // Products taken, by campaign; see QuellonCampaigns.
     Property<Orbisk::SubscriptionStatus> SubscriptionStatus;
     Property<std::string> SubscriptionProduct;
     Property<DateTime> SubscriptionExpireDate{Time::UtcNow()};

@@ -72,9 +72,11 @@ void ProfileService::LoadSections()
         auto state = _files.Load(*section);
         if (state == New || state == Unreadable)
             created.insert(section);
-        if (state == Damaged || state == Unreadable)
-            LogError(fmt::format("Failed to load {} from file {}", section->Name(),
-                                 _files.SectionPath(section->Name()).string()));
+        if (state != Damaged && state != Unreadable)
+            continue;
+        _damaged.insert(section);
+        LogError(fmt::format("Failed to load {} from file {}", section->Name(),
+                             _files.SectionPath(section->Name()).string()));
     }
     // A first start can't lie ahead; then the clock did.
     if (_common->FirstOpen == DateTime() || _common->FirstOpen > Time::UtcNow())

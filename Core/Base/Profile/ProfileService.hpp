@@ -41,6 +41,8 @@ public:
     bool Commit(const std::function<void()>& change);
     // Something could not be written, and waits for another try.
     bool IsSavingFailing() const { return !_failed.empty(); }
+    // Something of the section was lost before this start.
+    bool WasDamaged(const ProfileSection& section) const { return _damaged.contains(&section); }
     // The player leaves: "unfocus", "paused" or "quit". Several reasons in one frame make one save.
     void MarkFocusLostAndSave(std::string_view reason);
     // Erases the profile. Nothing is written any more, so the application has to quit.
@@ -83,6 +85,7 @@ private:
     Need<CommonProfile> _common{this};
     Ready<DiskSpaceService> _diskSpaceService{this};
     Need<IModuleHistory> _module{this};
+    std::set<const ProfileSection*> _damaged;
     std::set<ProfileSection*> _dirty;  // written at the end of the frame
     std::set<ProfileSection*> _failed; // dirty again after the pause
     Utilities::ExponentialBackoff _retryPause;

@@ -14,6 +14,7 @@
 #include "Core/Money/Campaigns/SdkReport.hpp"
 #include "Core/Money/Campaigns/SuccessPopup.hpp"
 #include "Core/Money/Purchases/ProductDefExtensions.hpp"
+#include "Core/Money/Purchases/PurchaseHandler.hpp"
 #include "Core/Money/Purchases/PurchasesService.hpp"
 #include "Core/Money/Wallet/RefillService.hpp"
 #include "Core/Money/Wallet/Wallet.hpp"
@@ -181,6 +182,8 @@ Task<CampaignResult> CampaignRun::Show(std::stop_token token)
     _purchases->FetchProducts(_products);
     auto buying = _panel->OnBuyProductClicked().Subscribe(
         [this](Orbisk::ProductPtr product) { Detach(Buy(std::move(product))); });
+    auto approvals = _purchaseHandler->AppliedPurchase().Subscribe(
+        [this](const PurchaseInfo& purchase) { HearOfApproval(purchase); });
     TrackShowImpression();
     if (_processor)
         _processor->PreprocessShow();
@@ -263,6 +266,27 @@ Task<> CampaignRun::Buy(Orbisk::ProductPtr product)
     Subscription attempt([this] { --_attempts; });
     panel->SetNormalState();
     auto result = co_await TryToGet(product);
+    co_await Conclude(panel, product, result);
+}
+
+// What the player has put off is paid while the offer stands.
+void CampaignRun::HearOfApproval(const PurchaseInfo& purchase)
+{
+    std::string id;
+    if (!purchase.Campaign && CampaignExtensions::TryGetResultIdAttribute(*_campaign, id) && purchase.ResultId == id)
+        Detach(TakeApproval(purchase.Product));
+}
+
+Task<> CampaignRun::TakeApproval(Orbisk::ProductPtr product)
+{
+    co_await NextFrame(); // it is saved first
+    co_await WaitWhile([this] { return _attempts > 0; });
+    if (!IsClosed())
+        co_await Conclude(Share(*_panel), product, Applied);
+}
+
+Task<> CampaignRun::Conclude(std::shared_ptr<CreativePanel> panel, Orbisk::ProductPtr product, CampaignResult result)
+{
     try {
         if (_processor)
             co_await _processor->ProcessPurchase(*panel, product, _campaign, result);

@@ -12,6 +12,7 @@ class ErrorPanel;
 class FullscreenSpinner;
 class NetworkService;
 class ProductRunner;
+class PurchaseHandler;
 class PurchasesService;
 class QuellonCampaigns;
 class QuellonService;
@@ -46,7 +47,10 @@ private:
 
     // ---- While it stands
     Task<> Buy(Orbisk::ProductPtr product);
+    void HearOfApproval(const PurchaseInfo& purchase);
+    Task<> TakeApproval(Orbisk::ProductPtr product);
     Task<CampaignResult> TryToGet(Orbisk::ProductPtr product);
+    Task<> Conclude(std::shared_ptr<CreativePanel> panel, Orbisk::ProductPtr product, CampaignResult result);
     Task<> TellPanel(CampaignResult result, Orbisk::ProductPtr product);
     bool StaysOpen();
     bool TrySwap(const Orbisk::CampaignPtr& campaign);
@@ -77,6 +81,7 @@ private:
     Need<Wallet> _wallet{this};
     Need<RefillService*> _refills{this};
     Need<PurchasesService> _purchases{this};
+    Need<PurchaseHandler> _purchaseHandler{this};
     Need<AnalyticsService> _analytics{this};
     Need<NetworkService> _network{this};
     Need<FullscreenSpinner*> _spinner{this};

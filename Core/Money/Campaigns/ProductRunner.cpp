@@ -6,6 +6,7 @@
 #include "Core/Base/Profile/ProfileService.hpp"
 #include "Core/Money/Campaigns/CampaignAds.hpp"
 #include "Core/Money/Campaigns/DeepLinkCampaignsService.hpp"
+#include "Core/Money/Campaigns/QuellonCampaigns.hpp"
 #include "Core/Money/Campaigns/QuellonConfig.hpp"
 #include "Core/Money/Campaigns/SdkReport.hpp"
 #include "Core/Money/Purchases/ProductDefExtensions.hpp"
@@ -69,9 +70,10 @@ Task<CampaignResult> ProductRunner::Sell(PurchaseInfo purchase)
             co_return result;
         _vibration->PerformHaptic(HapticType::Warning);
         bool isOffline = result == CampaignResult::NoInternet;
+        auto failure = _profileService->IsSavingFailing() ? "purchase.not.saved" : "purchase.failed";
         if (!co_await Tell({.Type = isOffline ? ErrorType::NoInternet : ErrorType::Failed,
                             .TitleKey = "purchase.error",
-                            .DescriptionKey = isOffline ? ErrorPanel::NoInternetKey : "purchase.failed",
+                            .DescriptionKey = isOffline ? ErrorPanel::NoInternetKey : failure,
                             .ActionButtonEnabled = true,
                             .ActionButtonKey = ErrorPanel::RetryKey}))
             co_return CampaignResult::Canceled;
@@ -97,9 +99,10 @@ Task<CampaignResult> ProductRunner::GiveBonus(PurchaseInfo purchase)
             if (!wanted.empty())
                 _profile->UsedDeepLinks.insert(wanted);
             _purchaseHandler->ApplyPurchase(purchase);
+            _profile->UntoldPresents[purchase.Campaign->Name].insert(purchase.ProductId());
             _profile->Save();
         });
-        TellSdk([&] { OrbiskManager::TrackFreeBonusGranted(purchase.ProductId()); });
+        _campaigns->TellOfPresents(purchase.Campaign->Name);
         co_return CampaignResult::Applied;
     }
     if (_errorPanel && (!present.empty() || _config->DeepLinkBonusNotUsedError)) {

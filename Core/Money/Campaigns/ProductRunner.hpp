@@ -18,6 +18,7 @@ class ErrorPanel;
 class ProfileService;
 class PurchaseHandler;
 class PurchasesService;
+class QuellonCampaigns;
 class QuellonConfig;
 class VibrationService;
 struct ErrorModel;
@@ -46,6 +47,7 @@ private:
     Need<CommonProfile> _profile{this};
     Need<DeepLinkCampaignsService*> _links{this};
     Need<IPanel<ErrorPanel>*> _errorPanel{this};
+    Need<QuellonCampaigns> _campaigns{this};
     Need<QuellonConfig> _config{this};
     Need<ProfileService> _profileService{this};
     Need<PurchaseHandler> _purchaseHandler{this};

@@ -1,6 +1,7 @@
 #include "Core/Money/Campaigns/QuellonCampaigns.hpp"
 
-#include "CampaignSdk/OrbiskManager.hpp"
+#include "Core/Base/Profile/CommonProfile.hpp"
+#include "Core/Money/Campaigns/SdkReport.hpp"
 
 namespace Corvanne::Core {
 
@@ -29,8 +30,26 @@ Orbisk::CampaignPtr QuellonCampaigns::CampaignFor(const std::string& spot, const
 {
     if (IsSpotEnabled && !IsSpotEnabled(spot))
         return nullptr;
-    return Ask<Orbisk::CampaignPtr>(
-        [&] { return OrbiskManager::CampaignFor(spot, WithParamsOf(spot, parameters), silent); });
+    auto ask = [&](bool silently) {
+        return Ask<Orbisk::CampaignPtr>(
+            [&] { return OrbiskManager::CampaignFor(spot, WithParamsOf(spot, parameters), silently); });
+    };
+    auto campaign = ask(silent);
+    if (!campaign || !_profile->UntoldPresents.contains(campaign->Name))
+        return campaign;
+    ask(false);
+    TellOfPresents(campaign->Name);
+    return ask(silent);
+}
+
+void QuellonCampaigns::TellOfPresents(const std::string& campaign) const
+{
+    auto untold = _profile->UntoldPresents.extract(campaign);
+    if (!untold)
+        return;
+    for (auto& product : untold.mapped())
+        TellSdk([&] { OrbiskManager::TrackFreeBonusGranted(product); });
+    _profile->Save();
 }
 
 bool QuellonCampaigns::IsCampaignAvailable(const std::string& campaign, const std::string& spot,

@@ -9,6 +9,7 @@
 
 namespace Corvanne::Core {
 
+class CommonProfile;
 class QuellonInitializer;
 
 // Looks up which campaign waits at a spot of the game, without running it. Without an answer from the SDK there is
@@ -32,12 +33,17 @@ public:
     bool IsCampaignAvailable(const std::string& campaign, const std::string& spot,
                              const Parameters& parameters = {}) const;
 
+    // Tells the SDK what the player has taken of the campaign that was asked for last. The profile remembers it until
+    // then: a program that ends in between tells it when the campaign would come again.
+    void TellOfPresents(const std::string& campaign) const;
+
 private:
     template <class T>
     T Ask(const std::function<T()>& question) const;
 
     std::map<std::string, Parameters> _params; // by spot
     mutable std::set<std::string> _problems;   // each is told once, since some spots are asked for in every frame
+    Ready<CommonProfile> _profile{this};
     After<QuellonInitializer*> _after{this};
 };
 

@@ -10,6 +10,7 @@ void StoreTransaction::Describe(Utilities::MemberTable& table)
     table.Member("ProductId", &StoreTransaction::ProductId);
     table.Member("Type", &StoreTransaction::Type);
     table.Member("IsFinished", &StoreTransaction::IsFinished);
+    table.Member("Offered", &StoreTransaction::Offered);
     table.Member("IsTrial", &StoreTransaction::IsTrial);
     table.Member("Period", &StoreTransaction::Period);
     table.Member("ExpiresAt", &StoreTransaction::ExpiresAt);

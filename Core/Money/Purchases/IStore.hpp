@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Core/Money/Purchases/OfferedProduct.hpp"
 #include "Engine/Flows/Task.hpp"
 #include "Engine/Observables/Subject.hpp"
 #include "Utilities/DateTime.hpp"
@@ -35,7 +36,8 @@ struct StoreTransaction {
     std::string ProductId;
     StoreProductType Type = StoreProductType::Consumable;
     bool IsFinished = false;
-    bool IsPending = false; // not paid yet: it waits for its approval
+    bool IsPending = false;                // not paid yet: it waits for its approval
+    std::optional<OfferedProduct> Offered; // what was paid for; older payments lack it
     // Of a subscription:
     bool IsTrial = false;
     std::string Period; // ISO 8601: "P1M"
@@ -59,8 +61,9 @@ struct IStore {
     virtual Task<> Connect() = 0;
     // Leaves out what the store doesn't sell.
     virtual Task<std::vector<StoreProduct>> DescribeProducts(std::vector<std::string> productIds) = 0;
-    // Shows the store's own window, which keeps touches from the game.
-    virtual Task<StorePurchase> Buy(std::string productId) = 0;
+    // Shows the store's own window, which keeps touches from the game. The store keeps what is offered with the
+    // payment.
+    virtual Task<StorePurchase> Buy(std::string productId, OfferedProduct offered) = 0;
     virtual void Finish(const StoreTransaction& transaction) = 0;
     // What is owned for ever, subscriptions, and whatever is not finished or not even approved.
     virtual Task<std::vector<StoreTransaction>> Owned() = 0;

@@ -146,7 +146,7 @@ std::optional<StoreProduct> LocalStore::FindProduct(const std::string& id)
     return {};
 }
 
-Task<StorePurchase> LocalStore::Buy(std::string productId)
+Task<StorePurchase> LocalStore::Buy(std::string productId, OfferedProduct offered)
 {
     auto product = FindProduct(productId);
     if (!product)
@@ -160,6 +160,7 @@ Task<StorePurchase> LocalStore::Buy(std::string productId)
     if (answer == StoreAnswer::Cancelled || answer == StoreAnswer::Failed)
         co_return {answer, {}, "The player wished it so"};
     auto entry = MakeEntry(*product);
+    entry.Offered = std::move(offered);
     if (answer == StoreAnswer::Pending)
         entry.ApprovedAt += TimeSpan::FromSeconds(ApprovalTime);
     auto account = _account;

@@ -29,7 +29,7 @@ public:
     bool IsReachable() override;
     Task<> Connect() override;
     Task<std::vector<StoreProduct>> DescribeProducts(std::vector<std::string> productIds) override;
-    Task<StorePurchase> Buy(std::string productId) override;
+    Task<StorePurchase> Buy(std::string productId, OfferedProduct offered) override;
     void Finish(const StoreTransaction& transaction) override;
     Task<std::vector<StoreTransaction>> Owned() override;
     const Subject<const StoreTransaction&>& OnApproved() const override { return _approved; }

@@ -2,13 +2,6 @@
 
 namespace Corvanne::Core {
 
-void OfferedProduct::Describe(Utilities::MemberTable& table)
-{
-    table.Member("Placement", &OfferedProduct::Placement);
-    table.Member("ResultId", &OfferedProduct::ResultId);
-    table.Member("Items", &OfferedProduct::Items);
-}
-
 const Utilities::MemberTable& PurchasesProfile::Members() const { return Utilities::TableOf<PurchasesProfile>(); }
 void PurchasesProfile::Describe(Utilities::MemberTable& table)
 {

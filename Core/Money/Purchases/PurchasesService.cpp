@@ -39,6 +39,23 @@ Task<bool> EndsWithin(Task<T> work, double seconds)
     co_return first == 0;
 }
 
+OfferedProduct NoteOf(const PurchaseInfo& purchase)
+{
+    OfferedProduct offered{.Placement = purchase.Placement,
+                           .Items = ProductDefExtensions::QuantitiesOf(*purchase.Product)};
+    if (auto campaign = dynamic_cast<const Orbisk::ICampaignWithCreative*>(purchase.Campaign.get()))
+        CampaignExtensions::TryGetResultIdAttribute(*campaign, offered.ResultId);
+    return offered;
+}
+
+// A wheel's product lists all that it may win, the same item several times. What an old payment won, nobody knows.
+std::shared_ptr<const Orbisk::ProductDef> WithoutOtherPrizes(std::shared_ptr<const Orbisk::ProductDef> product)
+{
+    auto& payouts = product->Payout;
+    bool isWheel = ProductDefExtensions::QuantitiesOf(*product).size() < payouts.size();
+    return isWheel ? ProductDefExtensions::CreateProduct(*product, {payouts.front()}) : product;
+}
+
 // What was paid for, as it was offered then.
 std::shared_ptr<const Orbisk::ProductDef> MakeProduct(const StoreTransaction& transaction,
                                                       const OfferedProduct& offered)
@@ -190,9 +207,12 @@ Task<PurchaseOutcome> PurchasesService::TryToBuy(PurchaseInfo purchase)
             co_return {.Result = Delayed};
     }
     purchase = WithPrice(std::move(purchase));
-    Offer(purchase);
-    auto bought = co_await BuyInStore(id);
-    Decide(id, bought);
+    auto offered = NoteOf(purchase);
+    if (!WriteDown(id, offered))
+        co_return {.Reason = "Nothing can be saved"};
+    auto bought = co_await BuyInStore(id, std::move(offered));
+    _purchases->Offered.erase(id);
+    _purchases->Save();
     switch (bought.Answer) {
     case StoreAnswer::Bought:
         Grant(bought.Transaction, purchase);
@@ -214,31 +234,24 @@ Task<bool> PurchasesService::IsPending(std::string productId)
 }
 
 // The store's window takes the focus, which is not the player's leaving.
-Task<StorePurchase> PurchasesService::BuyInStore(std::string productId)
+Task<StorePurchase> PurchasesService::BuyInStore(std::string productId, OfferedProduct offered)
 {
     auto events = _events->HoldPauseAndFocusEvents();
-    co_return co_await _store->Buy(std::move(productId));
+    co_return co_await _store->Buy(std::move(productId), std::move(offered));
 }
 
-// Should the program end while the store's window stands, the next start still knows what was paid for.
-void PurchasesService::Offer(const PurchaseInfo& purchase)
+// What can't be written down isn't sold: neither what was paid for nor what it gives would be there at the next start.
+bool PurchasesService::WriteDown(const std::string& productId, const OfferedProduct& offered)
 {
-    OfferedProduct offered{.Placement = purchase.Placement,
-                           .Items = ProductDefExtensions::QuantitiesOf(*purchase.Product)};
-    if (auto campaign = dynamic_cast<const Orbisk::ICampaignWithCreative*>(purchase.Campaign.get()))
-        CampaignExtensions::TryGetResultIdAttribute(*campaign, offered.ResultId);
-    _purchases->Offered[purchase.ProductId()] = std::move(offered);
-    _purchases->Save(true);
-}
-
-void PurchasesService::Decide(const std::string& productId, const StorePurchase& bought)
-{
-    auto offered = _purchases->Offered.extract(productId);
-    if (bought.Answer == StoreAnswer::Pending) {
-        offered.key() = bought.Transaction.Id;
-        _purchases->Offered.insert(std::move(offered));
-    }
-    _purchases->Save();
+    bool isSaved = _profileService->Commit([&] {
+        _purchases->Offered[productId] = offered;
+        _purchases->Save();
+        _profile->Save();
+    });
+    if (isSaved && !_profileService->IsSavingFailing())
+        return true;
+    _purchases->Offered.erase(productId);
+    return false;
 }
 
 // The store's transaction stays open until the player's things are on the disk, and a second call finds them there.
@@ -340,20 +353,26 @@ void PurchasesService::GrantLate(const StoreTransaction& transaction)
     if (_purchases->Granted.contains(transaction.Id))
         return Grant(transaction, {});
     PurchaseInfo purchase;
-    auto& offered = _purchases->Offered;
-    auto found = offered.contains(transaction.Id) ? offered.find(transaction.Id) : offered.find(transaction.ProductId);
-    if (found != offered.end()) {
-        purchase = {.Product = MakeProduct(transaction, found->second),
-                    .Placement = found->second.Placement,
-                    .ResultId = found->second.ResultId};
-        offered.erase(found);
-    } else if (auto product = _offers.find(transaction.ProductId); product != _offers.end())
-        purchase.Product = product->second;
+    if (auto offered = TakeNote(transaction))
+        purchase = {.Product = MakeProduct(transaction, *offered),
+                    .Placement = offered->Placement,
+                    .ResultId = offered->ResultId};
+    else if (auto product = _offers.find(transaction.ProductId); product != _offers.end())
+        purchase.Product = WithoutOtherPrizes(product->second);
     else
         return;
     purchase = WithPrice(std::move(purchase));
     Grant(transaction, purchase);
     Conclude(purchase, {transaction.ProductId, Applied});
+}
+
+std::optional<OfferedProduct> PurchasesService::TakeNote(const StoreTransaction& transaction)
+{
+    auto& notes = _purchases->Offered;
+    auto note = notes.extract(notes.contains(transaction.Id) ? transaction.Id : transaction.ProductId);
+    if (transaction.Offered)
+        return transaction.Offered;
+    return note ? std::optional(std::move(note.mapped())) : std::nullopt;
 }
 
 // Only what is owned for ever: a pack's amounts were spent long ago.

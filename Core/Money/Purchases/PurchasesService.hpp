@@ -90,9 +90,9 @@ private:
 
     Task<PurchaseOutcome> TryToBuy(PurchaseInfo purchase);
     Task<bool> IsPending(std::string productId);
-    Task<StorePurchase> BuyInStore(std::string productId);
-    void Offer(const PurchaseInfo& purchase);
-    void Decide(const std::string& productId, const StorePurchase& bought);
+    Task<StorePurchase> BuyInStore(std::string productId, OfferedProduct offered);
+    bool WriteDown(const std::string& productId, const OfferedProduct& offered);
+    std::optional<OfferedProduct> TakeNote(const StoreTransaction& transaction);
     void Grant(const StoreTransaction& transaction, const PurchaseInfo& purchase);
     void Conclude(const PurchaseInfo& purchase, const PurchaseOutcome& outcome);
 

@@ -19,7 +19,8 @@ void StoreCard::Describe(MemberTable& table)
 
 void StoreCard::ArgumentsUpdated()
 {
-    _product->Text = Arguments.Id;
+    auto key = "product." + Arguments.Id;
+    _product->Text = _localizer->HasTranslate(key) ? _localizer->Translate(key) : Arguments.Id;
     _price->Text = PriceInfo{Arguments.Price, Arguments.Currency}.ToString();
 }
 

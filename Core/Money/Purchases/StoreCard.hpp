@@ -20,6 +20,7 @@ protected:
 private:
     Handle<Label> _product, _price;
     Handle<Button> _buyButton, _laterButton, _failButton, _cancelButton;
+    Need<ILocalizer> _localizer{this};
 };
 
 } // namespace Corvanne::Core

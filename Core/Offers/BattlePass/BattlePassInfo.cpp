@@ -48,6 +48,7 @@ void BattlePassInfo::Describe(MemberTable& table)
 {
     using I = BattlePassInfo;
     table.Member("Id", &I::Id);
+    table.Member("OfferName", &I::OfferName);
     table.Member("NonConsumableProductId", &I::NonConsumableProductId);
     table.Member("Currency", &I::Currency);
     table.Member("StartDate", &I::StartDate);

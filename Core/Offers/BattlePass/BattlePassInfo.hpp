@@ -54,6 +54,7 @@ struct BattlePassUserInfo {
 
 struct BattlePassInfo {
     std::string Id;
+    std::string OfferName;              // of its campaign; not in old files
     std::string NonConsumableProductId; // opens the paid track; empty if the store sells nothing for it
     std::string Currency;
     Utilities::DateTime StartDate, EndDate;

@@ -55,7 +55,11 @@ void BattlePassLto::OfferAdded(const Orbisk::LtoInfo& offer)
     _following += _wallet->Currencies.Get(_battlePassInfo->Currency).SubscribeChanges(update);
     _following += user.LastKnownItemsToOpenCount.SubscribeChanges(update);
     _following += user.LastViewedInternalPassLevel.SubscribeChanges(update);
-    _following += _battlePassService->BattlePassUpdated().Subscribe([this] { UpdateVisual(); });
+    _following += _battlePassService->BattlePassUpdated().Subscribe([=, this] {
+        if (!Offer() && _battlePassInfo->IsEnded() && IsStillWanted())
+            Keep(offer); // premium came after the end
+        UpdateVisual();
+    });
 }
 
 void BattlePassLto::UpdateVisual()

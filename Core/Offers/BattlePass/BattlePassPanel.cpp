@@ -406,9 +406,12 @@ void BattlePassPanel::HideAndClearLastOpenedTooltip()
 
 // ---- Premium
 
+// A subscription that begins after the end opens nothing any more.
 bool BattlePassPanel::IsPremiumActive() const
 {
-    return _battlePassService->IsPremiumActive(_battlePassInfo->NonConsumableProductId);
+    auto& product = _battlePassInfo->NonConsumableProductId;
+    return _battlePassInfo->IsEnded() ? _battlePassService->IsNonConsumableBought(product)
+                                      : _battlePassService->IsPremiumActive(product);
 }
 
 // By way of the offer, where the makers want that.

@@ -5,6 +5,7 @@
 #include "Core/Base/Analytics/Events/BattlePassEvents.hpp"
 #include "Core/Base/Config/BattlePassConfig.hpp"
 #include "Core/Base/Profile/CommonProfile.hpp"
+#include "Core/Base/Profile/ProfileService.hpp"
 #include "Core/Money/Campaigns/CampaignExtensions.hpp"
 #include "Core/Money/Campaigns/QuellonCampaigns.hpp"
 #include "Core/Money/Campaigns/QuellonService.hpp"
@@ -25,10 +26,15 @@ using Utilities::BoxedMap, Utilities::DictionaryExtensions;
 Task<> BattlePassService::InitializeAsync(std::stop_token)
 {
     AddDisposer(OrbiskManager::Lto::OnAdded().Subscribe([this](auto& offer) { ProcessLimitedTimeOffer(offer); }));
-    AddDisposer(OrbiskManager::Lto::OnRemoved().Subscribe([this](auto&) { TurnToLatestPass(); }));
+    // Another pass may have waited for the place.
+    AddDisposer(OrbiskManager::Lto::OnFinished().Subscribe([this](auto&) { ProcessActiveOffers(); }));
+    // One that the clock took away comes again: what was reached in it is not paid yet.
+    AddDisposer(OrbiskManager::Lto::OnRemoved().Subscribe([this](auto&) {
+        TurnToLatestPass();
+        ProcessActiveOffers();
+    }));
     if (OrbiskManager::Initialized())
-        for (auto& offer : OrbiskManager::Lto::GetActiveLtoOffers())
-            ProcessLimitedTimeOffer(offer);
+        ProcessActiveOffers();
     return FinishedTask();
 }
 
@@ -39,10 +45,17 @@ std::shared_ptr<const Orbisk::MixedCampaign> BattlePassService::CampaignAt(const
     return campaign && CampaignExtensions::GetScreenId(*campaign) == PanelIds::BattlePass ? campaign : nullptr;
 }
 
+void BattlePassService::ProcessActiveOffers()
+{
+    for (auto& offer : OrbiskManager::Lto::GetActiveLtoOffers())
+        ProcessLimitedTimeOffer(offer);
+}
+
+// A pass waits until no other offer has its spot.
 void BattlePassService::ProcessLimitedTimeOffer(const Orbisk::LtoInfo& offer)
 {
     auto campaign = CampaignAt(offer.Spot);
-    if (!campaign)
+    if (!campaign || campaign->Name != offer.CampaignName)
         return;
     try {
         InitializeBattlePass(offer, campaign->Creative->Attributes, campaign->Products);
@@ -58,6 +71,7 @@ void BattlePassService::InitializeBattlePass(const Orbisk::LtoInfo& offer, const
     GetRequired(attributes, CurrencyKey);
     auto known = GetBattlePassInfo(id);
     auto& pass = known ? *known : AddBattlePass(id, attributes, products);
+    pass.OfferName = offer.CampaignName;
     pass.StartDate = offer.StartTime;
     pass.EndDate = offer.EndTime;
     bool hasTurned = TurnToLatestPass();
@@ -82,12 +96,14 @@ BattlePassInfo& BattlePassService::AddBattlePass(const std::string& id, const Bo
     GetPurchaseProduct(products);
     auto currency = GetRequired(attributes, CurrencyKey);
     _wallet->Currencies.Get(currency); // throws for an unknown one
+    // What was gathered for a pass whose file was damaged is all that is left of it.
+    bool isLost = _battlePassProfile->PassEntries.empty() && _profileService->WasDamaged(*_battlePassProfile);
     auto& pass = _battlePassProfile->PassEntries[id];
     pass.Id = id;
     pass.Currency = currency;
     pass.NonConsumableProductId = DictionaryExtensions::GetString(attributes, ProductIdKey);
     pass.Stages = std::move(*stages);
-    pass.AmountAside = 0;
+    pass.AmountAside = isLost ? _wallet->Currencies.Get(currency).Value() : 0;
     TurnTo(pass);
     PayForOldBattlePasses(*products[BonusProductIndex]);
     return pass;
@@ -109,11 +125,15 @@ void BattlePassService::TurnTo(BattlePassInfo& pass)
     currencies.Set(pass.Currency, *std::exchange(pass.AmountAside, std::nullopt));
 }
 
-// The clock may have been ahead when a newer pass came; then the one before it is back.
+// The clock may have been ahead when a newer pass came, or that one was shorter: then the one before it is back.
 bool BattlePassService::TurnToLatestPass()
 {
     BattlePassInfo* latest = nullptr;
-    auto order = [](const BattlePassInfo& pass) { return std::pair(pass.StartDate, !pass.AmountAside); };
+    auto offers = OrbiskManager::Lto::GetActiveLtoOffers();
+    auto order = [&](const BattlePassInfo& pass) {
+        bool isOffered = std::ranges::find(offers, pass.OfferName, &Orbisk::LtoInfo::CampaignName) != offers.end();
+        return std::tuple(isOffered, pass.StartDate, !pass.AmountAside);
+    };
     for (auto& [id, pass] : _battlePassProfile->PassEntries)
         if (pass.StartDate <= Time::UtcNow() && (!latest || order(pass) > order(*latest)))
             latest = &pass;
@@ -136,6 +156,35 @@ void BattlePassService::PayForOldBattlePasses(const ProductDef& bonus)
         return;
     _battlePassProfile->Save(); // written together with what is paid
     _wallet->ApplyPurchase({.Product = ProductDefExtensions::CreateProduct(bonus, std::move(payouts))});
+}
+
+// It may be paid or approved after the pass has ended. Then it opens what the player had reached, and if another pass
+// has come since, he gets that at once. A subscription is for passes that go on.
+void BattlePassService::ApplyPurchase(const PurchaseInfo& purchase)
+{
+    if (!ProductDefExtensions::Purchasable(*purchase.Product))
+        return;
+    if (auto pass = FindPassOfPremium(purchase); pass && !pass->IsActive()) {
+        pass->UserInfo.LastOpenedStageWithActivePremium = pass->UserInfo.LastOpenedStage.Value();
+        auto isNewer = [&](auto& entry) { return entry.second.StartDate > pass->StartDate; };
+        if (pass->AmountAside || std::ranges::any_of(_battlePassProfile->PassEntries, isNewer))
+            PayForOldBattlePasses(Orbisk::BonusProduct(purchase.ProductId()));
+        _battlePassProfile->Save();
+    }
+    RecordActiveBattlePassProgress();
+    _battlePassUpdated.Publish();
+}
+
+// Several passes may have had the same product.
+BattlePassInfo* BattlePassService::FindPassOfPremium(const PurchaseInfo& purchase)
+{
+    auto& offer = purchase.Campaign ? purchase.Campaign->Name : purchase.ResultId;
+    auto order = [&](const BattlePassInfo& pass) { return std::pair(pass.OfferName == offer, pass.StartDate); };
+    BattlePassInfo* found = nullptr;
+    for (auto& [id, pass] : _battlePassProfile->PassEntries)
+        if (pass.NonConsumableProductId == purchase.ProductId() && (!found || order(pass) > order(*found)))
+            found = &pass;
+    return found;
 }
 
 void BattlePassService::WatchCurrency(const std::string& currency)

@@ -2,6 +2,7 @@
 
 #include "CampaignSdk/Types/ProductDef.hpp"
 #include "Core/Base/Services/Service.hpp"
+#include "Core/Money/Purchases/IPurchaseHandler.hpp"
 #include "Core/Offers/BattlePass/BattlePassProfile.hpp"
 
 #include <map>
@@ -18,6 +19,7 @@ namespace Corvanne::Core {
 class AnalyticsService;
 class BattlePassConfig;
 class CommonProfile;
+class ProfileService;
 class QuellonCampaigns;
 class QuellonService;
 class Wallet;
@@ -28,7 +30,7 @@ class Wallet;
 // A pass comes as a limited-time offer. Its campaign lists the costs of the stages, { "stage_1": 3, "stage_2": 4 }, and
 // has two free products whose payouts, each with the number of its "stage", are the rewards of the two tracks. Stages
 // that the player has reached keep their costs and rewards, whatever the campaign says later.
-class BattlePassService final : public Service {
+class BattlePassService final : public Service, public IPurchaseHandler {
 public:
     // What a pass's creative and products call things.
     static constexpr std::string_view IdKey = "id", HeaderIdKey = "header_id", ProductIdKey = "product_id",
@@ -76,6 +78,9 @@ public:
     std::vector<std::string> GetNotActiveBattlePasses() const;
     void RemoveNotActiveBattlePasses();
 
+    // Remembers what premium opens.
+    void ApplyPurchase(const PurchaseInfo& purchase) override;
+
     std::string LogTag() const override { return "BattlePass"; }
 
 protected:
@@ -83,6 +88,7 @@ protected:
 
 private:
     std::shared_ptr<const Orbisk::MixedCampaign> CampaignAt(const std::string& spot) const; // null if it is no pass
+    void ProcessActiveOffers();
     void ProcessLimitedTimeOffer(const Orbisk::LtoInfo& offer);
     void InitializeBattlePass(const Orbisk::LtoInfo& offer, const Utilities::BoxedMap& attributes,
                               const Orbisk::ProductList& products);
@@ -91,6 +97,7 @@ private:
     void TurnTo(BattlePassInfo& pass);
     bool TurnToLatestPass(); // whether it wasn't the present one
     void PayForOldBattlePasses(const Orbisk::ProductDef& bonus);
+    BattlePassInfo* FindPassOfPremium(const PurchaseInfo& purchase);
     void WatchCurrency(const std::string& currency);
 
     std::string GetRequired(const Utilities::BoxedMap& attributes, std::string_view key) const;
@@ -106,6 +113,7 @@ private:
     Need<BattlePassConfig> _battlePassConfig{this};
     Ready<BattlePassProfile> _battlePassProfile{this};
     Ready<CommonProfile> _commonProfile{this};
+    Need<ProfileService> _profileService{this};
     Ready<QuellonService> _quellonService{this};
     Ready<Wallet> _wallet{this};
     After<QuellonCampaigns> _after{this};

@@ -2,6 +2,7 @@
 
 #include "Core/Panels/Localization/ILocalizer.hpp"
 #include "Engine/Motion/Animator.hpp"
+#include "Engine/Motion/Tween.hpp"
 #include "Engine/Render/Label.hpp"
 #include "Engine/Widgets/Button.hpp"
 #include "Utilities/TimeSpan.hpp"
@@ -24,6 +25,7 @@ public:
     static void Describe(MemberTable& table);
 
 private:
+    void PointAtCounter();
     std::string GetActualTitle() const;
 
     Handle<Label> _counter;
@@ -31,6 +33,7 @@ private:
     std::string _claimKey = "button.get", _requestedCampaignSpot = "daily_gift";
     Handle<Animator> _giftAnimator;
     bool _canClaim = false; // what is shown
+    Tween _bounce;
     Need<DailyGiftProcessor> _processor{this};
     Need<ILocalizer> _localizer{this};
 };

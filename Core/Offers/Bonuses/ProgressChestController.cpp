@@ -21,7 +21,18 @@ void ProgressChestController::Describe(MemberTable& table)
 
 void ProgressChestController::Construct()
 {
-    UntilDestroyed() += _button->Clicked().Subscribe([this] { Detach(_processor->ClaimIfPossible()); });
+    UntilDestroyed() += _button->Clicked().Subscribe([this] {
+        if (!_processor->IsAvailable())
+            PointAtCounter();
+        Detach(_processor->ClaimIfPossible());
+    });
+}
+
+// Who taps too early sees what is missing.
+void ProgressChestController::PointAtCounter()
+{
+    _bounce.Kill(true);
+    _bounce = Tweens::PunchScale(*_counter->GetNode().Parent(), {0.4f, 0.4f}, 0.5f, 4, 0.5f).Owner(*this);
 }
 
 void ProgressChestController::SetActive(bool isWanted)

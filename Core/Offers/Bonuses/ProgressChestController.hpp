@@ -29,13 +29,14 @@ protected:
     Handle<ProgressBar> _progress;
 
 private:
+    void PointAtCounter();
     void ShowPoints();
     void FinishShowing(int points);
 
     Handle<Button> _button;
     float _fillAnimationDuration = 1;
     Handle<Animator> _chestAnimator;
-    Tween _tweener;
+    Tween _tweener, _bounce;
     Need<ProgressChestProcessor> _processor{this};
     Need<CommonProfile> _commonProfile{this};
 };

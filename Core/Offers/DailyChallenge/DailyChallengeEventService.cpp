@@ -62,7 +62,8 @@ void DailyChallengeEventService::LevelCompleted()
 void DailyChallengeEventService::PassSelectedDay()
 {
     auto& day = _profile->SelectedDay;
-    if (day > _profile->Today() || day.Year() < Utilities::OldestYear)
+    bool isBeforeGame = day.Year() < Utilities::OldestYear && !_profile->IndexOf(day); // its first January shows more
+    if (day > _profile->Today() || isBeforeGame)
         day = _profile->Today();
     _profile->PassDay(day);
     if (!_profile->IndexOf(day))

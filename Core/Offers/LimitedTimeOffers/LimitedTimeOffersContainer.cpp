@@ -35,7 +35,8 @@ void LimitedTimeOffersContainer::Describe(MemberTable& table)
 Task<> LimitedTimeOffersContainer::Initialize()
 {
     co_await WaitUntil(Orbisk::OrbiskManager::Initialized, DestroyToken());
-    UntilDestroyed() += Lto::OnAdded().Subscribe([this](const LtoInfo& offer) { Detach(PlaceOffer(offer)); });
+    for (auto event : {&Lto::OnAdded(), &Lto::OnUpdated(), &Lto::OnRemoved(), &Lto::OnFinished()})
+        UntilDestroyed() += event->Subscribe([this](const LtoInfo& offer) { PlaceOfferAt(offer.Spot); });
     UntilDestroyed() += _remoteConfig->OnFeaturesUpdated().Subscribe([this] { OnFeaturesUpdated(); });
     OnFeaturesUpdated();
 }
@@ -45,9 +46,14 @@ void LimitedTimeOffersContainer::OnFeaturesUpdated()
     OrderBadges();
     if (Orbisk::OrbiskManager::Initialized())
         for (auto& offer : Lto::GetActiveLtoOffers())
-            if (!HasBadge(offer.Spot))
-                Detach(PlaceOffer(offer));
+            PlaceOfferAt(offer.Spot);
     PlaceEndedOffers();
+}
+
+void LimitedTimeOffersContainer::PlaceOfferAt(const std::string& spot)
+{
+    if (auto offer = Lto::GetOfferAt(spot))
+        Detach(PlaceOffer(*offer));
 }
 
 void LimitedTimeOffersContainer::PlaceEndedOffers()
@@ -62,11 +68,11 @@ void LimitedTimeOffersContainer::PlaceEndedOffers()
                     Detach(PlaceOffer(*offer));
 }
 
-// An offer that ends hides its badge, which stays until the next one comes to its spot.
+// An offer that ends hides its badge, which shows the next one at its spot, unless that has a badge of its own.
 Task<> LimitedTimeOffersContainer::PlaceOffer(LtoInfo offer)
 {
     auto path = co_await GetLtoTemplate(offer);
-    if (!IsAlive())
+    if (!IsAlive() || (HasBadge(offer.Spot) && _templates[offer.Spot] == path))
         co_return;
     RemoveBadge(offer.Spot);
     auto content = ContentOf(offer.Spot);
@@ -80,6 +86,7 @@ Task<> LimitedTimeOffersContainer::PlaceOffer(LtoInfo offer)
     if (offer.RemainingTime() < Utilities::TimeSpan())
         badge.Keep(offer);
     _offers.push_back(badge);
+    _templates[offer.Spot] = path;
     OrderBadges();
     _onOfferAdded.Publish(badge);
 }

@@ -4,6 +4,7 @@
 #include "Core/Base/Config/IRemoteConfig.hpp"
 #include "Core/Offers/LimitedTimeOffers/ILtoTemplateProvider.hpp"
 
+#include <map>
 #include <optional>
 #include <string>
 #include <vector>
@@ -35,6 +36,7 @@ private:
     using Layout = std::vector<std::pair<std::string, std::vector<std::string>>>; // spots by group
 
     Task<> Initialize();
+    void PlaceOfferAt(const std::string& spot);
     Task<> PlaceOffer(Orbisk::LtoInfo offer);
     Task<std::string> GetLtoTemplate(Orbisk::LtoInfo offer);
     void OnFeaturesUpdated();
@@ -55,6 +57,7 @@ private:
     Need<All<ILtoTemplateProvider>> _templateProviders{this};
 
     std::vector<Handle<LimitedTimeOfferDynamic>> _offers;
+    std::map<std::string, std::string> _templates; // of the badges, by spot
     Subject<LimitedTimeOfferDynamic&> _onOfferAdded;
     std::string _currentJson;
     std::optional<Layout> _currentModel;

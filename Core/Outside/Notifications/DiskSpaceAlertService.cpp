@@ -48,7 +48,8 @@ Task<> DiskSpaceAlertService::ShowMemoryAlertIfNeed(bool)
 
 Task<> DiskSpaceAlertService::TellIfNothingIsSaved()
 {
-    if (!_profile->IsSavingFailing() || std::exchange(_hasToldOfSaving, true))
+    // A full device has a message of its own.
+    if (!IsEnough() || !_profile->IsSavingFailing() || std::exchange(_hasToldOfSaving, true))
         co_return;
     auto panel = co_await _errorPanel->LoadPanel();
     co_await panel->ShowAndWaitForResult(

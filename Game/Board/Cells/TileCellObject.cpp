@@ -97,7 +97,7 @@ void TileCellObject::ReleaseSelectedEffect()
     SetGlow(false);
     static constexpr std::array swishes{PimbrelSound::RollSwish1, PimbrelSound::RollSwish2, PimbrelSound::RollSwish3};
     static constexpr std::array others{PimbrelSound::RollSwish1, PimbrelSound::RollSwish2, PimbrelSound::RollSwish3,
-                                       PimbrelSound::PutBack, PimbrelSound::Refuse};
+                                       PimbrelSound::PutBack};
     static auto random = Utilities::Random::Fresh();
     _boardSettings->InvokeSound(swishes[random.Next(swishes.size())], 0.1f, others);
 }

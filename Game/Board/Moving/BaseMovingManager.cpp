@@ -103,6 +103,7 @@ Task<bool> BaseMovingManager::TryApplyItem(Handle<CellObject> target, bool canAd
 Task<bool> BaseMovingManager::TryApplyCells(Handle<CellObject> cell, bool canAdditionalBox)
 {
     int drop = ++_drop;
+    _wereRefused = false;
     auto& boxes = BoardSettings->BoxController();
     auto source = MovingUtils::TryGetBoxCoord(_currentSelectedCell, *CellsContainer);
     std::vector<Coord> run;
@@ -127,6 +128,7 @@ Task<bool> BaseMovingManager::TryApplyCells(Handle<CellObject> cell, bool canAdd
     if (!plan) {
         Session->WrongMove(MovingUtils::IsBoxFull(box, board) ? WrongMoveType::Full : WrongMoveType::NotMatched);
         ShowWrongAnim(target);
+        _wereRefused = true;
         RevertCells(_selectedCells);
         co_return false;
     }
@@ -145,13 +147,14 @@ Task<bool> BaseMovingManager::TryApplyCells(Handle<CellObject> cell, bool canAdd
     Cells reverted;
     for (auto coord : plan->RevertCells)
         reverted.push_back((*CellsContainer)[coord]);
+    _wereRefused = plan->MoveCells.empty() && !needAdditionalBox;
     RevertCells(reverted);
     if (!plan->MoveCells.empty()) {
         _selectedCells.clear();
         ApplyCells(plan->MoveCells, plan->RevertCells);
         co_return true;
     }
-    if (!needAdditionalBox)
+    if (_wereRefused)
         ShowWrongAnim(target);
     co_return false;
 }
@@ -159,6 +162,7 @@ Task<bool> BaseMovingManager::TryApplyCells(Handle<CellObject> cell, bool canAdd
 void BaseMovingManager::TryCancel()
 {
     ++_drop;
+    _wereRefused = false;
     _state = MovingState::None;
     MovingController->ClearDragItems();
     _currentSelectedCell = nullptr;
@@ -169,8 +173,11 @@ void BaseMovingManager::ShowWrongAnim(Coord box) { MovingUtils::ShowWrongAnim(bo
 
 void BaseMovingManager::FlyBack(const Cells& cells, bool isRelease)
 {
-    if (auto items = GetMovingCells(cells); !items.empty())
-        Detach(MovingController->MoveItems(std::move(items), MovingType::Revert, isRelease));
+    auto items = GetMovingCells(cells);
+    if (items.empty())
+        return;
+    items.front().WasRefused = _wereRefused;
+    Detach(MovingController->MoveItems(std::move(items), MovingType::Revert, isRelease));
 }
 
 MovingItems BaseMovingManager::GetMovingCells(const Cells& cells) const

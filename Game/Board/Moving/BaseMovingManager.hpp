@@ -81,6 +81,7 @@ private:
 
     MovingState _state = MovingState::None;
     Cells _selectedCells;
+    bool _wereRefused = false; // by the box on which they were dropped
     int _drop = 0; // counts drops and cancellations, so that a drop that had to wait knows whether it still counts
 };
 

@@ -217,9 +217,12 @@ Task<> MovingController::MoveItems(MovingItems items, MovingType type, bool isRe
     for (auto& flight : flights)
         co_await flight;
 
-    // What was refused has been heard already.
-    if (isRelease && type == MovingType::Revert)
-        _boardSettings->InvokeSound(PimbrelSound::PutBack, 0.1f, std::array{PimbrelSound::Refuse});
+    if (isRelease && type == MovingType::Revert) {
+        if (items.front().WasRefused)
+            _boardSettings->Silence(PimbrelSound::PutBack, 0.1f);
+        else
+            _boardSettings->InvokeSound(PimbrelSound::PutBack, 0.1f);
+    }
     std::vector<Task<>> releases;
     for (std::size_t i = 0; i < items.size(); ++i) {
         if (isRelease)

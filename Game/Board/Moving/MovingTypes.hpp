@@ -34,6 +34,7 @@ struct MovingInfo {
     Utilities::Coord Coord;
     std::vector<Handle<BoardItem>> Views;
     MovingEffects Effects = MovingEffects::Select;
+    bool WasRefused = false; // a box has said so: their way back is silent
 };
 using MovingItems = std::vector<MovingInfo>;
 

@@ -64,6 +64,7 @@ Task<> GameplayResultPopupBase::Answer(ModuleResult result)
 
 Task<> GameplayResultPopupBase::OnSettingsButton()
 {
+    co_await WaitFor(WaitForState(Core::PanelState::Show), DestroyToken()); // it may still be growing
     if (_settingsPanel->State() == Core::PanelLoaderState::Showing)
         co_return;
     Handle settings = co_await _settingsPanel->LoadPanel();

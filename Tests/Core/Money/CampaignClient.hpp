@@ -35,7 +35,7 @@ struct CampaignClient {
         {
             return FinishedTask(std::vector<StoreProduct>());
         }
-        Task<StorePurchase> Buy(std::string) override { return FinishedTask(StorePurchase()); }
+        Task<StorePurchase> Buy(std::string, OfferedProduct) override { return FinishedTask(StorePurchase()); }
         void Finish(const StoreTransaction&) override {}
         Task<std::vector<StoreTransaction>> Owned() override { return FinishedTask(std::vector<StoreTransaction>()); }
         const Subject<const StoreTransaction&>& OnApproved() const override { return approved; }

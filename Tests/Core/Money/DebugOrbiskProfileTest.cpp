@@ -1,5 +1,6 @@
 #include "Core/Money/Campaigns/DebugOrbiskProfile.hpp"
 
+#include "Core/Base/Profile/CommonProfile.hpp"
 #include "Core/Money/Campaigns/QuellonCampaigns.hpp"
 #include "Core/Money/Campaigns/QuellonConfig.hpp"
 #include "Engine/Container/Container.hpp"
@@ -13,6 +14,7 @@ TEST_F(DebugOrbiskProfileTest, ASpotStaysOffAndNewOnesFollowTheSwitch)
 {
     auto container = Container::Create();
     container->Bind<QuellonConfig>();
+    container->Bind<CommonProfile>();
     auto& campaigns = container->Bind<QuellonCampaigns>();
     auto& profile = container->Bind<DebugOrbiskProfile>();
     container->Build();

@@ -17,6 +17,7 @@
 #include "Engine/Input/EventSystem.hpp"
 #include "Tests/CoreTest.hpp"
 #include "Tests/FileSteps.hpp"
+#include "Utilities/SafeFile.hpp"
 
 namespace Corvanne::Core {
 namespace {
@@ -53,7 +54,7 @@ public:
         std::erase_if(sold, [&](auto& product) { return std::ranges::find(ids, product.Id) == ids.end(); });
         return FinishedTask(sold);
     }
-    Task<StorePurchase> Buy(std::string id) override
+    Task<StorePurchase> Buy(std::string id, OfferedProduct offered) override
     {
         co_await NextFrame();
         WhileItsWindowStands();
@@ -67,6 +68,7 @@ public:
             transaction.ExpiresAt = DateTime(Time::UtcNow()).AddDays(7);
         }
         transaction.IsPending = Next == StoreAnswer::Pending;
+        transaction.Offered = std::move(offered);
         _account.Held.push_back(transaction);
         AfterPayment();
         co_return {Next, transaction};
@@ -337,26 +339,51 @@ TEST_F(PurchasesTest, AStoreThatCantCloseItsBooksMakesNoPurchaseFailNorComeTwice
 
 TEST_F(PurchasesTest, AnApprovedPurchaseIsGivenAsItWasOfferedAndSoldOnceUntilThen)
 {
-    {
+    for (bool isFromOldVersion : {false, true}) {
+        SCOPED_TRACE(isFromOldVersion);
+        account = {};
+        std::filesystem::remove_all(ProfileService::ProfilesDirectory());
+        {
+            Process game(account);
+            game.Open();
+            game.store.Next = StoreAnswer::Pending;
+            EXPECT_EQ(game.Buy("pack"), Delayed);
+            game.store.Next = StoreAnswer::Bought;
+            EXPECT_EQ(game.Buy("pack"), Delayed);
+            EXPECT_EQ(game.Buy("no_ads"), Applied) << "the others are for sale";
+            EXPECT_EQ(account.Paid, 2);
+            EXPECT_EQ(game.Owned("hop"), 5);
+        }
+        auto notes = ProfileService::GetSectionPath("Purchases");
+        if (isFromOldVersion) {
+            account.Held[0].Offered.reset();
+            Utilities::SafeFile::Write(notes, R"({"Offered": {"1": {"Placement": "home", "Items": {"hop": 5}}}})");
+        } else
+            std::filesystem::remove(notes);
         Process game(account);
-        game.Open();
-        game.store.Next = StoreAnswer::Pending;
-        EXPECT_EQ(game.Buy("pack"), Delayed);
-        game.store.Next = StoreAnswer::Bought;
-        EXPECT_EQ(game.Buy("pack"), Delayed);
-        EXPECT_EQ(game.Buy("no_ads"), Applied) << "the others are for sale";
-        EXPECT_EQ(account.Paid, 2);
+        game.store.Opening.TrySet();
+        PlayFrames(2);
         EXPECT_EQ(game.Owned("hop"), 5);
+        game.store.Approve();
+        PlayFrames(2);
+        EXPECT_EQ(game.Owned("hop"), 10);
+        EXPECT_EQ(game.profile.LTV, 8) << "its price is told, though nothing in this run offers it";
+        EXPECT_THAT(game.reports.sent, ElementsAre("buy_success"));
+        EXPECT_EQ(game.Buy("pack"), Applied);
     }
+}
+
+TEST_F(PurchasesTest, NothingIsSoldWhileItCouldNotBeWrittenDown)
+{
     Process game(account);
-    game.store.Opening.TrySet();
+    game.Open();
     PlayFrames(2);
-    EXPECT_EQ(game.Owned("hop"), 5);
-    game.store.Approve();
-    PlayFrames(2);
-    EXPECT_EQ(game.Owned("hop"), 10);
-    EXPECT_EQ(game.profile.LTV, 8) << "its price is told, though nothing in this run offers it";
-    EXPECT_THAT(game.reports.sent, ElementsAre("buy_success"));
+    auto obstacle = ProfileService::GetSectionPath("Unfinished", true);
+    std::filesystem::create_directories(obstacle / "x");
+    EXPECT_EQ(game.Buy("pack"), Failed);
+    EXPECT_EQ(account.Paid, 0);
+    EXPECT_FALSE(std::exchange(errors, {}).empty());
+    std::filesystem::remove_all(obstacle);
     EXPECT_EQ(game.Buy("pack"), Applied);
 }
 

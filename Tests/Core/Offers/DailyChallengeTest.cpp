@@ -157,6 +157,7 @@ TEST_F(DailyChallengeTest, AClockThatIsPutRightMeanwhileTakesNothingAndGivesNoth
          std::vector<Case>{{{2026, 9, 20}, {2026, 3, 5}, {5}, {}},
                            {{2026, 3, 31}, {2026, 4, 1}, {}, {5, 31}}, // over midnight
                            {{2025, 4, 2}, {2026, 4, 3}, {3}, {5, 31}}, // the clock was not set
+                           {{2025, 12, 31}, {2026, 1, 5}, {}, {31}},   // the game's first January shows that month
                            {{2026, 3, 30}, {2026, 5, 1}, {}, {3}}}) {
         SetToday(chosen.Year(), chosen.Month(), chosen.Day());
         PlayFrames(1);
