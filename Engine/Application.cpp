@@ -17,6 +17,7 @@
 #include "Engine/Text/Font.hpp"
 #include "Engine/Time.hpp"
 #include "Engine/Widgets/Layout.hpp"
+#include "Utilities/MemberTable.hpp"
 #include "Utilities/Random.hpp"
 
 #include <SDL2/SDL.h>
@@ -113,6 +114,7 @@ void Application::Start(const ApplicationOptions& options)
     if (!options.DataFolder.empty())
         SetDataFolder(options.DataFolder);
     MainThread::Claim();
+    Utilities::BuildTables();
     if (options.SteppedTime)
         Time::UseSteppedClock(std::chrono::sys_days(std::chrono::year(2026) / 1 / 15) + std::chrono::hours(12));
     Screen::SetProportions(options.Narrowest, options.Broadest);

@@ -7,12 +7,7 @@ namespace Corvanne::Pimbrel {
 
 // What the player chose on a popup of the gameplay module, and how the module ends.
 enum class ModuleResult { Resume, Revive, NextLevel, Restart, Menu };
-constexpr auto EnumTable(ModuleResult)
-{
-    using enum ModuleResult;
-    return std::to_array<Utilities::EnumEntry<ModuleResult>>(
-        {{Resume, "Resume"}, {Revive, "Revive"}, {NextLevel, "NextLevel"}, {Restart, "Restart"}, {Menu, "Menu"}});
-}
+constexpr auto EnumTable(ModuleResult) { return Utilities::OwnNames<ModuleResult>(); }
 
 // The end of a gameplay module; the application object picks the next module by its result.
 class GameplayToken final : public Core::ModuleTokenWith<ModuleResult> {

@@ -18,18 +18,7 @@ enum class MergesAction {
     Braking,    // the history ends
     Undo,       // drops the latest record; the one before it gets this board
 };
-constexpr auto EnumTable(MergesAction)
-{
-    using enum MergesAction;
-    return std::to_array<Utilities::EnumEntry<MergesAction>>({{None, "None"},
-                                                              {Initialize, "Initialize"},
-                                                              {Recordable, "Recordable"},
-                                                              {Overriding, "Overriding"},
-                                                              {Reseting, "Reseting"},
-                                                              {Updating, "Updating"},
-                                                              {Braking, "Braking"},
-                                                              {Undo, "Undo"}});
-}
+constexpr auto EnumTable(MergesAction) { return Utilities::OwnNames<MergesAction>(); }
 
 // The verdict after every change to the board. The rules never give FailByMoves: moves are counted by the session.
 enum class ContinueGameState {
@@ -41,17 +30,7 @@ enum class ContinueGameState {
     FailByIceWithTip,
     Win,
 };
-constexpr auto EnumTable(ContinueGameState)
-{
-    using enum ContinueGameState;
-    return std::to_array<Utilities::EnumEntry<ContinueGameState>>({{Continue, "Continue"},
-                                                                   {FailByMoves, "FailByMoves"},
-                                                                   {FailByOutOfSpace, "FailByOutOfSpace"},
-                                                                   {FailByLoop, "FailByLoop"},
-                                                                   {FailByIce, "FailByIce"},
-                                                                   {FailByIceWithTip, "FailByIceWithTip"},
-                                                                   {Win, "Win"}});
-}
+constexpr auto EnumTable(ContinueGameState) { return Utilities::OwnNames<ContinueGameState>(); }
 
 enum class CellEffectType { None };
 

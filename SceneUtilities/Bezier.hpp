@@ -32,12 +32,7 @@ public:
 
 // How the two handles of a junction go together.
 enum class BezierControlPointMode { Free, Aligned, Mirrored };
-constexpr auto EnumTable(BezierControlPointMode)
-{
-    using enum BezierControlPointMode;
-    return std::to_array<EnumEntry<BezierControlPointMode>>(
-        {{Free, "Free"}, {Aligned, "Aligned"}, {Mirrored, "Mirrored"}});
-}
+constexpr auto EnumTable(BezierControlPointMode) { return Utilities::OwnNames<BezierControlPointMode>(); }
 
 // A chain of cubic curves, open or closed. Every third point is a junction, the others are its handles.
 class BezierSpline final : public Component {
@@ -77,11 +72,7 @@ private:
 };
 
 enum class SplineWalkerMode { Once, Loop, PingPong };
-constexpr auto EnumTable(SplineWalkerMode)
-{
-    using enum SplineWalkerMode;
-    return std::to_array<EnumEntry<SplineWalkerMode>>({{Once, "Once"}, {Loop, "Loop"}, {PingPong, "PingPong"}});
-}
+constexpr auto EnumTable(SplineWalkerMode) { return Utilities::OwnNames<SplineWalkerMode>(); }
 
 // Moves its node along a spline.
 class SplineWalker final : public Component {

@@ -11,15 +11,7 @@ namespace Corvanne::Utilities {
 
 // Styles that can be joined with |.
 enum class RichTextProps { None = 0, Bold = 2, Italic = 4, Underline = 8, Strikethrough = 16 };
-constexpr auto EnumTable(RichTextProps)
-{
-    using enum RichTextProps;
-    return std::to_array<EnumEntry<RichTextProps>>({{None, "None"},
-                                                    {Bold, "Bold"},
-                                                    {Italic, "Italic"},
-                                                    {Underline, "Underline"},
-                                                    {Strikethrough, "Strikethrough"}});
-}
+constexpr auto EnumTable(RichTextProps) { return Utilities::OwnNames<RichTextProps>(); }
 constexpr RichTextProps operator|(RichTextProps a, RichTextProps b)
 {
     return static_cast<RichTextProps>(static_cast<int>(a) | static_cast<int>(b));
@@ -30,12 +22,7 @@ constexpr bool HasFlagFast(RichTextProps value, RichTextProps flag)
 }
 
 enum class RichTextCase { Normal, LowerCase, UpperCase, SmallCaps };
-constexpr auto EnumTable(RichTextCase)
-{
-    using enum RichTextCase;
-    return std::to_array<EnumEntry<RichTextCase>>(
-        {{Normal, "Normal"}, {LowerCase, "LowerCase"}, {UpperCase, "UpperCase"}, {SmallCaps, "SmallCaps"}});
-}
+constexpr auto EnumTable(RichTextCase) { return Utilities::OwnNames<RichTextCase>(); }
 
 // Wraps texts in the tags that labels understand.
 class RichTextBuilder {

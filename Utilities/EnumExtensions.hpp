@@ -13,13 +13,13 @@ namespace Corvanne::Utilities {
 // Strict look-ups of member names, the texts that stand for enumeration members in products, skins and remote data.
 class EnumExtensions {
 public:
-    // Throws std::invalid_argument for a value that is no member.
+    // Throws std::invalid_argument for a value that is no member, or a member without such a name.
     template <ListedEnum E>
     static std::string ToMemberNameSlow(E value)
     {
-        if (auto entry = FindEnumEntry(value))
+        if (auto entry = FindEnumEntry(value); entry && !entry->text.empty())
             return std::string(entry->text);
-        throw std::invalid_argument(EnumName(value) + " is no member of its enumeration");
+        throw std::invalid_argument(EnumName(value) + " has no member name");
     }
 
     // Knows no identifiers: only the member name counts. Without a match the value becomes the zero one.
@@ -27,7 +27,7 @@ public:
     static bool TryGetFromEnumMember(std::string_view text, E& value)
     {
         value = E{};
-        for (auto& entry : EnumTable(E{}))
+        for (auto& entry : EnumMembers<E>())
             if (entry.text == text) {
                 value = entry.value;
                 return true;
@@ -40,7 +40,7 @@ public:
     static std::vector<E> EnumGetOrderedValues()
     {
         std::multimap<int, E> sorted;
-        for (auto& entry : EnumTable(E{}))
+        for (auto& entry : EnumMembers<E>())
             if (entry.order)
                 sorted.emplace(*entry.order, entry.value);
         std::vector<E> values;

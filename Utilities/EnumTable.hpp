@@ -1,12 +1,19 @@
-// Enumerations with names. An enumeration that is saved, configured or shown lists its members once, next to itself:
+// Enumerations with names. An enumeration that is configured, shown or logged says so once, next to itself:
 //
-//     enum class Fruit { Apple = 1, Pear = 2 };
-//     constexpr auto EnumTable(Fruit) {
-//         return std::to_array<EnumEntry<Fruit>>({{Fruit::Apple, "Apple", "apple"}, {Fruit::Pear, "Pear", "pear"}});
+//     enum class Fruit { Apple, Pear };
+//     constexpr auto EnumTable(Fruit) { return Utilities::OwnNames<Fruit>(); }
+//
+// Names that stand in players' files or are told to others are written down, so that a member can be renamed:
+//
+//     constexpr auto EnumTable(Fruit)
+//     {
+//         return std::to_array<Utilities::EnumEntry<Fruit>>({{Fruit::Apple, "Apple", "apple"}, {Fruit::Pear, "Pear"}});
 //     }
 //
 // The table is found through the enumeration's own namespace and serves JSON, logs, sound keys and debug windows alike.
 #pragma once
+
+#include "Utilities/EnumMembers.hpp"
 
 #include <algorithm>
 #include <array>
@@ -30,23 +37,92 @@ struct EnumEntry {
         : value(value), name(name), text(text.empty() ? name : text), order(order)
     {
     }
+    // A member that is never written anywhere.
+    constexpr EnumEntry(E value, std::string_view name, std::nullptr_t) : value(value), name(name) {}
 };
 
 template <class E>
 concept ListedEnum = std::is_enum_v<E> && requires(E e) { EnumTable(e); };
 
-// All members in declaration order.
-template <ListedEnum E>
-constexpr auto EnumMembers()
+// Stands for the table of an enumeration whose members have no other names than their identifiers, and values from -1
+// to 62. Who includes the enumeration pays for its names only where he uses them.
+template <class E>
+struct OwnNames {};
+
+namespace Detail {
+
+template <class E, std::size_t size>
+consteval auto Entries(const std::array<EnumEntry<E>, size>& table)
 {
-    return EnumTable(E{});
+    return table;
+}
+template <class E>
+consteval auto Entries(OwnNames<E>)
+{
+    return []<int... i>(std::integer_sequence<int, i...>) {
+        constexpr auto areMembers = AreMembers<static_cast<E>(i - 1)...>();
+        constexpr auto members = [&] {
+            std::array<E, (0 + ... + areMembers[i])> members{};
+            auto next = members.begin();
+            for (int number = -1; auto isMember : areMembers) {
+                if (isMember)
+                    *next++ = static_cast<E>(number);
+                ++number;
+            }
+            return members;
+        }();
+        return [&]<std::size_t... row>(std::index_sequence<row...>) {
+            return std::array{EnumEntry<E>(members[row], NameOf<members[row]>())...};
+        }(std::make_index_sequence<members.size()>());
+    }(std::make_integer_sequence<int, 64>());
+}
+
+template <ListedEnum E>
+inline constexpr auto EnumEntries = Entries(EnumTable(E{}));
+
+template <ListedEnum E>
+constexpr bool IsInEnumTable(E member)
+{
+    for (auto& entry : EnumEntries<E>)
+        if (entry.value == member)
+            return true;
+    return false;
+}
+template <auto member>
+consteval void RequireInEnumTable()
+{
+    static_assert(IsInEnumTable(member), "An enumeration's member is missing in its EnumTable.");
+}
+
+// A member that the table has forgotten: one of the first values, or one that follows another. If there is none, any.
+template <ListedEnum E>
+inline constexpr E ForgottenMember = []<int... row>(std::integer_sequence<int, row...>) {
+    constexpr auto next = [](std::size_t i) { return static_cast<E>(std::to_underlying(EnumEntries<E>[i].value) + 1); };
+    constexpr auto areFirst = AreMembers<static_cast<E>(row)...>(), areNext = AreMembers<next(row)...>();
+    for (int i = 0; i < int{sizeof...(row)}; ++i) {
+        if (areFirst[i] && !IsInEnumTable(static_cast<E>(i)))
+            return static_cast<E>(i);
+        if (areNext[i] && !IsInEnumTable(next(i)))
+            return next(i);
+    }
+    return EnumEntries<E>[0].value;
+}(std::make_integer_sequence<int, int{EnumEntries<E>.size()}>());
+
+} // namespace Detail
+
+// All members in the order of the table.
+template <ListedEnum E>
+constexpr auto& EnumMembers()
+{
+    if constexpr (!std::is_same_v<decltype(EnumTable(E{})), OwnNames<E>>)
+        Detail::RequireInEnumTable<Detail::ForgottenMember<E>>();
+    return Detail::EnumEntries<E>;
 }
 
 template <ListedEnum E>
 constexpr const EnumEntry<E>* FindEnumEntry(E value)
 {
-    static constexpr auto table = EnumTable(E{});
-    for (auto& entry : table)
+    for (auto& entry : EnumMembers<E>())
         if (entry.value == value)
             return &entry;
     return nullptr;
@@ -73,7 +149,7 @@ template <ListedEnum E>
 constexpr std::optional<E> ParseEnum(std::string_view text)
 {
     for (auto part : {&EnumEntry<E>::text, &EnumEntry<E>::name})
-        for (auto& entry : EnumTable(E{}))
+        for (auto& entry : EnumMembers<E>())
             if (entry.*part == text)
                 return entry.value;
     return std::nullopt;

@@ -97,6 +97,29 @@ const MethodInfo* MemberTable::FindMethod(std::string_view name) const
     return nullptr;
 }
 
+bool MemberTable::Knows(std::size_t offset) const
+{
+    return std::ranges::any_of(_known, [&](auto& place) { return offset - place.first < place.second; });
+}
+
+static auto& ListedTables()
+{
+    static std::vector<const MemberTable& (*)()> tables;
+    return tables;
+}
+
+bool ListTable(const MemberTable& (*table)())
+{
+    ListedTables().push_back(table);
+    return true;
+}
+
+void BuildTables()
+{
+    for (auto table : ListedTables())
+        table();
+}
+
 void ReadMembers(const MemberTable& table, const Json& json, void* object, JsonReader& reader)
 {
     if (!json.is_object())
@@ -127,6 +150,16 @@ Json WriteMembers(const MemberTable& table, const void* object, JsonWriter& writ
 }
 
 namespace Detail {
+
+void MemberCheck::Check(const void* member, std::string_view indent, std::string_view name, bool isValue)
+{
+    if (!IsInside(indent))
+        _outer = {};
+    auto offset = static_cast<const char*>(member) - static_cast<const char*>(_object);
+    if (isValue && !_table.Knows(static_cast<std::size_t>(offset)))
+        throw std::logic_error(fmt::format("{}::{} is missing in Describe, and not left out there", _class,
+                                           _outer.empty() ? name : _outer));
+}
 
 double ToNumber(const Json& json, JsonReader& reader)
 {

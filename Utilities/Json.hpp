@@ -4,3 +4,4 @@
 
 #include "Utilities/JsonReader.hpp"
 #include "Utilities/JsonValues.hpp"
+#include "Utilities/MemberCheck.hpp"

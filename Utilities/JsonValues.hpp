@@ -253,7 +253,7 @@ const EnumAccess& EnumAccess::Of()
     static const EnumAccess access{
         [] {
             std::vector<std::pair<std::int64_t, std::string_view>> options;
-            for (auto& entry : EnumTable(E{}))
+            for (auto& entry : EnumMembers<E>())
                 options.emplace_back(std::to_underlying(entry.value), entry.name);
             return options;
         }(),

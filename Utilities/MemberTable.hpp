@@ -7,6 +7,9 @@
 //     }
 //
 // A derived class calls Base::Describe(table) first; the described base is the first one in its list of bases.
+//
+// Nothing is forgotten in silence: every value among the members has a line, or says `table.LeaveOut(&C::Member)`. Only
+// classes with a DescribedInPart of their own, such as components, have values that nobody sets from outside.
 #pragma once
 
 #include "Utilities/JsonReader.hpp"
@@ -129,15 +132,33 @@ struct MethodInfo {
     std::function<void(void* object)> call;
 };
 
+template <class T>
+concept Described = requires(MemberTable& table) { T::Describe(table); };
+template <class T>
+concept DescribedWhole = Described<T> && !requires { typename T::DescribedInPart; };
+
+template <Described T>
+const MemberTable& TableOf();
+
+// Builds the tables of all classes that are described as a whole. Who calls it at the start hears at once what one of
+// them has forgotten, and not when the first such object is saved.
+void BuildTables();
+bool ListTable(const MemberTable& (*table)());
+template <class T>
+inline const bool IsListed = ListTable(&TableOf<T>);
+
 class MemberTable {
 public:
     template <class C, class T>
     MemberInfo& Member(std::string_view name, T C::* member)
     {
+        if constexpr (DescribedWhole<C>)
+            static_cast<void>(&IsListed<C>);
         auto& info = _members.emplace_back();
         info.name = name;
         info.offset = OffsetOf(member);
         info.type = &ValueType::Of<T>();
+        _known.emplace_back(info.offset, sizeof(T));
         return info;
     }
     // A method without arguments that data may call by name, such as an event of an animation clip.
@@ -147,10 +168,19 @@ public:
         _methods.push_back({std::string(name), [method](void* object) { (static_cast<C*>(object)->*method)(); }});
     }
 
+    // A value that is neither saved nor configured.
+    template <class C, class T>
+    void LeaveOut(T C::* member)
+    {
+        _known.emplace_back(OffsetOf(member), sizeof(T));
+    }
+
     const std::vector<MemberInfo>& Members() const { return _members; }
     const std::vector<MethodInfo>& Methods() const { return _methods; }
     const MemberInfo* Find(std::string_view name) const;
     const MethodInfo* FindMethod(std::string_view name) const;
+    // Whether a member stands there in the object that has a line or was left out.
+    bool Knows(std::size_t offset) const;
 
 private:
     template <class C, class T>
@@ -162,10 +192,12 @@ private:
     }
     std::vector<MemberInfo> _members;
     std::vector<MethodInfo> _methods;
+    std::vector<std::pair<std::size_t, std::size_t>> _known; // where members stand, and their sizes
 };
 
+// Throws std::logic_error with the names of the class and of a member that its table has forgotten.
 template <class T>
-concept Described = requires(MemberTable& table) { T::Describe(table); };
+void RequireEveryMember(const MemberTable& table);
 
 // The class's table, built at its first use.
 template <Described T>
@@ -174,6 +206,8 @@ const MemberTable& TableOf()
     static const MemberTable table = [] {
         MemberTable made;
         T::Describe(made);
+        if constexpr (DescribedWhole<T>)
+            RequireEveryMember<T>(made);
         return made;
     }();
     return table;

@@ -6,11 +6,7 @@ namespace Corvanne::Orbisk {
 
 enum class Align { Clockwise, Counterclockwise };
 
-constexpr auto EnumTable(Align)
-{
-    return std::to_array<Utilities::EnumEntry<Align>>(
-        {{Align::Clockwise, "Clockwise"}, {Align::Counterclockwise, "Counterclockwise"}});
-}
+constexpr auto EnumTable(Align) { return Utilities::OwnNames<Align>(); }
 
 // Spreads its node's children over a part of the ellipse that fits inside of the node, counted from the right.
 class ArcLayoutGroup final : public LayoutGroup {

@@ -76,6 +76,7 @@ void LocalCampaign::Describe(MemberTable& table)
     table.Member("splashscreen", &LocalCampaign::splashscreen);
     table.Member("destination", &LocalCampaign::destination);
     table.Member("position", &LocalCampaign::position);
+    table.LeaveOut(&LocalCampaign::source);
 }
 
 bool LocalCampaign::Accepts(const Json& parameters) const
@@ -118,6 +119,7 @@ void LocalOffer::Describe(MemberTable& table)
     table.Member("hours", &LocalOffer::hours);
     table.Member("startsAfterHours", &LocalOffer::startsAfterHours);
     table.Member("badgeCreative", &LocalOffer::badgeCreative);
+    table.LeaveOut(&LocalOffer::source);
 }
 
 } // namespace Corvanne::Orbisk

@@ -20,21 +20,7 @@ enum class StorageResultCode {
     NoDefaultAsset
 };
 
-constexpr auto EnumTable(StorageResultCode)
-{
-    using enum StorageResultCode;
-    return std::to_array<Utilities::EnumEntry<StorageResultCode>>({{Success, "Success"},
-                                                                   {Canceled, "Canceled"},
-                                                                   {Timeout, "Timeout"},
-                                                                   {StorageError, "StorageError"},
-                                                                   {ConnectionError, "ConnectionError"},
-                                                                   {ProtocolError, "ProtocolError"},
-                                                                   {DataProcessingError, "DataProcessingError"},
-                                                                   {UnknownError, "UnknownError"},
-                                                                   {NotPreloaded, "NotPreloaded"},
-                                                                   {InvalidAssetError, "InvalidAssetError"},
-                                                                   {NoDefaultAsset, "NoDefaultAsset"}});
-}
+constexpr auto EnumTable(StorageResultCode) { return Utilities::OwnNames<StorageResultCode>(); }
 
 // Loaded content, or why there is none. All who load one address share the content, which goes with the last handle.
 template <class T>

@@ -21,11 +21,7 @@ struct CreativeResource {
     std::string Url;
 
     bool operator==(const CreativeResource&) const = default;
-    static void Describe(Utilities::MemberTable& table)
-    {
-        table.Member("Type", &CreativeResource::Type);
-        table.Member("Url", &CreativeResource::Url);
-    }
+    static void Describe(Utilities::MemberTable& table);
 };
 
 } // namespace Corvanne::Orbisk

@@ -8,15 +8,7 @@ namespace Corvanne::Orbisk {
 
 enum class EmailValidationError { Unexpected, Empty, TooLong, NoAtSign, DuplicatedAtSign };
 
-constexpr auto EnumTable(EmailValidationError)
-{
-    using enum EmailValidationError;
-    return std::to_array<Utilities::EnumEntry<EmailValidationError>>({{Unexpected, "Unexpected"},
-                                                                      {Empty, "Empty"},
-                                                                      {TooLong, "TooLong"},
-                                                                      {NoAtSign, "NoAtSign"},
-                                                                      {DuplicatedAtSign, "DuplicatedAtSign"}});
-}
+constexpr auto EnumTable(EmailValidationError) { return Utilities::OwnNames<EmailValidationError>(); }
 
 // Tells whether a text has the form of an e-mail address.
 class EmailValidator {

@@ -7,12 +7,7 @@
 namespace Corvanne::Core {
 
 enum class PanelLoaderState { Unloaded, Loading, Loaded, Showing };
-constexpr auto EnumTable(PanelLoaderState)
-{
-    using enum PanelLoaderState;
-    return std::to_array<Utilities::EnumEntry<PanelLoaderState>>(
-        {{Unloaded, "Unloaded"}, {Loading, "Loading"}, {Loaded, "Loaded"}, {Showing, "Showing"}});
-}
+constexpr auto EnumTable(PanelLoaderState) { return Utilities::OwnNames<PanelLoaderState>(); }
 
 enum class PanelOptions { None = 0, PreloadAtStart = 1, ShowAtStart = 2, KeepInMemory = 4, AsyncLoad = 8 };
 constexpr PanelOptions operator|(PanelOptions a, PanelOptions b)

@@ -7,18 +7,8 @@ namespace Corvanne::Core {
 
 enum class MoveHorizontalAlign { Center, Left, Right };
 enum class MoveVerticalAlign { Center, Top, Bottom };
-constexpr auto EnumTable(MoveHorizontalAlign)
-{
-    using enum MoveHorizontalAlign;
-    return std::to_array<Utilities::EnumEntry<MoveHorizontalAlign>>(
-        {{Center, "Center"}, {Left, "Left"}, {Right, "Right"}});
-}
-constexpr auto EnumTable(MoveVerticalAlign)
-{
-    using enum MoveVerticalAlign;
-    return std::to_array<Utilities::EnumEntry<MoveVerticalAlign>>(
-        {{Center, "Center"}, {Top, "Top"}, {Bottom, "Bottom"}});
-}
+constexpr auto EnumTable(MoveHorizontalAlign) { return Utilities::OwnNames<MoveHorizontalAlign>(); }
+constexpr auto EnumTable(MoveVerticalAlign) { return Utilities::OwnNames<MoveVerticalAlign>(); }
 
 // How one animator plays one of its two ways. Delay counts from the start of the panel's animations.
 struct AnimationConfig {

@@ -5,12 +5,7 @@
 namespace Corvanne::Core {
 
 enum class PanelState { Hide, Show, Hiding, Showing };
-constexpr auto EnumTable(PanelState)
-{
-    using enum PanelState;
-    return std::to_array<Utilities::EnumEntry<PanelState>>(
-        {{Hide, "Hide"}, {Show, "Show"}, {Hiding, "Hiding"}, {Showing, "Showing"}});
-}
+constexpr auto EnumTable(PanelState) { return Utilities::OwnNames<PanelState>(); }
 constexpr bool IsShownOrShowing(PanelState state) { return state == PanelState::Show || state == PanelState::Showing; }
 constexpr bool IsHiddenOrHiding(PanelState state) { return !IsShownOrShowing(state); }
 

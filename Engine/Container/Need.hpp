@@ -9,7 +9,7 @@
 #pragma once
 
 #include "Engine/Container/Container.hpp"
-#include "Engine/Scene/SceneObject.hpp"
+#include "Engine/SceneObject.hpp"
 
 namespace Corvanne {
 

@@ -10,6 +10,7 @@
 #include <exception>
 #include <functional>
 #include <optional>
+#include <stdexcept>
 #include <stop_token>
 #include <string>
 #include <utility>
@@ -111,9 +112,11 @@ public:
     TaskStatus Status() const { return _state->status; }
     bool IsFinished() const { return _state && _state->status != TaskStatus::Pending; }
 
-    // The result of a finished task; throws what the flow threw.
+    // The result of a finished task; throws what the flow threw, and std::logic_error before the task's end.
     decltype(auto) Get() const
     {
+        if (!IsFinished())
+            throw std::logic_error("A task was asked for its result before it had finished");
         _state->RethrowFailure();
         if constexpr (!std::is_void_v<T>)
             return T(*_state->value);

@@ -37,35 +37,6 @@ constexpr Ease DefaultEase = Ease::QuadOut;
 // The eased part for a passed part of the time, both from 0 to 1; Back and Elastic overshoot on the way.
 float Evaluate(Ease ease, float part);
 
-constexpr auto EnumTable(Ease)
-{
-    using Entry = Utilities::EnumEntry<Ease>;
-    return std::to_array<Entry>({
-        {Ease::Linear, "Linear"},
-        {Ease::Step, "Step"},
-        {Ease::Smooth, "Smooth"},
-        {Ease::SineIn, "SineIn"},
-        {Ease::SineOut, "SineOut"},
-        {Ease::SineInOut, "SineInOut"},
-        {Ease::QuadIn, "QuadIn"},
-        {Ease::QuadOut, "QuadOut"},
-        {Ease::QuadInOut, "QuadInOut"},
-        {Ease::CubicIn, "CubicIn"},
-        {Ease::CubicOut, "CubicOut"},
-        {Ease::CubicInOut, "CubicInOut"},
-        {Ease::ExpoIn, "ExpoIn"},
-        {Ease::ExpoOut, "ExpoOut"},
-        {Ease::ExpoInOut, "ExpoInOut"},
-        {Ease::BackIn, "BackIn"},
-        {Ease::BackOut, "BackOut"},
-        {Ease::BackInOut, "BackInOut"},
-        {Ease::ElasticIn, "ElasticIn"},
-        {Ease::ElasticOut, "ElasticOut"},
-        {Ease::ElasticInOut, "ElasticInOut"},
-        {Ease::BounceIn, "BounceIn"},
-        {Ease::BounceOut, "BounceOut"},
-        {Ease::BounceInOut, "BounceInOut"},
-    });
-}
+constexpr auto EnumTable(Ease) { return Utilities::OwnNames<Ease>(); }
 
 } // namespace Corvanne

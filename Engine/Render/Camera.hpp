@@ -7,11 +7,7 @@
 namespace Corvanne {
 
 enum class CameraKind { Base, Overlay };
-constexpr auto EnumTable(CameraKind)
-{
-    using enum CameraKind;
-    return std::to_array<Utilities::EnumEntry<CameraKind>>({{Base, "Base"}, {Overlay, "Overlay"}});
-}
+constexpr auto EnumTable(CameraKind) { return Utilities::OwnNames<CameraKind>(); }
 
 // Looks straight at the world from its node's place; z does not matter to it. Base cameras are drawn by their depth,
 // each followed by its overlays; an overlay camera that is on no base camera's list shows nothing.

@@ -8,12 +8,7 @@ class Camera;
 
 // How the canvas units follow from the reference resolution on a screen of other proportions.
 enum class ScreenMatch { Expand, Shrink, WidthOrHeight };
-constexpr auto EnumTable(ScreenMatch)
-{
-    using enum ScreenMatch;
-    return std::to_array<Utilities::EnumEntry<ScreenMatch>>(
-        {{Expand, "Expand"}, {Shrink, "Shrink"}, {WidthOrHeight, "WidthOrHeight"}});
-}
+constexpr auto EnumTable(ScreenMatch) { return Utilities::OwnNames<ScreenMatch>(); }
 
 // A layer of screens and buttons. Its node always fills the camera that shows it, and everything below is laid out in
 // canvas units. Below it pictures are drawn in tree order; their own sorting orders count only among them.

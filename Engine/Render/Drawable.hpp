@@ -8,17 +8,7 @@ namespace Corvanne {
 
 // From the farthest to the nearest. What lies on a nearer one covers the others whatever their orders are.
 enum class SortingLayer { Background = -1, Default = 0, Item = 1, Tutorial = 2, UI = 3, Popup = 4, System = 5 };
-constexpr auto EnumTable(SortingLayer)
-{
-    using enum SortingLayer;
-    return std::to_array<Utilities::EnumEntry<SortingLayer>>({{Background, "Background"},
-                                                              {Default, "Default"},
-                                                              {Item, "Item"},
-                                                              {Tutorial, "Tutorial"},
-                                                              {UI, "UI"},
-                                                              {Popup, "Popup"},
-                                                              {System, "System"}});
-}
+constexpr auto EnumTable(SortingLayer) { return Utilities::OwnNames<SortingLayer>(); }
 
 // The place of a picture among the others of its group: layer first, then order; among equals the one with the larger z
 // is farther away, and what comes later in the tree covers what comes earlier.

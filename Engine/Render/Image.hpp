@@ -8,21 +8,8 @@ namespace Corvanne {
 enum class ImageType { Simple, Sliced, Filled };
 // From which side the picture fills, or which way round from the top.
 enum class FillMethod { Left, Right, Bottom, Top, Clockwise, CounterClockwise };
-constexpr auto EnumTable(ImageType)
-{
-    using enum ImageType;
-    return std::to_array<Utilities::EnumEntry<ImageType>>({{Simple, "Simple"}, {Sliced, "Sliced"}, {Filled, "Filled"}});
-}
-constexpr auto EnumTable(FillMethod)
-{
-    using enum FillMethod;
-    return std::to_array<Utilities::EnumEntry<FillMethod>>({{Left, "Left"},
-                                                            {Right, "Right"},
-                                                            {Bottom, "Bottom"},
-                                                            {Top, "Top"},
-                                                            {Clockwise, "Clockwise"},
-                                                            {CounterClockwise, "CounterClockwise"}});
-}
+constexpr auto EnumTable(ImageType) { return Utilities::OwnNames<ImageType>(); }
+constexpr auto EnumTable(FillMethod) { return Utilities::OwnNames<FillMethod>(); }
 
 // A picture on a canvas. It fills the node's rectangle; a picture with borders keeps their size. Without a sprite it is
 // a plain rectangle in its colour.

@@ -8,11 +8,7 @@
 namespace Corvanne {
 
 enum class ParticleShape { Point, Circle, Box };
-constexpr auto EnumTable(ParticleShape)
-{
-    using enum ParticleShape;
-    return std::to_array<Utilities::EnumEntry<ParticleShape>>({{Point, "Point"}, {Circle, "Circle"}, {Box, "Box"}});
-}
+constexpr auto EnumTable(ParticleShape) { return Utilities::OwnNames<ParticleShape>(); }
 
 // Many particles at once, some of them repeatedly.
 struct ParticleBurst {

@@ -2,7 +2,7 @@
 
 #include "Engine/Container/Need.hpp"
 #include "Engine/Log.hpp"
-#include "Engine/Scene/SceneObject.hpp"
+#include "Engine/SceneObject.hpp"
 #include "Utilities/MemberTable.hpp"
 
 #include <memory>
@@ -52,6 +52,7 @@ public:
     virtual void Destroyed() {}
 
     static void Describe(MemberTable&) {}
+    struct DescribedInPart; // the rest is what the component does with it
 
 private:
     friend class Node;
@@ -84,10 +85,16 @@ struct ComponentType {
     static const ComponentType& Of();
 };
 
+// Asked of an object that isn't there, which only __builtin_constant_p lets pass for a constant.
+template <std::derived_from<Component> T>
+inline constexpr bool IsFirstBase = __builtin_constant_p(static_cast<Component*>((T*)4096) == (Component*)4096)
+                                        ? static_cast<Component*>((T*)4096) == (Component*)4096
+                                        : false;
+
 template <class T>
 const ComponentType& ComponentType::Of()
 {
-    static_assert(std::derived_from<T, Component>);
+    static_assert(IsFirstBase<T>, "Members are found from the start: name the component class first among the bases.");
     using Hook = void (Component::*)();
     static const ComponentType& type =
         Register({TypeName(typeid(T)), &typeid(T), []() -> std::shared_ptr<Component> { return std::make_shared<T>(); },

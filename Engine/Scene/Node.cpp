@@ -385,9 +385,6 @@ Component& Node::Add(const ComponentType& type)
 Component& Node::AddUnfinished(const ComponentType& type)
 {
     auto component = type.make();
-    // Its described members are found from there.
-    if (dynamic_cast<void*>(component.get()) != component.get())
-        throw std::logic_error(type.name + " must name its component class first among its bases");
     component->_node = this;
     component->_type = &type;
     _components.push_back(component);

@@ -10,16 +10,8 @@ namespace Corvanne {
 
 enum class TextAlign { Left, Center, Right };
 enum class TextVertical { Top, Middle, Bottom };
-constexpr auto EnumTable(TextAlign)
-{
-    using enum TextAlign;
-    return std::to_array<Utilities::EnumEntry<TextAlign>>({{Left, "Left"}, {Center, "Center"}, {Right, "Right"}});
-}
-constexpr auto EnumTable(TextVertical)
-{
-    using enum TextVertical;
-    return std::to_array<Utilities::EnumEntry<TextVertical>>({{Top, "Top"}, {Middle, "Middle"}, {Bottom, "Bottom"}});
-}
+constexpr auto EnumTable(TextAlign) { return Utilities::OwnNames<TextAlign>(); }
+constexpr auto EnumTable(TextVertical) { return Utilities::OwnNames<TextVertical>(); }
 
 struct TextSettings {
     std::string font = "Dosis-Bold";

@@ -5,15 +5,7 @@
 namespace Corvanne {
 
 enum class AspectMode { None, WidthControlsHeight, HeightControlsWidth, FitInParent, CoverParent };
-constexpr auto EnumTable(AspectMode)
-{
-    using enum AspectMode;
-    return std::to_array<Utilities::EnumEntry<AspectMode>>({{None, "None"},
-                                                            {WidthControlsHeight, "WidthControlsHeight"},
-                                                            {HeightControlsWidth, "HeightControlsWidth"},
-                                                            {FitInParent, "FitInParent"},
-                                                            {CoverParent, "CoverParent"}});
-}
+constexpr auto EnumTable(AspectMode) { return Utilities::OwnNames<AspectMode>(); }
 
 // Keeps its node's proportions: as large as fits into the parent, just large enough to cover it, or one side after the
 // other.

@@ -13,18 +13,10 @@ constexpr auto EnumTable(GridCorner)
                                                             {LowerLeft, "LowerLeft", "bottom-left"},
                                                             {LowerRight, "LowerRight", "bottom-right"}});
 }
-constexpr auto EnumTable(Axis)
-{
-    return std::to_array<Utilities::EnumEntry<Axis>>({{Axis::Horizontal, "Horizontal"}, {Axis::Vertical, "Vertical"}});
-}
+constexpr auto EnumTable(Axis) { return Utilities::OwnNames<Axis>(); }
 
 enum class GridConstraint { Flexible, FixedColumnCount, FixedRowCount };
-constexpr auto EnumTable(GridConstraint)
-{
-    using enum GridConstraint;
-    return std::to_array<Utilities::EnumEntry<GridConstraint>>(
-        {{Flexible, "Flexible"}, {FixedColumnCount, "FixedColumnCount"}, {FixedRowCount, "FixedRowCount"}});
-}
+constexpr auto EnumTable(GridConstraint) { return Utilities::OwnNames<GridConstraint>(); }
 
 // Children in cells of one size, line by line.
 class GridLayout : public LayoutGroup {

@@ -9,12 +9,7 @@
 namespace Corvanne {
 
 enum class InputContent { Any, WholeNumber, DecimalNumber };
-constexpr auto EnumTable(InputContent)
-{
-    using enum InputContent;
-    return std::to_array<Utilities::EnumEntry<InputContent>>(
-        {{Any, "Any"}, {WholeNumber, "WholeNumber"}, {DecimalNumber, "DecimalNumber"}});
-}
+constexpr auto EnumTable(InputContent) { return Utilities::OwnNames<InputContent>(); }
 
 // One line of text that the player types after tapping it. Return, Escape or a tap elsewhere ends the typing; Escape
 // brings back the text from before. Control with C, X and V copies, cuts and pastes.

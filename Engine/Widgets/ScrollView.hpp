@@ -12,12 +12,7 @@ enum class ScrollMovement {
     Elastic, // can be pulled beyond its ends and springs back
     Clamped
 };
-constexpr auto EnumTable(ScrollMovement)
-{
-    using enum ScrollMovement;
-    return std::to_array<Utilities::EnumEntry<ScrollMovement>>(
-        {{Unrestricted, "Unrestricted"}, {Elastic, "Elastic"}, {Clamped, "Clamped"}});
-}
+constexpr auto EnumTable(ScrollMovement) { return Utilities::OwnNames<ScrollMovement>(); }
 
 // Shows a part of a larger content, which is dragged or moved by the wheel and glides to rest. The content's parent is
 // the window through which it is seen; it usually carries a RectMask.

@@ -11,12 +11,7 @@ enum class ControlState { Normal, Highlighted, Pressed, Selected, Disabled };
 
 // How a control shows its state.
 enum class StateTransition { None, Color, Sprite, Scale };
-constexpr auto EnumTable(StateTransition)
-{
-    using enum StateTransition;
-    return std::to_array<Utilities::EnumEntry<StateTransition>>(
-        {{None, "None"}, {Color, "Color"}, {Sprite, "Sprite"}, {Scale, "Scale"}});
-}
+constexpr auto EnumTable(StateTransition) { return Utilities::OwnNames<StateTransition>(); }
 
 // Colours by which a picture is multiplied.
 struct StateColors {

@@ -7,6 +7,7 @@
 #include "Game/Board/Boxes/BoxController.hpp"
 #include "Game/Board/IdleController.hpp"
 #include "Game/Board/Packages/PackagesController.hpp"
+#include "Game/Board/PimbrelSound.hpp"
 
 namespace Corvanne::Pimbrel {
 

@@ -2,7 +2,6 @@
 
 #include "Engine/Scene/Node.hpp"
 #include "Game/Board/ICellLocker.hpp"
-#include "Game/Board/PimbrelSound.hpp"
 #include "Rules/Levels/LevelData.hpp"
 
 #include <memory>
@@ -24,6 +23,7 @@ class BoxController;
 class BoxObject;
 class IdleController;
 class PackagesController;
+enum class PimbrelSound;
 
 // Where everything on the board finds what it shares with the rest: the boxes, the place of each cell, and sounds that
 // don't pile up when many views want to be heard at once.

@@ -7,10 +7,7 @@
 namespace Corvanne::Pimbrel {
 
 enum class CellEffectType { None };
-constexpr auto EnumTable(CellEffectType)
-{
-    return std::to_array<Utilities::EnumEntry<CellEffectType>>({{CellEffectType::None, "None"}});
-}
+constexpr auto EnumTable(CellEffectType) { return Utilities::OwnNames<CellEffectType>(); }
 
 // A short-lived picture on the board, such as a puff of sparkles. It goes out with the board and does not come back
 // with it.

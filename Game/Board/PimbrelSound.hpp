@@ -31,36 +31,7 @@ enum class PimbrelSound {
     PutBack, // … and goes back into it
     Refuse,  // it does not fit there
 };
-constexpr auto EnumTable(PimbrelSound)
-{
-    using enum PimbrelSound;
-    return std::to_array<Utilities::EnumEntry<PimbrelSound>>({
-        {RollSwish1, "RollSwish1"},
-        {RollSwish2, "RollSwish2"},
-        {RollSwish3, "RollSwish3"},
-        {StartLevelClick, "StartLevelClick"},
-        {Win, "Win"},
-        {PlateFly1, "PlateFly1"},
-        {PlateFly2, "PlateFly2"},
-        {PlateFly3, "PlateFly3"},
-        {FlyToBags, "FlyToBags"},
-        {Clue, "Clue"},
-        {BagClose, "BagClose"},
-        {BoxInBag1, "BoxInBag1"},
-        {BoxInBag2, "BoxInBag2"},
-        {BoxInBag3, "BoxInBag3"},
-        {Complete, "Complete"},
-        {ChestJumping, "ChestJumping"},
-        {ChestOpen, "ChestOpen"},
-        {Ice1, "Ice1"},
-        {Ice2, "Ice2"},
-        {Ice3, "Ice3"},
-        {Stove, "Stove"},
-        {Lift, "Lift"},
-        {PutBack, "PutBack"},
-        {Refuse, "Refuse"},
-    });
-}
+constexpr auto EnumTable(PimbrelSound) { return Utilities::OwnNames<PimbrelSound>(); }
 constexpr Core::AudioCategory AudioCategoryOf(PimbrelSound) { return {Core::AudioType::Sound, false}; }
 
 } // namespace Corvanne::Pimbrel

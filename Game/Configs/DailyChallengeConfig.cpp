@@ -8,6 +8,10 @@ void FirstOpenConfig::Describe(Utilities::MemberTable& table)
     table.Member("enable", &FirstOpenConfig::Enable);
 }
 
+const Utilities::MemberTable& DailyChallengeConfig::Members() const
+{
+    return Utilities::TableOf<DailyChallengeConfig>();
+}
 void DailyChallengeConfig::Describe(Utilities::MemberTable& table)
 {
     table.Member("DCFirstOpen", &DailyChallengeConfig::DCFirstOpen).Remote("dc_first_open", true);

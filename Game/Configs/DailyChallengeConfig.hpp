@@ -23,7 +23,7 @@ public:
     int LevelLockCount = 10;
 
     std::string Name() const override { return "Levels Daily Challenge"; }
-    const Utilities::MemberTable& Members() const override { return Utilities::TableOf<DailyChallengeConfig>(); }
+    const Utilities::MemberTable& Members() const override;
     static void Describe(Utilities::MemberTable& table);
 };
 

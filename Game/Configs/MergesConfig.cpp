@@ -2,6 +2,7 @@
 
 namespace Corvanne::Pimbrel {
 
+const Utilities::MemberTable& MergesConfig::Members() const { return Utilities::TableOf<MergesConfig>(); }
 void MergesConfig::Describe(Utilities::MemberTable& table)
 {
     using C = MergesConfig;

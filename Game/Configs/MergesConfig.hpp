@@ -32,7 +32,7 @@ public:
     std::int16_t Rows = 6;
     Gameplay::InitialGridData InitialValues;
 
-    const Utilities::MemberTable& Members() const override { return Utilities::TableOf<MergesConfig>(); }
+    const Utilities::MemberTable& Members() const override;
     static void Describe(Utilities::MemberTable& table);
 };
 

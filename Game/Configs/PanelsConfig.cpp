@@ -2,6 +2,7 @@
 
 namespace Corvanne::Pimbrel {
 
+const Utilities::MemberTable& PanelsConfig::Members() const { return Utilities::TableOf<PanelsConfig>(); }
 void PanelsConfig::Describe(Utilities::MemberTable& table)
 {
     table.Member("MenuBackgroundPanel", &PanelsConfig::MenuBackgroundPanel);

@@ -32,7 +32,7 @@ public:
     Task<> LoadAwaiter() const { return _loadAwaiter.GetTask(); }
 
     std::string Name() const override { return "Level Based Panels"; }
-    const Utilities::MemberTable& Members() const override { return Utilities::TableOf<PanelsConfig>(); }
+    const Utilities::MemberTable& Members() const override;
     void OnConfigLoaded() override { _loadAwaiter.TrySet(); }
     static void Describe(Utilities::MemberTable& table);
 

@@ -9,6 +9,10 @@ void TutorialEnablerData::Describe(Utilities::MemberTable& table)
     table.Member("step_3", &TutorialEnablerData::Step3);
 }
 
+const Utilities::MemberTable& PimbrelGameplayConfig::Members() const
+{
+    return Utilities::TableOf<PimbrelGameplayConfig>();
+}
 void PimbrelGameplayConfig::Describe(Utilities::MemberTable& table)
 {
     using C = PimbrelGameplayConfig;

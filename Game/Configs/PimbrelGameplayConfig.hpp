@@ -29,7 +29,7 @@ public:
     bool ShowTipPlate = true;
 
     std::string Name() const override { return "Pimbrel Gameplay"; }
-    const Utilities::MemberTable& Members() const override { return Utilities::TableOf<PimbrelGameplayConfig>(); }
+    const Utilities::MemberTable& Members() const override;
     static void Describe(Utilities::MemberTable& table);
 };
 

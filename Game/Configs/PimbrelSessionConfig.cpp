@@ -9,6 +9,10 @@ void ProgressItemData::Describe(Utilities::MemberTable& table)
     table.Member("Duration", &ProgressItemData::Duration);
 }
 
+const Utilities::MemberTable& PimbrelSessionConfig::Members() const
+{
+    return Utilities::TableOf<PimbrelSessionConfig>();
+}
 void PimbrelSessionConfig::Describe(Utilities::MemberTable& table)
 {
     using C = PimbrelSessionConfig;

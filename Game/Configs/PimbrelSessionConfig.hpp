@@ -32,7 +32,7 @@ public:
     int RequiredSkinLevels = 3; // for so long an earned tile is on every board
 
     std::string Name() const override { return "Pimbrel Session"; }
-    const Utilities::MemberTable& Members() const override { return Utilities::TableOf<PimbrelSessionConfig>(); }
+    const Utilities::MemberTable& Members() const override;
     static void Describe(Utilities::MemberTable& table);
 };
 

@@ -2,6 +2,7 @@
 
 namespace Corvanne::Pimbrel {
 
+const Utilities::MemberTable& ProgressConfig::Members() const { return Utilities::TableOf<ProgressConfig>(); }
 void ProgressConfig::Describe(Utilities::MemberTable& table)
 {
     using C = ProgressConfig;

@@ -14,7 +14,7 @@ public:
     bool ReviveForViewingAds = true;
 
     std::string Name() const override { return "Level Based Progress"; }
-    const Utilities::MemberTable& Members() const override { return Utilities::TableOf<ProgressConfig>(); }
+    const Utilities::MemberTable& Members() const override;
     static void Describe(Utilities::MemberTable& table);
 };
 

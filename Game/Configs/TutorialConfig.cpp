@@ -8,6 +8,7 @@ void TutorialCellFlags::Describe(Utilities::MemberTable& table)
     table.Member("Toucheble", &TutorialCellFlags::Toucheble);
 }
 
+const Utilities::MemberTable& TutorialConfig::Members() const { return Utilities::TableOf<TutorialConfig>(); }
 void TutorialConfig::Describe(Utilities::MemberTable& table)
 {
     table.Member("TutorialMessageAutoChangeTime", &TutorialConfig::TutorialMessageAutoChangeTime);

@@ -30,7 +30,7 @@ public:
     Cells ShiftBoosterCells;
 
     std::string Name() const override { return "Tutorial Config"; }
-    const Utilities::MemberTable& Members() const override { return Utilities::TableOf<TutorialConfig>(); }
+    const Utilities::MemberTable& Members() const override;
     static void Describe(Utilities::MemberTable& table);
 };
 

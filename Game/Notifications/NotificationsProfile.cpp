@@ -5,11 +5,16 @@
 
 namespace Corvanne::Pimbrel {
 
+const Utilities::MemberTable& NotificationsProfile::Members() const
+{
+    return Utilities::TableOf<NotificationsProfile>();
+}
 void NotificationsProfile::Describe(Utilities::MemberTable& table)
 {
     ProfileSection::Describe(table);
     table.Member("NotStartedDailyCount", &NotificationsProfile::NotStartedDailyCount);
     table.Member("CountedDay", &NotificationsProfile::CountedDay);
+    table.LeaveOut(&NotificationsProfile::NotStartedGameplay);
 }
 
 bool NotificationsProfile::IsNotStartedDaily()

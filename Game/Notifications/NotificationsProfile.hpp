@@ -18,7 +18,7 @@ public:
     // Whether the player may be reminded that no board was played. Every yes counts, and there are few a day.
     bool IsNotStartedDaily();
 
-    const Utilities::MemberTable& Members() const override { return Utilities::TableOf<NotificationsProfile>(); }
+    const Utilities::MemberTable& Members() const override;
     static void Describe(Utilities::MemberTable& table);
 
 private:

@@ -32,6 +32,10 @@ void LocalsConfigs::Describe(MemberTable& table)
     table.Member("not_started_local", &LocalsConfigs::NotStarted);
 }
 
+const Utilities::MemberTable& PimbrelNotificationConfigs::Members() const
+{
+    return Utilities::TableOf<PimbrelNotificationConfigs>();
+}
 void PimbrelNotificationConfigs::Describe(MemberTable& table)
 {
     table.Member("local_notifications", &PimbrelNotificationConfigs::LocalNotifications)

@@ -41,7 +41,7 @@ public:
 
     const Subject<>& OnLocalsUpdated() const { return _localsUpdated; }
     void OnConfigUpdated() override { _localsUpdated.Publish(); }
-    const Utilities::MemberTable& Members() const override { return Utilities::TableOf<PimbrelNotificationConfigs>(); }
+    const Utilities::MemberTable& Members() const override;
     static void Describe(Utilities::MemberTable& table);
 
 private:

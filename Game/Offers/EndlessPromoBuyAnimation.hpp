@@ -12,11 +12,7 @@ struct PurchaseInfo;
 namespace Corvanne::Pimbrel {
 
 enum class PimbrelEndlessPromoSounds { RewardClaimed };
-constexpr auto EnumTable(PimbrelEndlessPromoSounds)
-{
-    return std::to_array<Utilities::EnumEntry<PimbrelEndlessPromoSounds>>(
-        {{PimbrelEndlessPromoSounds::RewardClaimed, "RewardClaimed"}});
-}
+constexpr auto EnumTable(PimbrelEndlessPromoSounds) { return Utilities::OwnNames<PimbrelEndlessPromoSounds>(); }
 constexpr Core::AudioCategory AudioCategoryOf(PimbrelEndlessPromoSounds) { return {Core::AudioType::Sound, false}; }
 
 // On an endless promo's panel: whatever was bought rises from its place.

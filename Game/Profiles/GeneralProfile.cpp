@@ -5,6 +5,7 @@
 
 namespace Corvanne::Pimbrel {
 
+const Utilities::MemberTable& GeneralProfile::Members() const { return Utilities::TableOf<GeneralProfile>(); }
 void GeneralProfile::Describe(Utilities::MemberTable& table)
 {
     ProfileSection::Describe(table);

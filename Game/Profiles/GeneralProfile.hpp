@@ -24,7 +24,7 @@ public:
                                                           {Gameplay::ModesType::Repeat, 1}};
     bool StayOnRepeat = false; // until the current order ends
 
-    const Utilities::MemberTable& Members() const override { return Utilities::TableOf<GeneralProfile>(); }
+    const Utilities::MemberTable& Members() const override;
     static void Describe(Utilities::MemberTable& table);
 
 protected:

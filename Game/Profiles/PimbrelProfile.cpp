@@ -4,6 +4,7 @@
 
 namespace Corvanne::Pimbrel {
 
+const Utilities::MemberTable& PimbrelProfile::Members() const { return Utilities::TableOf<PimbrelProfile>(); }
 void PimbrelProfile::Describe(Utilities::MemberTable& table)
 {
     using P = PimbrelProfile;
@@ -14,6 +15,7 @@ void PimbrelProfile::Describe(Utilities::MemberTable& table)
     table.Member("DailyChallengeSelectedDay", &P::DailyChallengeSelectedDay);
     table.Member("ReviveShowed", &P::ReviveShowed);
     table.Member("RewardSkinsAvailableLevel", &P::RewardSkinsAvailableLevel);
+    table.LeaveOut(&PimbrelProfile::IsMetaMigrationToNewNeeded);
 }
 
 void PimbrelProfile::AddReviveShowed(GameplayMode mode)

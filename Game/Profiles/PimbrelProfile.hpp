@@ -32,7 +32,7 @@ public:
     void ResetReviveShowed(GameplayMode mode);
     bool IsCurrentDayOpened() const;
 
-    const Utilities::MemberTable& Members() const override { return Utilities::TableOf<PimbrelProfile>(); }
+    const Utilities::MemberTable& Members() const override;
     static void Describe(Utilities::MemberTable& table);
 
 protected:

@@ -8,6 +8,7 @@ void BegunLevel::Describe(Utilities::MemberTable& table)
     table.Member("Data", &BegunLevel::Data);
 }
 
+const Utilities::MemberTable& SessionProfile::Members() const { return Utilities::TableOf<SessionProfile>(); }
 void SessionProfile::Describe(Utilities::MemberTable& table)
 {
     ProfileSection::Describe(table);
@@ -18,6 +19,8 @@ void SessionProfile::Describe(Utilities::MemberTable& table)
     table.Member("SessionSkinTypes", &SessionProfile::SessionSkinTypes);
     table.Member("InitializeStateHash", &SessionProfile::InitializeStateHash);
     table.Member("Levels", &SessionProfile::Levels);
+    table.LeaveOut(&SessionProfile::RandomSessionSkinTypes);
+    table.LeaveOut(&SessionProfile::IsEntryOnGameScene);
 }
 
 std::shared_ptr<const void> SessionProfile::CopyOf(const Utilities::MemberInfo& member) const

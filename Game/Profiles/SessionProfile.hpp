@@ -42,7 +42,7 @@ public:
     // None for what is no tile.
     Gameplay::SkinType GetSkinType(Gameplay::GameplayMode mode, Gameplay::CellType type) const;
 
-    const Utilities::MemberTable& Members() const override { return Utilities::TableOf<SessionProfile>(); }
+    const Utilities::MemberTable& Members() const override;
     static void Describe(Utilities::MemberTable& table);
     std::shared_ptr<const void> CopyOf(const Utilities::MemberInfo& member) const override;
 };

@@ -7,12 +7,7 @@ namespace Corvanne::Pimbrel {
 
 // How one board ended: WinLevel on the last of its order, WinSubLevel on any other.
 enum class SessionResult { ExitLevel, FailLevel, WinLevel, WinSubLevel };
-constexpr auto EnumTable(SessionResult)
-{
-    using enum SessionResult;
-    return std::to_array<Utilities::EnumEntry<SessionResult>>(
-        {{ExitLevel, "ExitLevel"}, {FailLevel, "FailLevel"}, {WinLevel, "WinLevel"}, {WinSubLevel, "WinSubLevel"}});
-}
+constexpr auto EnumTable(SessionResult) { return Utilities::OwnNames<SessionResult>(); }
 
 // Lets others wait for the end of a board, and keeps how it ended.
 class SessionToken {

@@ -16,6 +16,7 @@ void TutorialInfo::Describe(Utilities::MemberTable& table)
     table.Member("CurrentState", &TutorialInfo::CurrentState);
 }
 
+const Utilities::MemberTable& TutorialProfile::Members() const { return Utilities::TableOf<TutorialProfile>(); }
 void TutorialProfile::Describe(Utilities::MemberTable& table)
 {
     ProfileSection::Describe(table);

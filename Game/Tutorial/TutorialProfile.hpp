@@ -55,7 +55,7 @@ public:
     // Everything will be taught again, where the player has yet to pass its board.
     void ResetProgress();
 
-    const Utilities::MemberTable& Members() const override { return Utilities::TableOf<TutorialProfile>(); }
+    const Utilities::MemberTable& Members() const override;
     static void Describe(Utilities::MemberTable& table);
 
 protected:

@@ -33,12 +33,7 @@ constexpr auto EnumTable(TutorialType)
 
 // Where a tutorial is played.
 enum class TutorialMode { None, Meta, Regular, DailyChallenge };
-constexpr auto EnumTable(TutorialMode)
-{
-    using enum TutorialMode;
-    return std::to_array<Utilities::EnumEntry<TutorialMode>>(
-        {{None, "None"}, {Meta, "Meta"}, {Regular, "Regular"}, {DailyChallenge, "DailyChallenge"}});
-}
+constexpr auto EnumTable(TutorialMode) { return Utilities::OwnNames<TutorialMode>(); }
 
 namespace TutorialTypeExt {
 

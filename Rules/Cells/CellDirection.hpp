@@ -11,12 +11,7 @@ using Utilities::Coord;
 
 // The way a box runs from its closed to its open end, and the way a tile lies in it.
 enum class CellDirection : std::int16_t { None, Bottom, Left, Right, Top };
-constexpr auto EnumTable(CellDirection)
-{
-    using enum CellDirection;
-    return std::to_array<Utilities::EnumEntry<CellDirection>>(
-        {{None, "None"}, {Bottom, "Bottom"}, {Left, "Left"}, {Right, "Right"}, {Top, "Top"}});
-}
+constexpr auto EnumTable(CellDirection) { return Utilities::OwnNames<CellDirection>(); }
 
 // The way from a cell to another one that belongs to it.
 struct CellOffset {

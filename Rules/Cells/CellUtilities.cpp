@@ -1,14 +1,10 @@
 #include "Rules/Cells/CellUtilities.hpp"
 
-#include "Utilities/EnumCheck.hpp"
 #include "Utilities/ListExtensions.hpp"
 
 #include <fmt/format.h>
 
 namespace Corvanne::Gameplay {
-
-static_assert(Utilities::ListsEveryMember<CellType>() && Utilities::ListsEveryMember<FeatType>(),
-              "A kind is missing in its EnumTable.");
 
 namespace CellUtilities {
 

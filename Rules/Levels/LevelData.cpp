@@ -9,6 +9,13 @@
 
 namespace Corvanne::Gameplay {
 
+void InitialGridData::Describe(Utilities::MemberTable& table) { table.Member("cells", &InitialGridData::Cells); }
+void RewardData::Describe(Utilities::MemberTable& table)
+{
+    table.Member("reward_id", &RewardData::Id);
+    table.Member("count", &RewardData::Count);
+}
+
 std::vector<std::pair<Coord, CellData>> InitialGridData::ToDictionary() const
 {
     std::vector<std::pair<Coord, CellData>> cells;

@@ -20,7 +20,7 @@ struct InitialGridData {
     int CountOf(CellType type) const;
     int CountOf(FeatType feat) const;
     bool operator==(const InitialGridData&) const = default;
-    static void Describe(Utilities::MemberTable& table) { table.Member("cells", &InitialGridData::Cells); }
+    static void Describe(Utilities::MemberTable& table);
 };
 
 // An entry of the pool from which random tiles are drawn. Each refill of the pool adds the kind once, whatever the
@@ -42,11 +42,7 @@ struct RewardData {
     std::string Id;
     int Count = 0;
     bool operator==(const RewardData&) const = default;
-    static void Describe(Utilities::MemberTable& table)
-    {
-        table.Member("reward_id", &RewardData::Id);
-        table.Member("count", &RewardData::Count);
-    }
+    static void Describe(Utilities::MemberTable& table);
 };
 
 // One board of the game as its level file describes it. Read and written with Utilities::JsonReader and JsonWriter.

@@ -166,11 +166,11 @@ TEST_F(FlowTest, DelaysEndAfterTheirFramesAndStandStillWithTheClock)
     Time::SetScale(0);
     auto unscaled = TryDelay(0.01, {}, DelayKind::Unscaled);
     FrameLoop::RunFrame(0.01);
-    EXPECT_FALSE(delay.IsFinished());
+    EXPECT_THROW(delay.Get(), std::logic_error) << "it has not ended";
     EXPECT_TRUE(unscaled.IsFinished());
     Time::SetScale(1);
     FrameLoop::RunFrame(0.01);
-    EXPECT_TRUE(delay.IsFinished());
+    EXPECT_TRUE(delay.Get());
     Time::Reset();
 }
 

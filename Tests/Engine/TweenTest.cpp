@@ -222,7 +222,7 @@ TEST(CurveTest, GoesThroughItsKeysAndNeverBeyondThem)
 
 TEST(EaseTest, EveryEaseLeadsFromStartToEndWithoutAJump)
 {
-    for (auto& entry : EnumTable(Ease{})) {
+    for (auto& entry : Utilities::EnumMembers<Ease>()) {
         auto ease = entry.value;
         if (ease == Ease::Step)
             continue;

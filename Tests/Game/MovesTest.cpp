@@ -2,6 +2,7 @@
 #include "Engine/Application.hpp"
 #include "Engine/Input/BoxCollider.hpp"
 #include "Engine/Sound/AudioSource.hpp"
+#include "Game/Board/PimbrelSound.hpp"
 #include "Rules/Steps/ContinueGameStep.hpp"
 #include "Tests/Game/PlayTest.hpp"
 

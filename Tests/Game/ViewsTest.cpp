@@ -8,6 +8,7 @@
 #include "Game/Board/Cells/TileCellObject.hpp"
 #include "Game/Board/Feats/IceFeatObject.hpp"
 #include "Game/Board/IdleController.hpp"
+#include "Game/Board/PimbrelSound.hpp"
 #include "Tests/Game/BoardTest.hpp"
 
 namespace Corvanne::Pimbrel {

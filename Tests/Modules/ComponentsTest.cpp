@@ -28,13 +28,17 @@ struct SceneWriter {
         Json members = Json::object(), children = Json::array();
         for (auto& member : type.table().Members())
             if (member.required) {
-                members[member.name] = member.name;
+                members[member.name] = ReferenceTo(member.name, member);
                 children.push_back(NodeWith(TypeFor(member, *examples->Find(type.name)->Components()[0]), member.name));
             }
         return {{"Name", name}, {"Components", {{type.name, members}}}, {"Children", children}};
     }
 
 private:
+    static Json ReferenceTo(const std::string& name, const Utilities::MemberInfo& member)
+    {
+        return member.type->list ? Json::array({name}) : Json(name);
+    }
     // The simplest class that the reference accepts.
     const ComponentType& TypeFor(const Utilities::MemberInfo& member, Component& holder) const
     {
@@ -43,7 +47,7 @@ private:
         const ComponentType* found = nullptr;
         for (auto type : ComponentType::All())
             try {
-                member.type->read(type->name, member.In(&holder), reader);
+                member.type->read(ReferenceTo(type->name, member), member.In(&holder), reader);
                 if (!found || type->table().Members().size() < found->table().Members().size())
                     found = type;
             } catch (const Utilities::JsonError&) {

@@ -43,6 +43,14 @@ TEST_F(DailyChallengeGameTest, ADayWaitsForThePlayerAndAnotherOneBeginsAnew)
     auto& progress = Get<PimbrelProgressService>();
     auto& played = Get<Core::CommonProfile>().LevelsInfo->at("daily_challenge").CompletedLevelsCount;
     int today = progress.GetRealLevelNumber();
+    TouchBoard(); // lifts a sweet
+    TouchBoard(); // and puts it back
+    Move();
+    ToCalendar();
+    Tap("Play");
+    WaitForBoard();
+    TouchBoard();
+    EXPECT_THAT(Sent(R"("to":"Firebase","event":"level_started")"), testing::SizeIs(1)) << "the board went on";
     WinBoard();
     Play(2);
     WaitForBoard();

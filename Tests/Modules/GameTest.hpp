@@ -11,13 +11,18 @@
 #include "Engine/Web.hpp"
 #include "Engine/Widgets/Button.hpp"
 #include "Game/Board/BoardCheck.hpp"
+#include "Game/Board/BoardSettings.hpp"
+#include "Game/Board/CameraController.hpp"
 #include "Game/Board/MergesBoard.hpp"
 #include "Game/Board/Moving/MovingController.hpp"
 #include "Game/Configs/BaseCurrencyType.hpp"
 #include "Modules/Menu/PimbrelMenuMainPanel.hpp"
+#include "Rules/MergesGame.hpp"
+#include "Rules/Solver/WinSearch.hpp"
 #include "Tests/CoreTest.hpp"
 
 #include <atomic>
+#include <source_location>
 #include <thread>
 
 namespace Corvanne::Pimbrel {
@@ -54,39 +59,43 @@ struct GameTest : Core::CoreTest {
         for (double passed = 0; passed < seconds; passed += 1.0 / 30)
             Application::Frame(1.0 / 30);
     }
-    // Plays until the condition holds; a test that waits in vain fails.
+    // Plays until the condition holds; a test that waits in vain fails and ends, at the line that waits.
+    using Line = std::source_location;
     template <class Condition>
-    static void PlayUntil(const char* what, Condition condition)
+    static void PlayUntil(const char* what, Condition condition, Line line = Line::current())
     {
         for (int i = 0; i < 30 * 30; ++i) {
             if (condition())
                 return;
             Application::Frame(1.0 / 30);
         }
-        throw std::runtime_error(std::string("Nobody has seen: ") + what);
+        auto file = line.file_name();
+        auto number = static_cast<int>(line.line());
+        ADD_FAILURE_AT(file, number) << "Nobody has seen: " << what;
+        throw testing::AssertionException({testing::TestPartResult::kFatalFailure, file, number, what});
     }
     // Waits for a node or component, and until its popup has grown.
-    static Node& WaitFor(const char* name)
+    static Node& WaitFor(const char* name, Line line = Line::current())
     {
-        PlayUntil(name, [&] { return World::FindActive(name) != nullptr; });
+        PlayUntil(name, [&] { return World::FindActive(name) != nullptr; }, line);
         Play(0.5);
         return *World::FindActive(name);
     }
-    static void Tap(const char* name)
+    static void Tap(const char* name, Line line = Line::current())
     {
-        auto& button = WaitFor(name).Require<Button>();
+        auto& button = WaitFor(name, line).Require<Button>();
         ASSERT_TRUE(button.IsInteractable()) << name;
         button.Click();
         Play(0.5);
     }
 
     // From a board to the home screen.
-    static void OpenMenu()
+    static void OpenMenu(Line line = Line::current())
     {
-        WaitForBoard();
-        Tap("Pause");
-        Tap("Menu");
-        WaitFor("PimbrelMenuMainPanel");
+        WaitForBoard(line);
+        Tap("Pause", line);
+        Tap("Menu", line);
+        WaitFor("PimbrelMenuMainPanel", line);
         Play(1);
     }
 
@@ -102,14 +111,36 @@ struct GameTest : Core::CoreTest {
     {
         return Module().Resolve<T>();
     }
-    static void WaitForBoard()
+    static void WaitForBoard(Line line = Line::current())
     {
-        PlayUntil("a board at rest", [] {
+        auto isThere = [] {
             auto moving = World::FindComponent<MovingController>();
             auto board = moving ? Container::Of(*moving)->TryResolve<MergesBoard>() : nullptr;
             return board && board->IsGridInitialized && BoardCheck::IsAtRest(*board);
-        });
+        };
+        PlayUntil("a board at rest", isThere, line);
         Play(1); // the loading view goes
+    }
+    static void TouchBoard()
+    {
+        auto& board = Get<MergesBoard>();
+        auto coord = board.Game().State()->Boxes().front().Cells.front();
+        auto screen = board.CameraController().Camera().WorldToScreen(board.BoardSettings().GetCellPosition(coord));
+        EventSystem::Touch(TouchKind::Down, 0, screen);
+        Application::Frame();
+        EventSystem::Touch(TouchKind::Up, 0, screen);
+        Play(0.5);
+    }
+    // The first move of a way to win.
+    static void Move()
+    {
+        auto& game = Get<Gameplay::MergesGame>();
+        Gameplay::MergesGame trial(0);
+        trial.Initialize(game.State(), game.LevelData());
+        auto way = Gameplay::WinSearch::Search(trial);
+        ASSERT_GT(way.Moves.size(), 1u);
+        ASSERT_TRUE(Gameplay::PlayMove(game, game.State(), way.Moves[0]));
+        WaitForBoard();
     }
     static int Owned(BaseCurrencyType currency) { return Get<Core::Wallet>().Currencies.Get(currency); }
     static void Own(BaseCurrencyType currency, int count)

@@ -195,15 +195,6 @@ TEST_F(GameplayPopupsTest, APressOfABoosterTellsHowItEnded)
 
 TEST_F(GameplayPopupsTest, AnIdlePlayerIsRemindedOfTheBoosters)
 {
-    auto touch = [] {
-        auto& board = Get<MergesBoard>();
-        auto coord = board.Game().State()->Boxes().front().Cells.front();
-        auto screen = board.CameraController().Camera().WorldToScreen(board.BoardSettings().GetCellPosition(coord));
-        EventSystem::Touch(TouchKind::Down, 0, screen);
-        Application::Frame();
-        EventSystem::Touch(TouchKind::Up, 0, screen);
-        Play(0.5);
-    };
     auto& button = *World::FindActive("Shift");
     auto secondsToBounce = [&](double patience) {
         double seconds = 0;
@@ -213,11 +204,11 @@ TEST_F(GameplayPopupsTest, AnIdlePlayerIsRemindedOfTheBoosters)
     };
     EXPECT_GE(secondsToBounce(20), 20); // all of them are locked
     ActiveShift();
-    touch();
+    TouchBoard();
     EXPECT_NEAR(secondsToBounce(20), 12.5, 0.2);
     Play(2);
     EXPECT_NEAR(secondsToBounce(20), 11.5, 0.3); // and again
-    touch();
+    TouchBoard();
     EXPECT_EQ(button.LocalScale(), (Vector2{1, 1}));
     Play(5);
     Tap("Pause");

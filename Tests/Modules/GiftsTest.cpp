@@ -89,6 +89,22 @@ TEST_F(GiftsTest, AClockThatIsTurnedBackAndForthBringsNoGift)
     }
 }
 
+TEST_F(GiftsTest, WhoHasComeBackIsRemindedOfItNoMore)
+{
+    auto reminders = [&](bool isAway) {
+        Application::SetFocus(!isAway);
+        Play(0.5);
+        auto plan = Utilities::SafeFile::Read(data.path / "Logs/Notifications.json").value_or("");
+        return std::ranges::count(Utilities::Json::parse(plan), "daily_gift_", [](auto& reminder) {
+            return reminder["data"].template get<std::string>().substr(0, 11);
+        });
+    };
+    EXPECT_EQ(reminders(true), 1);
+    EXPECT_EQ(reminders(false), 0);
+    EXPECT_EQ(reminders(true), 1);
+    Application::SetFocus(true);
+}
+
 TEST_F(GiftsTest, OnceItIsPromisedNothingMovesAGiftAway)
 {
     struct Case {

@@ -19,6 +19,7 @@ struct Way {
     std::string item = "hop";
     std::string offer = ""; // the button of the offer to which the first one leads
 };
+void PrintTo(const Way& way, std::ostream* out) { *out << way.name; }
 
 // So many packs, each of so many items.
 std::string Sell(const std::string& spot, const std::string& type, const std::string& screen, int packs = 1,

@@ -42,16 +42,6 @@ struct SessionTest : GameTest {
         Get<SessionManager>().OnGameCompleted();
         Get<SessionManager>().OnGameFinished(true);
     }
-    static void Move()
-    {
-        auto& game = Get<Gameplay::MergesGame>();
-        Gameplay::MergesGame trial(0);
-        trial.Initialize(game.State(), game.LevelData());
-        auto way = Gameplay::WinSearch::Search(trial);
-        ASSERT_GT(way.Moves.size(), 1u);
-        ASSERT_TRUE(Gameplay::PlayMove(game, game.State(), way.Moves[0]));
-        WaitForBoard();
-    }
     static void TakeRevives() { Get<Core::Wallet>().Remove(BaseCurrencyType::Revive, Owned(BaseCurrencyType::Revive)); }
 };
 

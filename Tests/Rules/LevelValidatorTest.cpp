@@ -16,6 +16,7 @@ struct FaultyLevel {
     std::function<void(LevelData&)> Break;
     const char* Fault; // empty for a good level
 };
+void PrintTo(const FaultyLevel& level, std::ostream* out) { *out << level.Name; }
 
 static CellData& CellAt(LevelData& level, int x, int y) { return level.InitialValues->Cells[x][y]; }
 static void AddOven(LevelData& level, std::vector<CellType> queue)

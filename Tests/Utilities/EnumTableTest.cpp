@@ -1,5 +1,6 @@
 #include "Utilities/EnumExtensions.hpp"
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 namespace Corvanne::Utilities {
@@ -18,6 +19,20 @@ TEST(EnumTable, FindsMembersByNameAndTextAndWritesUnknownValuesAsNumbers)
     EXPECT_EQ(EnumText(Fruit::Apple), "red_apple");
     EXPECT_EQ(EnumText(Fruit::Pear), "Pear");
     EXPECT_EQ(EnumName(Fruit{7}), "7");
+}
+
+enum class Nut { Unknown = -1, Hazel, Wal, Pea = 5 };
+constexpr auto EnumTable(Nut) { return OwnNames<Nut>(); }
+
+TEST(EnumTable, TheCompilerKnowsTheNames)
+{
+    std::vector<std::pair<int, std::string_view>> nuts;
+    for (auto& entry : EnumMembers<Nut>())
+        nuts.emplace_back(std::to_underlying(entry.value), entry.name);
+    EXPECT_THAT(nuts, testing::ElementsAre(std::pair(-1, "Unknown"), std::pair(0, "Hazel"), std::pair(1, "Wal"),
+                                           std::pair(5, "Pea")));
+    EXPECT_EQ(ParseEnum<Nut>("Pea"), Nut::Pea);
+    EXPECT_EQ(EnumText(Nut{2}), "2");
 }
 
 enum class Coin { Gold, Silver, Copper, Tin };

@@ -1,5 +1,6 @@
 #include "Utilities/Json.hpp"
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 namespace Corvanne::Utilities {
@@ -30,9 +31,40 @@ struct Recipe {
         table.Member("Weights", &Recipe::Weights);
         table.Member("Extras", &Recipe::Extras);
         table.Member("Price", &Recipe::Price);
+        table.LeaveOut(&Recipe::Rested);
         table.Method("Rest", &Recipe::Rest);
     }
 };
+
+// Plans that can't be kept, a count that nobody wants to keep, and a list that was forgotten with its kind of entries.
+class Inn {
+public:
+    struct Room {
+        int Beds = 2;
+    };
+    static void Describe(MemberTable& table)
+    {
+        table.Member("Name", &Inn::_name);
+        table.LeaveOut(&Inn::_open);
+    }
+
+private:
+    std::string _name;
+    std::function<void()> _plan;
+    Inn* _neighbour = nullptr;
+    bool _open = false;
+    std::map<int, std::vector<Room>> _rooms;
+};
+
+std::string ForgottenMember()
+{
+    try {
+        BuildTables();
+        return "none";
+    } catch (const std::logic_error& error) {
+        return error.what();
+    }
+}
 
 std::string ErrorOf(std::string_view text, JsonRules rules = {})
 {
@@ -58,6 +90,11 @@ TEST(Json, ADescribedObjectSurvivesARoundTrip)
     EXPECT_EQ(JsonWriter().Write(read), json);
     TableOf<Recipe>().FindMethod("Rest")->call(&read);
     EXPECT_EQ(read.Rested, 1);
+}
+
+TEST(Json, AMemberThatDescribeForgetsIsNamed)
+{
+    EXPECT_THAT(ForgottenMember(), testing::HasSubstr("Inn::_rooms is missing in Describe"));
 }
 
 TEST(Json, FillingInPlaceMergesMapsAndReplacesLists)

@@ -11,11 +11,7 @@
 namespace Corvanne::Core {
 
 enum class TabBarPanelType { Panel, CreativePanel };
-constexpr auto EnumTable(TabBarPanelType)
-{
-    return std::to_array<Utilities::EnumEntry<TabBarPanelType>>(
-        {{TabBarPanelType::Panel, "Panel"}, {TabBarPanelType::CreativePanel, "CreativePanel"}});
-}
+constexpr auto EnumTable(TabBarPanelType) { return Utilities::OwnNames<TabBarPanelType>(); }
 
 // One button of a tab bar and the screen that it stands for. The selected one is wider than the others.
 class TabBarSelector : public Component {

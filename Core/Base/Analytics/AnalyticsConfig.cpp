@@ -42,6 +42,7 @@ void AppMetricaConfig::Describe(MemberTable& table)
     table.Member("StatisticsSending", &AppMetricaConfig::StatisticsSending);
 }
 
+const Utilities::MemberTable& AnalyticsConfig::Members() const { return Utilities::TableOf<AnalyticsConfig>(); }
 void AnalyticsConfig::Describe(MemberTable& table)
 {
     table.Member("EnableLogging", &AnalyticsConfig::EnableLogging);

@@ -57,7 +57,7 @@ public:
     std::set<std::string> ExclusionEvents; // events that no back end gets
 
     std::string Name() const override { return "Analytics"; }
-    const Utilities::MemberTable& Members() const override { return Utilities::TableOf<AnalyticsConfig>(); }
+    const Utilities::MemberTable& Members() const override;
     static void Describe(Utilities::MemberTable& table);
 };
 

@@ -2,6 +2,7 @@
 
 namespace Corvanne::Core {
 
+const Utilities::MemberTable& AnalyticsProfile::Members() const { return Utilities::TableOf<AnalyticsProfile>(); }
 void AnalyticsProfile::Describe(Utilities::MemberTable& table)
 {
     ProfileSection::Describe(table);

@@ -14,7 +14,7 @@ public:
     bool IsLTVTrackingSupported = false;         // only profiles that were new with this switch have it on
 
     std::string Name() const override { return "Analytics"; }
-    const Utilities::MemberTable& Members() const override { return Utilities::TableOf<AnalyticsProfile>(); }
+    const Utilities::MemberTable& Members() const override;
     static void Describe(Utilities::MemberTable& table);
 
 protected:

@@ -52,6 +52,7 @@ void CategorySettings::Describe(MemberTable& table)
     table.Member("SoundPropertyContainers", &CategorySettings::SoundPropertyContainers);
 }
 
+const Utilities::MemberTable& AudioConfig::Members() const { return Utilities::TableOf<AudioConfig>(); }
 void AudioConfig::Describe(MemberTable& table)
 {
     table.Member("AudioMixer", &AudioConfig::AudioMixer);

@@ -12,15 +12,7 @@ namespace Corvanne::Core {
 
 // What playing a sound does when it is already being played.
 enum class PlayOperationExistBehaviour { UseFromConfig = -1, RestartFromBeginning, ResumeOrIgnore, StartNew };
-constexpr auto EnumTable(PlayOperationExistBehaviour)
-{
-    using enum PlayOperationExistBehaviour;
-    return std::to_array<Utilities::EnumEntry<PlayOperationExistBehaviour>>(
-        {{UseFromConfig, "UseFromConfig"},
-         {RestartFromBeginning, "RestartFromBeginning"},
-         {ResumeOrIgnore, "ResumeOrIgnore"},
-         {StartNew, "StartNew"}});
-}
+constexpr auto EnumTable(PlayOperationExistBehaviour) { return Utilities::OwnNames<PlayOperationExistBehaviour>(); }
 
 // Volume and fades of a whole category. Negative times mean no fade.
 struct CategoryPropertyProvider {
@@ -80,7 +72,7 @@ public:
     float UnusedAssetLifetimeSeconds = 5;
     std::vector<CategorySettings> Categories;
 
-    const Utilities::MemberTable& Members() const override { return Utilities::TableOf<AudioConfig>(); }
+    const Utilities::MemberTable& Members() const override;
     static void Describe(Utilities::MemberTable& table);
 };
 

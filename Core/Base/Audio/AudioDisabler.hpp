@@ -20,10 +20,6 @@ public:
 private:
     Need<CommonProfile> _profile{this};
 };
-constexpr auto EnumTable(AudioDisabler::SoundType)
-{
-    using enum AudioDisabler::SoundType;
-    return std::to_array<Utilities::EnumEntry<AudioDisabler::SoundType>>({{Music, "Music"}, {Sounds, "Sounds"}});
-}
+constexpr auto EnumTable(AudioDisabler::SoundType) { return Utilities::OwnNames<AudioDisabler::SoundType>(); }
 
 } // namespace Corvanne::Core

@@ -12,10 +12,7 @@ namespace Corvanne::Core {
 
 // Which group of the mixer a category belongs to, and which switch of the player mutes it.
 enum class AudioType { Music, Sound };
-constexpr auto EnumTable(AudioType)
-{
-    return std::to_array<Utilities::EnumEntry<AudioType>>({{AudioType::Music, "Music"}, {AudioType::Sound, "Sound"}});
-}
+constexpr auto EnumTable(AudioType) { return Utilities::OwnNames<AudioType>(); }
 
 // Names one sound: its category is the name of an enumeration, the sound one of its values. An enumeration becomes a
 // category by a constant next to its table: `constexpr AudioCategory AudioCategoryOf(CommonSounds) { return {…}; }`.
@@ -52,17 +49,7 @@ enum class CommonSounds {
     DiscoPartyRewardHighlight,
     DiscoPartyGetReward
 };
-constexpr auto EnumTable(CommonSounds)
-{
-    using enum CommonSounds;
-    return std::to_array<Utilities::EnumEntry<CommonSounds>>({{DefaultClick, "DefaultClick"},
-                                                              {LockedClick, "LockedClick"},
-                                                              {UnlockEffect, "UnlockEffect"},
-                                                              {TubeWhoosh, "TubeWhoosh"},
-                                                              {ProgressBarMove, "ProgressBarMove"},
-                                                              {DiscoPartyRewardHighlight, "DiscoPartyRewardHighlight"},
-                                                              {DiscoPartyGetReward, "DiscoPartyGetReward"}});
-}
+constexpr auto EnumTable(CommonSounds) { return Utilities::OwnNames<CommonSounds>(); }
 constexpr AudioCategory AudioCategoryOf(CommonSounds) { return {AudioType::Sound, false}; }
 // For commands to the whole category.
 struct CommonAudioCategories {

@@ -27,6 +27,7 @@ void BattlePassHeader::Describe(MemberTable& table)
     table.Member("Reference", &BattlePassHeader::Reference);
 }
 
+const Utilities::MemberTable& BattlePassConfig::Members() const { return Utilities::TableOf<BattlePassConfig>(); }
 void BattlePassConfig::Describe(MemberTable& table)
 {
     using C = BattlePassConfig;

@@ -47,7 +47,7 @@ public:
     // The default one if there is none of that id. Throws if there is neither.
     const Utilities::AssetReference& GetHeaderById(const std::string& headerId) const;
 
-    const Utilities::MemberTable& Members() const override { return Utilities::TableOf<BattlePassConfig>(); }
+    const Utilities::MemberTable& Members() const override;
     static void Describe(Utilities::MemberTable& table);
 };
 

@@ -34,6 +34,7 @@ CommonConfig::CommonConfig()
     Subscription.Name = "Subscription";
 }
 
+const Utilities::MemberTable& CommonConfig::Members() const { return Utilities::TableOf<CommonConfig>(); }
 void CommonConfig::Describe(MemberTable& table)
 {
     using C = CommonConfig;

@@ -14,26 +14,11 @@ namespace Corvanne::Core {
 
 // How the picture of the screen is blurred behind the loading view.
 enum class BlurMode { None, FastBlur, MediumBlur, DetailBlur };
-constexpr auto EnumTable(BlurMode)
-{
-    using enum BlurMode;
-    return std::to_array<Utilities::EnumEntry<BlurMode>>(
-        {{None, "None"}, {FastBlur, "FastBlur"}, {MediumBlur, "MediumBlur"}, {DetailBlur, "DetailBlur"}});
-}
+constexpr auto EnumTable(BlurMode) { return Utilities::OwnNames<BlurMode>(); }
 enum class DownSamplingRate { None, x1, x2, x4, x8 };
-constexpr auto EnumTable(DownSamplingRate)
-{
-    using enum DownSamplingRate;
-    return std::to_array<Utilities::EnumEntry<DownSamplingRate>>(
-        {{None, "None"}, {x1, "x1"}, {x2, "x2"}, {x4, "x4"}, {x8, "x8"}});
-}
+constexpr auto EnumTable(DownSamplingRate) { return Utilities::OwnNames<DownSamplingRate>(); }
 enum class FilterMode { Point, Bilinear, Trilinear };
-constexpr auto EnumTable(FilterMode)
-{
-    using enum FilterMode;
-    return std::to_array<Utilities::EnumEntry<FilterMode>>(
-        {{Point, "Point"}, {Bilinear, "Bilinear"}, {Trilinear, "Trilinear"}});
-}
+constexpr auto EnumTable(FilterMode) { return Utilities::OwnNames<FilterMode>(); }
 
 // One of the hints of the loading view, which chooses them by tag.
 struct HintInfo {
@@ -108,7 +93,7 @@ public:
 
     CommonConfig();
     std::string Name() const override { return "Common"; }
-    const Utilities::MemberTable& Members() const override { return Utilities::TableOf<CommonConfig>(); }
+    const Utilities::MemberTable& Members() const override;
     static void Describe(Utilities::MemberTable& table);
 
     // The first of that name, or null.

@@ -9,9 +9,9 @@ namespace Corvanne::Core {
 
 // One group of settings. The class gives the defaults, the file Assets/Configs/<name without spaces>.json overwrites
 // those it names, and remote features may overwrite single members later. A section lists its members in Describe and
-// answers with that table:
+// answers with that table, both in its .cpp file:
 //
-//     const Utilities::MemberTable& Members() const override { return Utilities::TableOf<AudioConfig>(); }
+//     const Utilities::MemberTable& AudioConfig::Members() const { return Utilities::TableOf<AudioConfig>(); }
 class ConfigSection : public Object {
 public:
     // The title in debug windows and, without spaces, the file's name. The class name unless a section has its own.

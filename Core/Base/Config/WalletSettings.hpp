@@ -11,13 +11,7 @@
 namespace Corvanne::Core {
 
 enum class CurrencyValueType { Currency, Timer, NonConsumable };
-constexpr auto EnumTable(CurrencyValueType)
-{
-    return std::to_array<Utilities::EnumEntry<CurrencyValueType>>(
-        {{CurrencyValueType::Currency, "Currency"},
-         {CurrencyValueType::Timer, "Timer"},
-         {CurrencyValueType::NonConsumable, "NonConsumable"}});
-}
+constexpr auto EnumTable(CurrencyValueType) { return Utilities::OwnNames<CurrencyValueType>(); }
 
 enum class NonConsumableType { NoAds };
 constexpr auto EnumTable(NonConsumableType)

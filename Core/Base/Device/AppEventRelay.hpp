@@ -11,15 +11,7 @@
 namespace Corvanne::Core {
 
 enum class AppEventType { FocusLost, FocusGain, Paused, Resumed, AppQuit };
-constexpr auto EnumTable(AppEventType)
-{
-    using enum AppEventType;
-    return std::to_array<Utilities::EnumEntry<AppEventType>>({{FocusLost, "FocusLost"},
-                                                              {FocusGain, "FocusGain"},
-                                                              {Paused, "Paused"},
-                                                              {Resumed, "Resumed"},
-                                                              {AppQuit, "AppQuit"}});
-}
+constexpr auto EnumTable(AppEventType) { return Utilities::OwnNames<AppEventType>(); }
 
 // Tells when the player leaves the application and comes back. Code that is about to take the focus itself, such as a
 // shop or an advertisement, switches those events off for the time, so that nobody takes it for the player's doing.

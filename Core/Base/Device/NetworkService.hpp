@@ -10,11 +10,7 @@ namespace Corvanne::Core {
 struct ILoadingView;
 
 enum class NetworkState { Reachable, NotReachable };
-constexpr auto EnumTable(NetworkState)
-{
-    return std::to_array<Utilities::EnumEntry<NetworkState>>(
-        {{NetworkState::Reachable, "Reachable"}, {NetworkState::NotReachable, "NotReachable"}});
-}
+constexpr auto EnumTable(NetworkState) { return Utilities::OwnNames<NetworkState>(); }
 
 // Knows whether the internet can be reached. It looks every few seconds, and when it is asked, but never twice within a
 // second.

@@ -22,20 +22,7 @@ enum class HapticType {
     RigidImpact,
     SoftImpact
 };
-constexpr auto EnumTable(HapticType)
-{
-    using enum HapticType;
-    return std::to_array<Utilities::EnumEntry<HapticType>>({{None, "None"},
-                                                            {Selection, "Selection"},
-                                                            {Success, "Success"},
-                                                            {Warning, "Warning"},
-                                                            {Failure, "Failure"},
-                                                            {LightImpact, "LightImpact"},
-                                                            {MediumImpact, "MediumImpact"},
-                                                            {HeavyImpact, "HeavyImpact"},
-                                                            {RigidImpact, "RigidImpact"},
-                                                            {SoftImpact, "SoftImpact"}});
-}
+constexpr auto EnumTable(HapticType) { return Utilities::OwnNames<HapticType>(); }
 
 struct HapticTypeExtensions {
     // The number of the device's pattern, -1 for None. Throws std::out_of_range for a value that is no HapticType.

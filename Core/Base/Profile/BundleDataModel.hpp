@@ -17,11 +17,7 @@ struct PaidStep {
     std::string ProductId;
     std::map<std::string, float> Items; // quantities by name in the wallet
 
-    static void Describe(Utilities::MemberTable& table)
-    {
-        table.Member("ProductId", &PaidStep::ProductId);
-        table.Member("Items", &PaidStep::Items);
-    }
+    static void Describe(Utilities::MemberTable& table);
 };
 
 // How far the player has come in one offer of several steps. What the numbers mean is up to the kind of offer.
@@ -41,19 +37,7 @@ struct BundleDataModel {
     // Whether another offer of the same name goes on with it.
     bool GoesOnFrom(const Utilities::DateTime& offerStart) const { return !OfferEnd || offerStart < *OfferEnd; }
 
-    static void Describe(Utilities::MemberTable& table)
-    {
-        table.Member("Spot", &BundleDataModel::Spot);
-        table.Member("ScreenId", &BundleDataModel::ScreenId);
-        table.Member("OfferStarts", &BundleDataModel::OfferStarts);
-        table.Member("OfferEnd", &BundleDataModel::OfferEnd);
-        table.Member("ConsumablesCounter", &BundleDataModel::ConsumablesCounter);
-        table.Member("RewardCounterIds", &BundleDataModel::RewardCounterIds);
-        table.Member("RewardCounters", &BundleDataModel::RewardCounters);
-        table.Member("Progress", &BundleDataModel::Progress);
-        table.Member("CurrentStep", &BundleDataModel::CurrentStep);
-        table.Member("PaidSteps", &BundleDataModel::PaidSteps);
-    }
+    static void Describe(Utilities::MemberTable& table);
 };
 
 } // namespace Corvanne::Core

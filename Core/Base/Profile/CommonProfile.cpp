@@ -4,6 +4,7 @@
 
 namespace Corvanne::Core {
 
+const Utilities::MemberTable& CommonProfile::Members() const { return Utilities::TableOf<CommonProfile>(); }
 void CommonProfile::Describe(Utilities::MemberTable& table)
 {
     ProfileSection::Describe(table);

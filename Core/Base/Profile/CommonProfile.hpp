@@ -103,7 +103,7 @@ public:
     std::map<std::string, int> AdjustRepeatableEventsSent; // The last multiple told, by milestone.
 
     std::string Name() const override { return "Common"; }
-    const Utilities::MemberTable& Members() const override { return Utilities::TableOf<CommonProfile>(); }
+    const Utilities::MemberTable& Members() const override;
     static void Describe(Utilities::MemberTable& table);
 
 protected:

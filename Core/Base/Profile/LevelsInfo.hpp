@@ -14,14 +14,7 @@ struct LevelsInfo {
     Property<int> CompletedLevelsCount;
     Property<int> LevelAttempts{1}; // at the current level
 
-    static void Describe(Utilities::MemberTable& table)
-    {
-        table.Member("PassedLevels", &LevelsInfo::PassedLevels);
-        table.Member("LevelsCount", &LevelsInfo::LevelsCount);
-        table.Member("RandomLevelsChain", &LevelsInfo::RandomLevelsChain);
-        table.Member("CompletedLevelsCount", &LevelsInfo::CompletedLevelsCount);
-        table.Member("LevelAttempts", &LevelsInfo::LevelAttempts);
-    }
+    static void Describe(Utilities::MemberTable& table);
 };
 
 } // namespace Corvanne::Core

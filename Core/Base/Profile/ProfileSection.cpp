@@ -12,7 +12,11 @@ using Utilities::MemberTable;
 
 std::string ProfileSection::Name() const { return TypeName(typeid(*this)); }
 
-void ProfileSection::Describe(MemberTable& table) { table.Member("Version", &ProfileSection::Version); }
+void ProfileSection::Describe(MemberTable& table)
+{
+    table.Member("Version", &ProfileSection::Version);
+    table.LeaveOut(&ProfileSection::_sectionReady);
+}
 
 std::string ProfileSection::GetBuildVersion()
 {

@@ -18,9 +18,9 @@ struct BumpToVersion {
 };
 
 // One saved record of the player's profile, kept in a JSON file of its own by the profile service. A section lists its
-// members in Describe (after ProfileSection::Describe) and answers with that table:
+// members in Describe (after ProfileSection::Describe) and answers with that table, both in its .cpp file:
 //
-//     const Utilities::MemberTable& Members() const override { return Utilities::TableOf<GeneralProfile>(); }
+//     const Utilities::MemberTable& GeneralProfile::Members() const { return Utilities::TableOf<GeneralProfile>(); }
 class ProfileSection : public Object {
 public:
     std::string Version; // of the build that loaded the section last; empty for none

@@ -21,29 +21,9 @@ constexpr auto EnumTable(ConsentInteraction)
     return std::to_array<Utilities::EnumEntry<ConsentInteraction>>(
         {{AcceptAll, "AcceptAll"}, {DenyAll, "DenyAll"}, {Granular, "Granular"}, {NoInteraction, "NoInteraction"}});
 }
-constexpr auto EnumTable(GdprState)
-{
-    using enum GdprState;
-    return std::to_array<Utilities::EnumEntry<GdprState>>(
-        {{NotAsked, "NotAsked"}, {Applied, "Applied"}, {Declined, "Declined"}});
-}
-constexpr auto EnumTable(AttState)
-{
-    using enum AttState;
-    return std::to_array<Utilities::EnumEntry<AttState>>(
-        {{NotDetermined, "NotDetermined"}, {Restricted, "Restricted"}, {Denied, "Denied"}, {Authorized, "Authorized"}});
-}
-constexpr auto EnumTable(NotificationAccessState)
-{
-    using enum NotificationAccessState;
-    return std::to_array<Utilities::EnumEntry<NotificationAccessState>>(
-        {{NotAsked, "NotAsked"}, {Granted, "Granted"}, {Declined, "Declined"}});
-}
-constexpr auto EnumTable(OverlayModuleState)
-{
-    using enum OverlayModuleState;
-    return std::to_array<Utilities::EnumEntry<OverlayModuleState>>(
-        {{FULL, "FULL"}, {TEXT, "TEXT"}, {BASIC, "BASIC"}, {BACKGROUND, "BACKGROUND"}, {OFF, "OFF"}});
-}
+constexpr auto EnumTable(GdprState) { return Utilities::OwnNames<GdprState>(); }
+constexpr auto EnumTable(AttState) { return Utilities::OwnNames<AttState>(); }
+constexpr auto EnumTable(NotificationAccessState) { return Utilities::OwnNames<NotificationAccessState>(); }
+constexpr auto EnumTable(OverlayModuleState) { return Utilities::OwnNames<OverlayModuleState>(); }
 
 } // namespace Corvanne::Core

@@ -37,6 +37,8 @@ struct Record {
         table.Member("RUN_ID", &Record::runId);
         table.Member("ACTOR", &Record::actor);
         table.Member("SUBMODULES", &Record::submodules);
+        table.LeaveOut(&Record::isValid);
+        table.LeaveOut(&Record::submodulesList);
     }
 };
 std::optional<Record> info;

@@ -13,22 +13,9 @@ enum class BuildType { Development, Release };
 enum class Environment { Staging, Production };
 enum class Distributor { Firebase, GooglePlay, AppleStore }; // Firebase hands builds to testers
 
-constexpr auto EnumTable(BuildType)
-{
-    return std::to_array<Utilities::EnumEntry<BuildType>>(
-        {{BuildType::Development, "Development"}, {BuildType::Release, "Release"}});
-}
-constexpr auto EnumTable(Environment)
-{
-    return std::to_array<Utilities::EnumEntry<Environment>>(
-        {{Environment::Staging, "Staging"}, {Environment::Production, "Production"}});
-}
-constexpr auto EnumTable(Distributor)
-{
-    return std::to_array<Utilities::EnumEntry<Distributor>>({{Distributor::Firebase, "Firebase"},
-                                                             {Distributor::GooglePlay, "GooglePlay"},
-                                                             {Distributor::AppleStore, "AppleStore"}});
-}
+constexpr auto EnumTable(BuildType) { return Utilities::OwnNames<BuildType>(); }
+constexpr auto EnumTable(Environment) { return Utilities::OwnNames<Environment>(); }
+constexpr auto EnumTable(Distributor) { return Utilities::OwnNames<Distributor>(); }
 // Throws std::invalid_argument for a number that is no distributor.
 bool IsStore(Distributor distributor);
 

@@ -12,15 +12,7 @@ enum class ServiceState {
     Ready = 4,
 };
 
-constexpr auto EnumTable(ServiceState)
-{
-    using enum ServiceState;
-    return std::to_array<Utilities::EnumEntry<ServiceState>>({{Disabled, "Disabled"},
-                                                              {WaitingForDependencies, "WaitingForDependencies"},
-                                                              {Initializing, "Initializing"},
-                                                              {Failed, "Failed"},
-                                                              {Ready, "Ready"}});
-}
+constexpr auto EnumTable(ServiceState) { return Utilities::OwnNames<ServiceState>(); }
 
 constexpr bool IsReady(ServiceState state) { return state == ServiceState::Ready; }
 constexpr bool IsDisabled(ServiceState state)

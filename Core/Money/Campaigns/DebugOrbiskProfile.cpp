@@ -5,6 +5,7 @@
 
 namespace Corvanne::Core {
 
+const Utilities::MemberTable& DebugOrbiskProfile::Members() const { return Utilities::TableOf<DebugOrbiskProfile>(); }
 void DebugOrbiskProfile::Describe(Utilities::MemberTable& table)
 {
     ProfileSection::Describe(table);

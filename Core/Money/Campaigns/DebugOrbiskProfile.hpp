@@ -18,7 +18,7 @@ public:
 
     bool IsSpotEnabled(const std::string& spot);
 
-    const Utilities::MemberTable& Members() const override { return Utilities::TableOf<DebugOrbiskProfile>(); }
+    const Utilities::MemberTable& Members() const override;
     static void Describe(Utilities::MemberTable& table);
 
 private:

@@ -6,6 +6,7 @@ namespace Corvanne::Core {
 
 using namespace Utilities;
 
+const Utilities::MemberTable& QuellonConfig::Members() const { return Utilities::TableOf<QuellonConfig>(); }
 void QuellonConfig::Describe(MemberTable& table)
 {
     using C = QuellonConfig;
@@ -49,6 +50,7 @@ void QuellonConfig::Describe(MemberTable& table)
         .Remote(DeepLinkBonusNotUsedErrorFeature, true);
     table.Member("DeepLinkExcludeRemote", &C::DeepLinkExcludeRemote).Remote(DeepLinkExcludeFeature, true).Hidden();
     table.Member("DeepLinkExcludeLocal", &C::DeepLinkExcludeLocal);
+    table.LeaveOut(&C::DeepLinkExcludeList); // made of the two above
     table.Member("CanvasSortingOrder", &C::CanvasSortingOrder);
 }
 

@@ -107,7 +107,7 @@ public:
     static constexpr std::string_view QuellonCreativesLoadingTimeoutFeature = "quellon_creatives_loading_timeout";
 
     std::string Name() const override { return "Quellon"; }
-    const Utilities::MemberTable& Members() const override { return Utilities::TableOf<QuellonConfig>(); }
+    const Utilities::MemberTable& Members() const override;
     static void Describe(Utilities::MemberTable& table);
     void OnConfigUpdated() override;
 };

@@ -14,6 +14,7 @@ void StoreTransaction::Describe(Utilities::MemberTable& table)
     table.Member("IsTrial", &StoreTransaction::IsTrial);
     table.Member("Period", &StoreTransaction::Period);
     table.Member("ExpiresAt", &StoreTransaction::ExpiresAt);
+    table.LeaveOut(&StoreTransaction::IsPending);
 }
 
 } // namespace Corvanne::Core

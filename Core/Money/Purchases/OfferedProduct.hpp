@@ -13,12 +13,7 @@ struct OfferedProduct {
     std::string ResultId;               // see PurchaseInfo
     std::map<std::string, float> Items; // quantities by name in the wallet
 
-    static void Describe(Utilities::MemberTable& table)
-    {
-        table.Member("Placement", &OfferedProduct::Placement);
-        table.Member("ResultId", &OfferedProduct::ResultId);
-        table.Member("Items", &OfferedProduct::Items);
-    }
+    static void Describe(Utilities::MemberTable& table);
 };
 
 } // namespace Corvanne::Core

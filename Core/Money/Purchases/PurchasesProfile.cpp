@@ -2,6 +2,7 @@
 
 namespace Corvanne::Core {
 
+const Utilities::MemberTable& PurchasesProfile::Members() const { return Utilities::TableOf<PurchasesProfile>(); }
 void PurchasesProfile::Describe(Utilities::MemberTable& table)
 {
     ProfileSection::Describe(table);

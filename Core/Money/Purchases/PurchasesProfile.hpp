@@ -17,7 +17,7 @@ public:
     std::set<std::string> Granted; // transactions that the store may still take for open
 
     std::string Name() const override { return "Purchases"; }
-    const Utilities::MemberTable& Members() const override { return Utilities::TableOf<PurchasesProfile>(); }
+    const Utilities::MemberTable& Members() const override;
     static void Describe(Utilities::MemberTable& table);
 };
 

@@ -13,16 +13,6 @@ enum class RestorePurchasesResult {
     StoreError,
     PurchasingIsBusy
 };
-constexpr auto EnumTable(RestorePurchasesResult)
-{
-    using enum RestorePurchasesResult;
-    return std::to_array<Utilities::EnumEntry<RestorePurchasesResult>>({{RestoreSuccessful, "RestoreSuccessful"},
-                                                                        {NothingRestore, "NothingRestore"},
-                                                                        {StoreNotReady, "StoreNotReady"},
-                                                                        {RestoreFail, "RestoreFail"},
-                                                                        {NoInternet, "NoInternet"},
-                                                                        {StoreError, "StoreError"},
-                                                                        {PurchasingIsBusy, "PurchasingIsBusy"}});
-}
+constexpr auto EnumTable(RestorePurchasesResult) { return Utilities::OwnNames<RestorePurchasesResult>(); }
 
 } // namespace Corvanne::Core

@@ -2,6 +2,7 @@
 
 namespace Corvanne::Core {
 
+const Utilities::MemberTable& SocialConfig::Members() const { return Utilities::TableOf<SocialConfig>(); }
 void SocialConfig::Describe(Utilities::MemberTable& table)
 {
     table.Member("RateUsSupportEnabled", &SocialConfig::RateUsSupportEnabled).Remote("rate_support_enabled");

@@ -22,7 +22,7 @@ public:
     std::string MailAddress = "support@corvanne.example";
 
     std::string Name() const override { return "Social"; }
-    const Utilities::MemberTable& Members() const override { return Utilities::TableOf<SocialConfig>(); }
+    const Utilities::MemberTable& Members() const override;
     static void Describe(Utilities::MemberTable& table);
 };
 

@@ -12,15 +12,7 @@ class CommonConfig;
 
 // On which side of the screen the bubble points at something, and whether it hangs from there or stands on it.
 enum class TooltipPivotType { None = -1, LeftBottom, LeftTop, RightBottom, RightTop };
-constexpr auto EnumTable(TooltipPivotType)
-{
-    using enum TooltipPivotType;
-    return std::to_array<Utilities::EnumEntry<TooltipPivotType>>({{None, "None"},
-                                                                  {LeftBottom, "LeftBottom"},
-                                                                  {LeftTop, "LeftTop"},
-                                                                  {RightBottom, "RightBottom"},
-                                                                  {RightTop, "RightTop"}});
-}
+constexpr auto EnumTable(TooltipPivotType) { return Utilities::OwnNames<TooltipPivotType>(); }
 
 struct TooltipPivotData {
     TooltipPivotType PivotType = TooltipPivotType::None;

@@ -34,12 +34,7 @@ public:
 
 // Little things beside a button or on a reward: a film for a video, a price, a mark for what was taken.
 enum class ExtraPanelType { Base, Ad, Taken, InApp };
-constexpr auto EnumTable(ExtraPanelType)
-{
-    using enum ExtraPanelType;
-    return std::to_array<Utilities::EnumEntry<ExtraPanelType>>(
-        {{Base, "Base"}, {Ad, "Ad"}, {Taken, "Taken"}, {InApp, "InApp"}});
-}
+constexpr auto EnumTable(ExtraPanelType) { return Utilities::OwnNames<ExtraPanelType>(); }
 
 class ExtraPanelsViewComponent final : public Component {
 public:

@@ -33,11 +33,6 @@ private:
     Need<ILocalizer> _localizer{this};
 };
 
-constexpr auto EnumTable(TimerPanel::TimerTextType)
-{
-    using enum TimerPanel::TimerTextType;
-    return std::to_array<Utilities::EnumEntry<TimerPanel::TimerTextType>>(
-        {{Custom, "Custom"}, {Label, "Label"}, {MinSec, "MinSec"}, {HourMin, "HourMin"}, {DayHour, "DayHour"}});
-}
+constexpr auto EnumTable(TimerPanel::TimerTextType) { return Utilities::OwnNames<TimerPanel::TimerTextType>(); }
 
 } // namespace Corvanne::Core

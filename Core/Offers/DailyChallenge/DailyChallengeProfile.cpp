@@ -25,6 +25,10 @@ void DailyChallengeProfile::Month::Describe(Utilities::MemberTable& table)
     table.Member("ChestProgress", &Month::ChestProgress);
 }
 
+const Utilities::MemberTable& DailyChallengeProfile::Members() const
+{
+    return Utilities::TableOf<DailyChallengeProfile>();
+}
 void DailyChallengeProfile::Describe(Utilities::MemberTable& table)
 {
     using P = DailyChallengeProfile;

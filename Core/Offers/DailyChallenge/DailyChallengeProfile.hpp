@@ -51,7 +51,7 @@ public:
     void TurnTo(const CalendarDay& day);
     static CalendarDay DeviceDay();
 
-    const Utilities::MemberTable& Members() const override { return Utilities::TableOf<DailyChallengeProfile>(); }
+    const Utilities::MemberTable& Members() const override;
     static void Describe(Utilities::MemberTable& table);
 
 protected:

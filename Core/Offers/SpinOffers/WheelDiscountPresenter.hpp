@@ -7,12 +7,7 @@
 namespace Corvanne::Core {
 
 enum class WheelDiscountTitleType { YouWin, TryMoreSpin };
-constexpr auto EnumTable(WheelDiscountTitleType)
-{
-    using enum WheelDiscountTitleType;
-    return std::to_array<Utilities::EnumEntry<WheelDiscountTitleType>>(
-        {{YouWin, "YouWin"}, {TryMoreSpin, "TryMoreSpin"}});
-}
+constexpr auto EnumTable(WheelDiscountTitleType) { return Utilities::OwnNames<WheelDiscountTitleType>(); }
 
 // The parts of the discount wheel's screen.
 class WheelDiscountCreativeControls final : public Orbisk::CreativeControls {

@@ -10,10 +10,7 @@
 namespace Corvanne::Core {
 
 enum class ItemSize { Small, Big };
-constexpr auto EnumTable(ItemSize)
-{
-    return std::to_array<Utilities::EnumEntry<ItemSize>>({{ItemSize::Small, "Small"}, {ItemSize::Big, "Big"}});
-}
+constexpr auto EnumTable(ItemSize) { return Utilities::OwnNames<ItemSize>(); }
 
 // One of the things that a product of the store gives.
 struct StoreBonusData {

@@ -10,12 +10,7 @@ namespace Corvanne::Core {
 
 // When a milestone is told: at every multiple of its value, once at exactly that value, or once when it is reached.
 enum class AdjustEventType { Repeatable, Concrete, Threshold };
-constexpr auto EnumTable(AdjustEventType)
-{
-    using enum AdjustEventType;
-    return std::to_array<Utilities::EnumEntry<AdjustEventType>>(
-        {{Repeatable, "Repeatable"}, {Concrete, "Concrete"}, {Threshold, "Threshold"}});
-}
+constexpr auto EnumTable(AdjustEventType) { return Utilities::OwnNames<AdjustEventType>(); }
 
 // A milestone of the player that the attribution service is told.
 struct AdjustEvent {

@@ -77,6 +77,7 @@ std::vector<AdjustEvent*> AttributionConfig::MilestonesOf(MilestoneCounter count
     return found;
 }
 
+const Utilities::MemberTable& AttributionConfig::Members() const { return Utilities::TableOf<AttributionConfig>(); }
 void AttributionConfig::Describe(Utilities::MemberTable& table)
 {
     table.Member("EnableAdjustLogging", &AttributionConfig::EnableAdjustLogging);

@@ -33,7 +33,7 @@ public:
     std::vector<AdjustEvent*> MilestonesOf(MilestoneCounter counter);
 
     std::string Name() const override { return "Attribution"; }
-    const Utilities::MemberTable& Members() const override { return Utilities::TableOf<AttributionConfig>(); }
+    const Utilities::MemberTable& Members() const override;
     static void Describe(Utilities::MemberTable& table);
 };
 

@@ -10,13 +10,7 @@ namespace Corvanne::Core {
 
 // Whether the device has what the platform's services need.
 enum class FirebaseStatus { Available, UnavailableDisabled, UnavailableOther };
-constexpr auto EnumTable(FirebaseStatus)
-{
-    using enum FirebaseStatus;
-    return std::to_array<Utilities::EnumEntry<FirebaseStatus>>({{Available, "Available"},
-                                                                {UnavailableDisabled, "UnavailableDisabled"},
-                                                                {UnavailableOther, "UnavailableOther"}});
-}
+constexpr auto EnumTable(FirebaseStatus) { return Utilities::OwnNames<FirebaseStatus>(); }
 
 // The outside platform for analytics and messages from a server.
 struct IFirebase {

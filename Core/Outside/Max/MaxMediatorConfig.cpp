@@ -6,6 +6,7 @@ namespace Corvanne::Core {
 
 using Utilities::Decoration;
 
+const Utilities::MemberTable& MaxMediatorConfig::Members() const { return Utilities::TableOf<MaxMediatorConfig>(); }
 void MaxMediatorConfig::Describe(Utilities::MemberTable& table)
 {
     using C = MaxMediatorConfig;

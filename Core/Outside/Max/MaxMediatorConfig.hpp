@@ -27,7 +27,7 @@ public:
     const std::string& AmazonSlotId(MaxAdFormat format, bool isTablet) const;
 
     std::string Name() const override { return "Applovin"; }
-    const Utilities::MemberTable& Members() const override { return Utilities::TableOf<MaxMediatorConfig>(); }
+    const Utilities::MemberTable& Members() const override;
     static void Describe(Utilities::MemberTable& table);
 };
 

@@ -13,15 +13,7 @@ namespace Corvanne::Core {
 using AdsImpressionPtr = std::shared_ptr<const Orbisk::IAdsImpression>;
 
 enum class AdLoadState { Timeout, Canceled, MediatorError, Unexpected, Loaded };
-constexpr auto EnumTable(AdLoadState)
-{
-    using enum AdLoadState;
-    return std::to_array<Utilities::EnumEntry<AdLoadState>>({{Timeout, "Timeout"},
-                                                             {Canceled, "Canceled"},
-                                                             {MediatorError, "MediatorError"},
-                                                             {Unexpected, "Unexpected"},
-                                                             {Loaded, "Loaded"}});
-}
+constexpr auto EnumTable(AdLoadState) { return Utilities::OwnNames<AdLoadState>(); }
 
 struct AdLoadResult {
     AdLoadState State = AdLoadState::Unexpected;
@@ -59,19 +51,7 @@ enum class AdShowState {
     Showed,
     Closed
 };
-constexpr auto EnumTable(AdShowState)
-{
-    using enum AdShowState;
-    return std::to_array<Utilities::EnumEntry<AdShowState>>({{NoInternet, "NoInternet"},
-                                                             {NotReady, "NotReady"},
-                                                             {AlreadyShowing, "AlreadyShowing"},
-                                                             {MediatorError, "MediatorError"},
-                                                             {Timeout, "Timeout"},
-                                                             {Canceled, "Canceled"},
-                                                             {Unexpected, "Unexpected"},
-                                                             {Showed, "Showed"},
-                                                             {Closed, "Closed"}});
-}
+constexpr auto EnumTable(AdShowState) { return Utilities::OwnNames<AdShowState>(); }
 
 struct AdShowResult {
     AdShowState State = AdShowState::Closed;

@@ -7,11 +7,7 @@
 namespace Corvanne::Core {
 
 enum class CanvasType { Popup, Screen };
-constexpr auto EnumTable(CanvasType)
-{
-    return std::to_array<Utilities::EnumEntry<CanvasType>>(
-        {{CanvasType::Popup, "Popup"}, {CanvasType::Screen, "Screen"}});
-}
+constexpr auto EnumTable(CanvasType) { return Utilities::OwnNames<CanvasType>(); }
 
 // Gives the canvas beside it the reference resolution that the configuration has for phones or tablets.
 class CanvasRefResolutionApplier final : public Component {

@@ -6,12 +6,7 @@
 namespace Corvanne::Core {
 
 enum class RecycledContainerNames { Custom, NewsFeed, Store };
-constexpr auto EnumTable(RecycledContainerNames)
-{
-    using enum RecycledContainerNames;
-    return std::to_array<Utilities::EnumEntry<RecycledContainerNames>>(
-        {{Custom, "Custom"}, {NewsFeed, "NewsFeed"}, {Store, "Store"}});
-}
+constexpr auto EnumTable(RecycledContainerNames) { return Utilities::OwnNames<RecycledContainerNames>(); }
 
 // Makes its node a pool of list rows and fills it with some.
 class RecycledContainerComponent final : public Component {

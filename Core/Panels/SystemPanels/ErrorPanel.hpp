@@ -9,11 +9,7 @@
 namespace Corvanne::Core {
 
 enum class ErrorType { NoInternet, Failed };
-constexpr auto EnumTable(ErrorType)
-{
-    return std::to_array<Utilities::EnumEntry<ErrorType>>(
-        {{ErrorType::NoInternet, "NoInternet"}, {ErrorType::Failed, "Failed"}});
-}
+constexpr auto EnumTable(ErrorType) { return Utilities::OwnNames<ErrorType>(); }
 
 // What an error popup says. Keys without a text in the tables are shown as they are.
 struct ErrorModel {

@@ -16,6 +16,7 @@
 #include "Game/Board/Boxes/BoxSeparatorsController.hpp"
 #include "Game/Board/Boxes/BoxUtils.hpp"
 #include "Game/Board/CellsContainer.hpp"
+#include "Game/Board/PimbrelSound.hpp"
 
 namespace Corvanne::Pimbrel {
 

@@ -9,12 +9,7 @@ namespace Corvanne::Pimbrel {
 using Utilities::Coord;
 
 enum class BoxBackgroundType { General, AdditionalBox }; // an ordinary cell, a locked extra slot
-constexpr auto EnumTable(BoxBackgroundType)
-{
-    using enum BoxBackgroundType;
-    return std::to_array<Utilities::EnumEntry<BoxBackgroundType>>(
-        {{General, "General"}, {AdditionalBox, "AdditionalBox"}});
-}
+constexpr auto EnumTable(BoxBackgroundType) { return Utilities::OwnNames<BoxBackgroundType>(); }
 constexpr BoxBackgroundType ToBackgroundType(Gameplay::CellType type)
 {
     return type == Gameplay::CellType::AdditionalBox ? BoxBackgroundType::AdditionalBox : BoxBackgroundType::General;

@@ -2,6 +2,7 @@
 
 #include "Engine/Motion/Animator.hpp"
 #include "Game/Board/BoardSettings.hpp"
+#include "Game/Board/PimbrelSound.hpp"
 #include "Game/Configs/MergesConfig.hpp"
 
 namespace Corvanne::Pimbrel {

@@ -6,6 +6,7 @@
 #include "Engine/Render/ParticleSystem.hpp"
 #include "Engine/Render/SpriteRenderer.hpp"
 #include "Game/Board/BoardSettings.hpp"
+#include "Game/Board/PimbrelSound.hpp"
 #include "Game/Configs/IconsConfig.hpp"
 #include "Game/Configs/MergesConfig.hpp"
 #include "Rules/Cells/CellUtilities.hpp"

@@ -5,6 +5,7 @@
 #include "Game/Board/IMergesSession.hpp"
 #include "Game/Board/Moving/MovingController.hpp"
 #include "Game/Board/Moving/MovingUtils.hpp"
+#include "Game/Board/PimbrelSound.hpp"
 #include "Rules/MergesGame.hpp"
 
 namespace Corvanne::Pimbrel {

@@ -6,6 +6,7 @@
 #include "Game/Board/BoardSettings.hpp"
 #include "Game/Board/Boxes/BoxObject.hpp"
 #include "Game/Board/Cells/CellObject.hpp"
+#include "Game/Board/PimbrelSound.hpp"
 
 #include <ranges>
 

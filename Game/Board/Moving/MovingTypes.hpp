@@ -24,11 +24,7 @@ enum class MovingType {
     Revert,  // back to where they came from
     Oven,    // out of an oven
 };
-constexpr auto EnumTable(MovingType)
-{
-    using enum MovingType;
-    return std::to_array<Utilities::EnumEntry<MovingType>>({{Default, "Default"}, {Revert, "Revert"}, {Oven, "Oven"}});
-}
+constexpr auto EnumTable(MovingType) { return Utilities::OwnNames<MovingType>(); }
 
 // The look of views that travel: as the hand lifts them, or with the mark of the shift booster.
 enum class MovingEffects { Select, Shift };

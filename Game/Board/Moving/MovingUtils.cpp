@@ -3,6 +3,7 @@
 #include "Core/Base/Device/VibrationService.hpp"
 #include "Game/Board/BoardSettings.hpp"
 #include "Game/Board/Boxes/BoxController.hpp"
+#include "Game/Board/PimbrelSound.hpp"
 
 namespace Corvanne::Pimbrel::MovingUtils {
 

@@ -9,11 +9,7 @@
 namespace Corvanne::Pimbrel {
 
 enum class HintContentType { Text, Image };
-constexpr auto EnumTable(HintContentType)
-{
-    return std::to_array<Utilities::EnumEntry<HintContentType>>(
-        {{HintContentType::Text, "Text"}, {HintContentType::Image, "Image"}});
-}
+constexpr auto EnumTable(HintContentType) { return Utilities::OwnNames<HintContentType>(); }
 
 // A point as remote values write it.
 struct Vector2Wrapper {

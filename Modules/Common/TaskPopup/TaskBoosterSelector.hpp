@@ -5,12 +5,7 @@
 namespace Corvanne::Pimbrel {
 
 enum class TaskBoosterSelectionState { Unselected, Selected, NoCharge, Locked };
-constexpr auto EnumTable(TaskBoosterSelectionState)
-{
-    using enum TaskBoosterSelectionState;
-    return std::to_array<Utilities::EnumEntry<TaskBoosterSelectionState>>(
-        {{Unselected, "Unselected"}, {Selected, "Selected"}, {NoCharge, "NoCharge"}, {Locked, "Locked"}});
-}
+constexpr auto EnumTable(TaskBoosterSelectionState) { return Utilities::OwnNames<TaskBoosterSelectionState>(); }
 
 // How a booster looks that can be chosen: free, chosen, used up or not yet known.
 class TaskBoosterSelector final : public Component {

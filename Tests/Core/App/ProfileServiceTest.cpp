@@ -34,6 +34,8 @@ struct Garden : ProfileSection {
         ProfileSection::Describe(table);
         table.Member("Flowers", &Garden::Flowers);
         table.Member("Trees", &Garden::Trees);
+        table.LeaveOut(&Garden::hooks);
+        table.LeaveOut(&Garden::failing);
     }
     void Run(const std::string& hook)
     {

@@ -148,11 +148,13 @@ struct Gesture {
     bool rests;
     const char* leadsTo;
 };
+void PrintTo(const Gesture& gesture, std::ostream* out) { *out << gesture.name; }
 // The list hands over what is not for it, or its content decides.
 struct List {
     const char* list;
     bool contentDecides;
 };
+void PrintTo(const List& list, std::ostream* out) { *out << list.list; }
 struct TabListTest : TabBarTest, testing::WithParamInterface<List> {};
 struct TabGestureTest : TabBarTest, testing::WithParamInterface<Gesture> {};
 

@@ -80,6 +80,8 @@ struct CarConfig final : ConfigSection {
         table.Member("Extras", &CarConfig::Extras).Remote("extras", true);
         table.Member("Power", &CarConfig::Power).Remote("power", true);
         table.Member("Towed", &CarConfig::Towed);
+        table.LeaveOut(&CarConfig::loaded);
+        table.LeaveOut(&CarConfig::updated);
     }
     void OnConfigLoaded() override { ++loaded; }
     void OnConfigUpdated() override { ++updated; }

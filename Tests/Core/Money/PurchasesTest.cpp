@@ -84,6 +84,8 @@ public:
         if (!CanFinish)
             throw std::runtime_error("the store is closed");
         auto held = std::ranges::find(_account.Held, transaction.Id, &StoreTransaction::Id);
+        if (held == _account.Held.end())
+            return void(ADD_FAILURE() << "the player was given " << transaction.ProductId << " a second time");
         if (transaction.Type == StoreProductType::Consumable)
             _account.Held.erase(held);
         else

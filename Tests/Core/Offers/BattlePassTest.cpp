@@ -98,10 +98,14 @@ TEST_F(BattlePassTest, StarsFillOneStageAfterTheOther)
 {
     Start(Pass("spring", R"({ "stage_1": 10, "stage_2": 10, "stage_3": 10 })"));
     using Progress = BattlePassService::PassProgress;
+    int saves = 0; // the pass is written together with the stars
+    auto saving = passes.OnSaveRequested().Subscribe([&](auto&&...) { ++saves; });
     for (auto& [stars, progress] :
          std::map<int, Progress>{{0, {0, 0}}, {9, {9, 0}}, {10, {0, 1}}, {25, {5, 2}}, {30, {0, 3}}, {45, {0, 3}}}) {
+        saves = 0;
         Have(stars);
         EXPECT_EQ(service.GetPassProgress("spring"), progress) << stars;
+        EXPECT_EQ(saves > 0, stars > 0) << stars;
     }
     EXPECT_EQ(service.GetPassProgress("unknown"), Progress());
 }

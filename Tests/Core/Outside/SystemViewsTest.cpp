@@ -91,8 +91,14 @@ struct ScreenTest : PanelsTest {
     }
 };
 
-struct SystemViewsTest : ScreenTest, testing::WithParamInterface<std::tuple<Vector2, const char*>> {
-    SystemViewsTest() : ScreenTest(std::get<0>(GetParam()), std::get<1>(GetParam())) {}
+struct Device {
+    const char* name;
+    Vector2 size;
+    const char* language;
+};
+void PrintTo(const Device& device, std::ostream* out) { *out << device.name; }
+struct SystemViewsTest : ScreenTest, testing::WithParamInterface<Device> {
+    SystemViewsTest() : ScreenTest(GetParam().size, GetParam().language) {}
 };
 
 TEST_P(SystemViewsTest, HaveRoomForTheirTexts)
@@ -111,9 +117,12 @@ TEST_P(SystemViewsTest, HaveRoomForTheirTexts)
     EXPECT_THAT(errors, testing::IsEmpty());
 }
 
-INSTANTIATE_TEST_SUITE_P(Screens, SystemViewsTest,
-                         testing::Combine(testing::Values(Vector2{1080, 2340}, Vector2{720, 1280}, Vector2{1536, 2048}),
-                                          testing::Values("en", "de")));
+INSTANTIATE_TEST_SUITE_P(
+    Screens, SystemViewsTest,
+    testing::Values(Device{"LongPhone", {1080, 2340}, "en"}, Device{"GermanLongPhone", {1080, 2340}, "de"},
+                    Device{"ShortPhone", {720, 1280}, "en"}, Device{"GermanShortPhone", {720, 1280}, "de"},
+                    Device{"Tablet", {1536, 2048}, "en"}, Device{"GermanTablet", {1536, 2048}, "de"}),
+    [](auto& device) { return device.param.name; });
 
 struct PartsTest : ScreenTest {
     PartsTest() : ScreenTest({720, 1280}, "en") {}

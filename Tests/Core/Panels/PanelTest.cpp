@@ -70,6 +70,7 @@ struct Overlap {
     const char* steps;
     const char* trace;
 };
+void PrintTo(const Overlap& overlap, std::ostream* out) { *out << overlap.name; }
 
 // Every way in which shows and hides can meet. "play" lets all animations end.
 constexpr Overlap overlaps[] = {

@@ -19,10 +19,11 @@ constexpr auto EnumTable(PermissionAnswer)
          {PermissionAnswer::Allowed, "Allowed", "allowed"}});
 }
 enum class NotificationSource { None, Local, Push };
-constexpr auto EnumTable(NotificationSource) // None is never sent
+constexpr auto EnumTable(NotificationSource)
 {
     using enum NotificationSource;
-    return std::to_array<Utilities::EnumEntry<NotificationSource>>({{Local, "Local", "local"}, {Push, "Push", "push"}});
+    return std::to_array<Utilities::EnumEntry<NotificationSource>>(
+        {{None, "None", nullptr}, {Local, "Local", "local"}, {Push, "Push", "push"}});
 }
 enum class ConsentSource { AppLaunch, Settings, Repeat };
 constexpr auto EnumTable(ConsentSource)
