@@ -8,11 +8,14 @@ using Orbisk::KnownFeature;
 
 namespace {
 
-const char* FindProblem(const DailyGiftGradeModel& gift) { return gift.Time > 0 ? nullptr : "a gift takes some time"; }
+const char* FindFaultOfGift(const DailyGiftGradeModel& gift)
+{
+    return gift.Time > 0 ? nullptr : "a gift takes some time";
+}
 
 // A list of gifts may stand for the whole.
-const KnownFeature Config(DailyGiftProcessorBase::ConfigFeatureId, [](const Utilities::Json& json,
-                                                                      Utilities::JsonReader& reader) {
+const KnownFeature GiftsConfig(DailyGiftProcessorBase::ConfigFeatureId, [](const Utilities::Json& json,
+                                                                           Utilities::JsonReader& reader) {
     DailyGiftModel model;
     bool isList = json.is_array();
     if (isList ? !KnownFeature::Read(json, model.Grades, reader) : !KnownFeature::Read(json, model, reader))
@@ -20,9 +23,9 @@ const KnownFeature Config(DailyGiftProcessorBase::ConfigFeatureId, [](const Util
     if (model.Grades.empty())
         KnownFeature::FailMissing<DailyGiftModel>(json, reader, "there are no gifts");
     if (isList)
-        CheckGifts(json, model.Grades, reader, FindProblem);
+        CheckGifts(json, model.Grades, reader, FindFaultOfGift);
     else
-        reader.Attempt("grades", [&] { CheckGifts(json.at("grades"), model.Grades, reader, FindProblem); });
+        reader.Attempt("grades", [&] { CheckGifts(json.at("grades"), model.Grades, reader, FindFaultOfGift); });
 });
 
 } // namespace

@@ -16,17 +16,17 @@ namespace {
 
 constexpr double LongestWaitForBar = 3; // the screen may have none
 
-const char* FindProblem(const ProgressChestModel& chest)
+const char* FindFaultOfChest(const ProgressChestModel& chest)
 {
     return chest.Capacity > 0 ? nullptr : "a chest takes some boards";
 }
 
-const Orbisk::KnownFeature Config(ProgressChestProcessor::ConfigFeatureId,
-                                  [](const Utilities::Json& json, Utilities::JsonReader& reader) {
-                                      std::vector<ProgressChestModel> chests;
-                                      if (Orbisk::KnownFeature::Read(json, chests, reader))
-                                          CheckGifts(json, chests, reader, FindProblem);
-                                  });
+const Orbisk::KnownFeature ChestsConfig(ProgressChestProcessor::ConfigFeatureId,
+                                        [](const Utilities::Json& json, Utilities::JsonReader& reader) {
+                                            std::vector<ProgressChestModel> chests;
+                                            if (Orbisk::KnownFeature::Read(json, chests, reader))
+                                                CheckGifts(json, chests, reader, FindFaultOfChest);
+                                        });
 
 } // namespace
 

@@ -20,7 +20,8 @@ namespace {
 constexpr char ConfigFeatureId[] = "daily_challenge_config";
 constexpr double BarSeconds = 4; // so long a bar may take to show the last days
 
-const Orbisk::KnownFeature Config(ConfigFeatureId, [](const Utilities::Json& json, Utilities::JsonReader& reader) {
+const Orbisk::KnownFeature CalendarConfig(ConfigFeatureId, [](const Utilities::Json& json,
+                                                              Utilities::JsonReader& reader) {
     std::vector<DailyChallengeModel> chests;
     if (!Orbisk::KnownFeature::Read(json, chests, reader))
         return;
