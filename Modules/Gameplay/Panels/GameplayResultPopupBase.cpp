@@ -64,8 +64,8 @@ Task<> GameplayResultPopupBase::Answer(ModuleResult result)
 
 Task<> GameplayResultPopupBase::OnSettingsButton()
 {
-    co_await WaitFor(WaitForState(Core::PanelState::Show), DestroyToken()); // it may still be growing
-    if (_settingsPanel->State() == Core::PanelLoaderState::Showing)
+    co_await WaitWhile([this] { return State() == Core::PanelState::Showing; }, DestroyToken()); // it still grows
+    if (State() != Core::PanelState::Show || _settingsPanel->State() == Core::PanelLoaderState::Showing)
         co_return;
     Handle settings = co_await _settingsPanel->LoadPanel();
     auto hidden = settings->ShowAndWaitForHideAsync();
