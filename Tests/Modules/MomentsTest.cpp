@@ -67,7 +67,7 @@ TEST_F(MomentsTest, EachIsToldByTheNamesThatOutsideServicesKnow)
             {[&] { events.LevelCompleted(5); },
              R"(! level_completed{"level_number":"1","level_attempts":"1","level_max":"1","level_mode":"common",)"
              R"("moves":"5"} @level_completed{"level_number":1,"level_attempts":1,"level_max":1,)"
-             R"("level_mode":"common"})"},
+             R"("level_mode":"common"} battle_pass_reward_earned{"stage":"0","status":"non-activated"})"},
             {[&] { Detach(events.LevelFailed()); },
              R"(! level_failed{"level_number":"1","level_attempts":"1","level_max":"1","level_mode":"common"} )"
              R"(@level_failed{"level_number":1,"level_attempts":1,"level_max":1,"level_mode":"common"})"},

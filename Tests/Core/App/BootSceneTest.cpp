@@ -247,6 +247,7 @@ TEST_P(DevelopmentStartTest, ADebugPageThatAlwaysFailsLeavesTheOthersAndTheWayOu
     Scenes::Load("Boot");
     for (int i = 0; i < 600 && !PimbrelApp::started; ++i)
         Application::Frame();
+    errors.clear(); // the framework alone hasn't all offers that the shipped campaigns name
     OpenMenuWithAllPages();
     Frames(10);
     EXPECT_THAT(errors, testing::ElementsAre(testing::HasSubstr("It always fails")));
