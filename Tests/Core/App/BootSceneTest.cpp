@@ -82,6 +82,13 @@ struct BootSceneTest : CoreTest, testing::WithParamInterface<std::string> {
         BuildInfo::Forget();
         PimbrelInstaller::bind = {};
     }
+    // The framework alone hasn't all offers that the shipped campaigns name.
+    std::vector<std::string> OwnErrors() const
+    {
+        auto own = errors;
+        std::erase_if(own, [](auto& error) { return error.contains("the game has no offer"); });
+        return own;
+    }
     static void Shot(const std::string& name)
     {
         if (auto folder = std::getenv("BOOT_SHOTS"))
@@ -170,7 +177,7 @@ TEST_P(BootSceneTest, ASlipInTheFileOfCampaignsCostsOneLineThatNamesThePlace)
         Application::Frame();
     PlayFrames(3);
     EXPECT_EQ(PimbrelApp::started, 1);
-    EXPECT_THAT(errors, testing::ElementsAre(testing::HasSubstr("Campaigns.json: line 2")));
+    EXPECT_THAT(OwnErrors(), testing::ElementsAre(testing::HasSubstr("Campaigns.json: line 2")));
 }
 
 TEST_P(BootSceneTest, TheGameStartsOnAFullDiskWithADamagedProfile)
@@ -247,10 +254,9 @@ TEST_P(DevelopmentStartTest, ADebugPageThatAlwaysFailsLeavesTheOthersAndTheWayOu
     Scenes::Load("Boot");
     for (int i = 0; i < 600 && !PimbrelApp::started; ++i)
         Application::Frame();
-    errors.clear(); // the framework alone hasn't all offers that the shipped campaigns name
     OpenMenuWithAllPages();
     Frames(10);
-    EXPECT_THAT(errors, testing::ElementsAre(testing::HasSubstr("It always fails")));
+    EXPECT_THAT(OwnErrors(), testing::ElementsAre(testing::HasSubstr("It always fails")));
     EXPECT_TRUE(GuiPass::Find("ResetCurrentConfigToDefault")) << "on a page below it";
     Tap(GuiPass::Find("Close").value());
     EXPECT_FALSE(GuiPass::Find("Close"));
