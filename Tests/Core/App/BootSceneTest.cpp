@@ -165,7 +165,7 @@ TEST_P(BootSceneTest, EveryServiceLoadsBehindTheSplashAndTheGameStarts)
     EXPECT_NE(World::FindActive("AppSplash"), nullptr);
     auto version = World::FindActive("Version");
     EXPECT_EQ(version ? version->Require<Label>().Text : "", GetParam() == "Release" ? "" : "DEV 412 1.8.0-r");
-    EXPECT_THAT(errors, testing::IsEmpty());
+    EXPECT_THAT(OwnErrors(), testing::IsEmpty());
     EXPECT_THAT(warnings, testing::IsEmpty());
 }
 
@@ -195,7 +195,7 @@ TEST_P(BootSceneTest, TheGameStartsOnAFullDiskWithADamagedProfile)
         PlayFrames(3);
     }
     EXPECT_EQ(PimbrelApp::started, 1);
-    EXPECT_THAT(errors, testing::Contains(testing::HasSubstr("Common.json")));
+    EXPECT_THAT(OwnErrors(), testing::Contains(testing::HasSubstr("Common.json")));
     EXPECT_EQ(Utilities::SafeFile::Read(path), R"({"Level)");
     EXPECT_EQ(Utilities::SafeFile::Read(path.string() + ".damaged"), R"({"Level)");
 
@@ -244,7 +244,7 @@ TEST_P(DevelopmentStartTest, TheDebugMenuTellsWhichServiceHoldsUpTheStart)
     EXPECT_TRUE(GuiPass::Find("Initializing: StuckService"));
     EXPECT_TRUE(GuiPass::Find("Ready: " + nameOf(*services.front())));
     EXPECT_TRUE(GuiPass::Find("WaitingForDependencies: " + nameOf(*stuck[1])));
-    EXPECT_THAT(errors, testing::IsEmpty()) << "pages whose services don't run yet";
+    EXPECT_THAT(OwnErrors(), testing::IsEmpty()) << "pages whose services don't run yet";
     EXPECT_EQ(PimbrelApp::started, 0);
 }
 
