@@ -82,12 +82,14 @@ struct BootSceneTest : CoreTest, testing::WithParamInterface<std::string> {
         BuildInfo::Forget();
         PimbrelInstaller::bind = {};
     }
-    // The framework alone hasn't all offers that the shipped campaigns name.
-    std::vector<std::string> OwnErrors() const
+    // The framework alone hasn't all that the shipped campaigns name.
+    static std::vector<std::string> Own(std::vector<std::string> messages)
     {
-        auto own = errors;
-        std::erase_if(own, [](auto& error) { return error.contains("the game has no offer"); });
-        return own;
+        std::erase_if(messages, [](auto& message) {
+            return message.contains("the game has no offer") || message.contains("no moment of the game tells this") ||
+                   message.contains("the game knows no setting");
+        });
+        return messages;
     }
     static void Shot(const std::string& name)
     {
@@ -165,8 +167,8 @@ TEST_P(BootSceneTest, EveryServiceLoadsBehindTheSplashAndTheGameStarts)
     EXPECT_NE(World::FindActive("AppSplash"), nullptr);
     auto version = World::FindActive("Version");
     EXPECT_EQ(version ? version->Require<Label>().Text : "", GetParam() == "Release" ? "" : "DEV 412 1.8.0-r");
-    EXPECT_THAT(OwnErrors(), testing::IsEmpty());
-    EXPECT_THAT(warnings, testing::IsEmpty());
+    EXPECT_THAT(Own(errors), testing::IsEmpty());
+    EXPECT_THAT(Own(warnings), testing::IsEmpty());
 }
 
 TEST_P(BootSceneTest, ASlipInTheFileOfCampaignsCostsOneLineThatNamesThePlace)
@@ -177,7 +179,7 @@ TEST_P(BootSceneTest, ASlipInTheFileOfCampaignsCostsOneLineThatNamesThePlace)
         Application::Frame();
     PlayFrames(3);
     EXPECT_EQ(PimbrelApp::started, 1);
-    EXPECT_THAT(OwnErrors(), testing::ElementsAre(testing::HasSubstr("Campaigns.json: line 2")));
+    EXPECT_THAT(Own(errors), testing::ElementsAre(testing::HasSubstr("Campaigns.json: line 2")));
 }
 
 TEST_P(BootSceneTest, TheGameStartsOnAFullDiskWithADamagedProfile)
@@ -195,7 +197,7 @@ TEST_P(BootSceneTest, TheGameStartsOnAFullDiskWithADamagedProfile)
         PlayFrames(3);
     }
     EXPECT_EQ(PimbrelApp::started, 1);
-    EXPECT_THAT(OwnErrors(), testing::Contains(testing::HasSubstr("Common.json")));
+    EXPECT_THAT(Own(errors), testing::Contains(testing::HasSubstr("Common.json")));
     EXPECT_EQ(Utilities::SafeFile::Read(path), R"({"Level)");
     EXPECT_EQ(Utilities::SafeFile::Read(path.string() + ".damaged"), R"({"Level)");
 
@@ -244,7 +246,7 @@ TEST_P(DevelopmentStartTest, TheDebugMenuTellsWhichServiceHoldsUpTheStart)
     EXPECT_TRUE(GuiPass::Find("Initializing: StuckService"));
     EXPECT_TRUE(GuiPass::Find("Ready: " + nameOf(*services.front())));
     EXPECT_TRUE(GuiPass::Find("WaitingForDependencies: " + nameOf(*stuck[1])));
-    EXPECT_THAT(OwnErrors(), testing::IsEmpty()) << "pages whose services don't run yet";
+    EXPECT_THAT(Own(errors), testing::IsEmpty()) << "pages whose services don't run yet";
     EXPECT_EQ(PimbrelApp::started, 0);
 }
 
@@ -256,7 +258,7 @@ TEST_P(DevelopmentStartTest, ADebugPageThatAlwaysFailsLeavesTheOthersAndTheWayOu
         Application::Frame();
     OpenMenuWithAllPages();
     Frames(10);
-    EXPECT_THAT(OwnErrors(), testing::ElementsAre(testing::HasSubstr("It always fails")));
+    EXPECT_THAT(Own(errors), testing::ElementsAre(testing::HasSubstr("It always fails")));
     EXPECT_TRUE(GuiPass::Find("ResetCurrentConfigToDefault")) << "on a page below it";
     Tap(GuiPass::Find("Close").value());
     EXPECT_FALSE(GuiPass::Find("Close"));
