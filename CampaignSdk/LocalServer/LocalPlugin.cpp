@@ -13,6 +13,9 @@
 #include "Engine/Preferences.hpp"
 #include "Engine/SentLog.hpp"
 #include "Engine/Time.hpp"
+#include "Utilities/CalendarDay.hpp"
+
+#include <ranges>
 
 namespace Corvanne::Orbisk {
 
@@ -290,7 +293,7 @@ void LocalPlugin::EveryFrame()
     std::lock_guard lock(_mutex);
     if (std::exchange(_isConfigNews, false))
         CallBack("OnConfigLoadedCallback", "onLoaded");
-    if (DateTime(Time::UtcNow()) >= _nextOfferChange)
+    if (DateTime now = Time::UtcNow(); now >= _nextOfferChange || now < _offersRead)
         RefreshOffers(true);
 }
 
@@ -370,19 +373,35 @@ void LocalPlugin::CountShowing(CampaignType type)
 
 // ---- Offers
 
+// The clock may have been wrong when the offer was first read. A date that lies ahead of now waits until it doesn't,
+// and meanwhile there is another one.
+DateTime LocalPlugin::FirstRead(const std::string& offer)
+{
+    auto& now = _offersRead;
+    auto dates = Preferences::GetText(OfferKey(offer));
+    std::optional<DateTime> latest;
+    for (auto part : std::views::split(dates, ' ')) {
+        auto date = DateTime::Parse(std::string_view(part));
+        if (date && *date > now)
+            _nextOfferChange = std::min(_nextOfferChange, *date);
+        else if (date && (date->Year() >= OldestYear || now.Year() < OldestYear))
+            latest = std::max(latest, date);
+    }
+    if (!latest)
+        Preferences::SetText(OfferKey(offer), dates.empty() ? now.ToText() : dates + ' ' + now.ToText());
+    return latest.value_or(now);
+}
+
 void LocalPlugin::RefreshOffers(bool tell)
 {
-    DateTime now = Time::UtcNow();
+    DateTime now = _offersRead = Time::UtcNow();
     _nextOfferChange = DateTime(std::numeric_limits<std::int64_t>::max());
     std::map<std::string, Json> present;
     std::vector<std::string> ended;
     for (auto& offer : _catalogue->Offers()) {
         if (offer.spot.empty() || Preferences::GetBool(OfferDoneKey(offer.name)))
             continue;
-        auto firstRead = DateTime::Parse(Preferences::GetText(OfferKey(offer.name)));
-        if (!firstRead)
-            Preferences::SetText(OfferKey(offer.name), now.ToText());
-        auto start = firstRead.value_or(now).AddHours(offer.startsAfterHours);
+        auto start = FirstRead(offer.name).AddHours(offer.startsAfterHours);
         auto end = start.AddHours(offer.hours);
         for (auto& moment : {start, end})
             if (moment > now)
@@ -407,7 +426,9 @@ void LocalPlugin::RefreshOffers(bool tell)
         }
     for (auto& [name, offer] : present) {
         auto old = before.find(name);
-        if (old != before.end() && old->second["spot"] != offer["spot"]) { // its badge stands elsewhere now
+        // Its badge stands elsewhere now, or the clock has brought it back from another time.
+        if (old != before.end() &&
+            (old->second["spot"] != offer["spot"] || old->second["startTimeSec"] != offer["startTimeSec"])) {
             CallBack("OnOfferRemovedCallback", "onRemoved", {JsonText(old->second)});
             old = before.end();
         }
@@ -429,11 +450,14 @@ PluginValue LocalPlugin::GetActiveOffers(const PluginArguments&)
 // The offer never comes back. Its badge goes because it was removed, what follows it comes because it is finished.
 PluginValue LocalPlugin::CompleteOffer(const PluginArguments& arguments)
 {
-    auto found = _offers.find(Text(arguments, 0));
-    if (found == _offers.end())
+    auto name = Text(arguments, 0);
+    if (!Preferences::Has(OfferKey(name)))
         return {};
-    Preferences::SetBool(OfferDoneKey(found->first), true);
+    Preferences::SetBool(OfferDoneKey(name), true);
     Preferences::Save(); // before the game forgets how far the player came
+    auto found = _offers.find(name);
+    if (found == _offers.end())
+        return {}; // it was over already, by today's clock
     CallBack("OnOfferRemovedCallback", "onRemoved", {JsonText(found->second)});
     CallBack("OnLtoCompleteCallback", "onComplete", {JsonText(found->second)});
     _offers.erase(found);

@@ -56,6 +56,7 @@ private:
     PluginValue GetActiveOffers(const PluginArguments&);
     PluginValue CompleteOffer(const PluginArguments& arguments);
     void RefreshOffers(bool tell);
+    Utilities::DateTime FirstRead(const std::string& offer);
 
     // ---- What the game tells, and asks back
     PluginValue GetProducts(const PluginArguments& arguments);
@@ -87,7 +88,7 @@ private:
     std::map<CampaignType, Showing> _asked;                                  // aloud, the last of each type
     std::map<std::string, int> _shown;                                       // in this session, by campaign
     std::map<std::string, Utilities::Json> _offers;                          // that stand now, by name
-    Utilities::DateTime _nextOfferChange;
+    Utilities::DateTime _offersRead, _nextOfferChange;
     Disposables _watches;
     CallbackThread _callbackThread; // the last member: it ends first
 };

@@ -50,6 +50,40 @@ Task<> SelfPlayer::PlayOrders(int count)
         co_await PlayBoard();
 }
 
+Task<> SelfPlayer::PlayBoards(int count)
+{
+    for (; count > 0; --count) {
+        co_await FindBoard();
+        co_await PlayBoard();
+    }
+}
+
+Task<> SelfPlayer::OpenCalendar()
+{
+    co_await FindBoard();
+    co_await PressInTurn({"Pause", "Menu", "DailyChallenge", "Play"});
+}
+
+Task<> SelfPlayer::OpenStore()
+{
+    co_await FindBoard();
+    co_await PressInTurn({"Pause", "Menu", "Coins"});
+}
+
+// What doesn't come in time is passed over.
+Task<> SelfPlayer::PressInTurn(std::vector<std::string> names)
+{
+    for (auto& name : names)
+        for (double end = Time::UnscaledNow() + BackAfter; Time::UnscaledNow() < end;) {
+            co_await Delay(LookAround, {}, DelayKind::Unscaled);
+            auto button = World::FindActive(name);
+            if (!button || !TapTargets::IsFree(*button))
+                continue;
+            co_await Press(*button);
+            break;
+        }
+}
+
 Task<> SelfPlayer::FindBoard()
 {
     _pressed.clear();
@@ -115,7 +149,8 @@ Task<> SelfPlayer::PlayBoard()
         } catch (const std::exception& exception) {
             problem = exception.what();
         }
-        co_await Walkthrough::Tap(Walkthrough::Find({"Restart"}));
+        if (auto restart = World::FindActive("Restart"))
+            co_await Press(*restart);
         co_await FindBoard();
     }
     throw std::runtime_error("this board can't be won: " + problem);

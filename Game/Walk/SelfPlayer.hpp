@@ -4,6 +4,7 @@
 
 #include <map>
 #include <string>
+#include <vector>
 
 namespace Corvanne {
 class Node;
@@ -16,6 +17,11 @@ namespace Corvanne::Pimbrel {
 class SelfPlayer {
 public:
     Task<> PlayOrders(int count);
+    Task<> PlayBoards(int count);
+    // To the calendar, as far as nothing comes between. The next board is one of a day there, if it is open yet.
+    Task<> OpenCalendar();
+    // As far as nothing comes between.
+    Task<> OpenStore();
     // Leads from anywhere to a board that can be played. Throws if the player is stuck.
     Task<> FindBoard();
 
@@ -23,6 +29,7 @@ private:
     Task<> PlayBoard();
     Task<> FollowHand(Node& hand);
     Task<> Press(Node& button);
+    Task<> PressInTurn(std::vector<std::string> names);
     Node* ChooseButton() const;
 
     std::map<std::string, int> _pressed; // how often, since the last board

@@ -22,6 +22,10 @@ DailyChallengeGameplayController::DailyChallengeGameplayController()
 
 Task<> DailyChallengeGameplayController::InitializeAsync()
 {
+    auto& today = _challengeProfile->Today();
+    // An order that began while the clock stood ahead counts as today's.
+    if (Profile->DailyChallengeSelectedDay > today && _challengeProfile->SelectedDay == today)
+        Profile->DailyChallengeSelectedDay = today;
     if (Profile->DailyChallengeSelectedDay != _challengeProfile->SelectedDay)
         DropProgressOfOtherDay();
     co_await OrderPlayer::InitializeAsync();

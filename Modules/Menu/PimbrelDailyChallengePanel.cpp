@@ -33,7 +33,8 @@ Task<> PimbrelDailyChallengePanel::ClaimWhenReady()
     bool isAfterWin = _events->MenuSource == MenuSource::WinScreen && _processor->IsAvailable();
     auto token = DestroyToken();
     auto isMenuReady = [this] {
-        return _quellon->SessionStarted() && _loading->State() == Core::PanelLoaderState::Unloaded;
+        return _quellon->SessionStarted() && !_quellon->AnyCampaignInProgress() && // the news may still be closing
+               _loading->State() == Core::PanelLoaderState::Unloaded;
     };
     // The frame between lets the tab bar say which screen has come.
     if (!co_await TryNextFrame(token) || !co_await TryWaitUntil(isMenuReady, token))

@@ -246,6 +246,34 @@ TEST_F(LocalPluginTest, OffersComeChangeAndEndOnTheMainThread)
     OrbiskManager::Sync();
     Settle();
     EXPECT_THAT(OrbiskManager::Lto::GetActiveLtoOffers(), IsEmpty()) << "what was taken never comes back";
+    OrbiskManager::Lto::CompleteActiveLto("weekend"); // by who had it open when it ended
+    Time::Advance(-24 * 3600);
+    Settle();
+    EXPECT_THAT(OrbiskManager::Lto::GetActiveLtoOffers(), IsEmpty());
+}
+
+// Nobody knows at that moment that it is wrong.
+TEST_F(LocalPluginTest, AWrongClockHidesAnOfferAndNeverTakesIt)
+{
+    WriteOwn(R"({ "offers": [ { "name": "weekend", "spot": "badge", "hours": 48 } ] })");
+    auto endAfter = [this](double days) {
+        Time::Advance(days * 24 * 3600);
+        Settle();
+        auto offers = OrbiskManager::Lto::GetActiveLtoOffers();
+        return offers.empty() ? "none" : offers[0].EndTime.ToText().substr(0, sizeof "2026-01-17" - 1);
+    };
+    for (double atFirst : {-200., 365., 0.}) {
+        Preferences::DeleteAll();
+        Time::Advance(atFirst * 24 * 3600);
+        Start();
+        EXPECT_EQ(OrbiskManager::Lto::GetActiveLtoOffers().size(), 1u) << atFirst;
+        EXPECT_EQ(endAfter(-atFirst), "2026-01-17") << atFirst;
+        for (double days : {200., -10., -400.}) {
+            EXPECT_EQ(endAfter(days) == "none", days == 200) << days;
+            EXPECT_EQ(endAfter(-days), "2026-01-17") << days;
+        }
+        OrbiskManager::ShutDown();
+    }
 }
 
 TEST_F(LocalPluginTest, FeaturesOfTheDataFolderLieOverThoseOfTheGame)

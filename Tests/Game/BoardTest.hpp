@@ -148,9 +148,9 @@ struct BoardTest : BoardSceneTest {
     }
 
     // Each text is a column; see Boards.hpp.
-    void ShowBoard(const Gameplay::Boxes& columns)
+    void ShowBoard(const Gameplay::Boxes& columns) { ShowBoard(Gameplay::MakeLevel(columns)); }
+    void ShowBoard(const std::shared_ptr<Gameplay::LevelData>& level)
     {
-        auto level = Gameplay::MakeLevel(columns);
         level->RowsOffset = 2;
         game->Initialize(level);
         board->Initialize(level);

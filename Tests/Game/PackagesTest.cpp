@@ -19,11 +19,21 @@ struct PackagesTest : BoardTest, testing::WithParamInterface<int> {
     std::size_t PackageCount() { return scene->GetAllInChildren<PackageObject>().size(); }
 };
 
+// Three boxes of three tiles that stand, or lie and are broader than their package.
+std::shared_ptr<Gameplay::LevelData> ThreeBoxes(bool lying)
+{
+    auto level = Gameplay::MakeLevel({"AAA", "BBB", "CCC"});
+    for (std::int16_t x = 0; lying && x < level->Columns; ++x)
+        for (auto& cell : level->InitialValues->Cells[static_cast<std::size_t>(x)])
+            cell.BoxCell = {static_cast<std::int16_t>(-x), 0};
+    return level;
+}
+
 // An order may have fewer boards than three.
 TEST_P(PackagesTest, AWholeOrderEndsInTheBag)
 {
     for (session->SubLevel = 1; session->SubLevel <= GetParam(); ++session->SubLevel) {
-        ShowBoard({"AAA", "BBB", "CCC"});
+        ShowBoard(ThreeBoxes(session->SubLevel == 2));
         for (auto cell : cells->Items())
             ASSERT_TRUE(cell->GetNode().IsActiveInHierarchy()) << "a packed tile stays hidden on the next board";
         Find<CameraController>().ApplyCameraData({{}, 12});

@@ -53,6 +53,13 @@ TEST_F(DailyChallengeGameTest, ADayWaitsForThePlayerAndAnotherOneBeginsAnew)
     EXPECT_EQ(played, 1);
 
     ToCalendar();
+    Time::Advance(-5 * 24 * 3600); // it stood ahead when the order began
+    Play(1.5);
+    Tap("Play");
+    WaitForBoard();
+    EXPECT_EQ(progress.GetSubLevelPosition(), 2);
+
+    ToCalendar();
     World::FindActive("Day1")->Require<Toggle>().IsOn = true;
     Tap("Play");
     WaitForBoard();

@@ -89,6 +89,30 @@ TEST_F(GiftsTest, AClockThatIsTurnedBackAndForthBringsNoGift)
     }
 }
 
+TEST_F(GiftsTest, OnceItIsPromisedNothingMovesAGiftAway)
+{
+    struct Case {
+        const char* what;
+        double left, wait, configured, expected; // hours
+    };
+    for (auto& [what, left, wait, configured, expected] :
+         std::vector<Case>{{"its makers want a shorter wait", 15, 20, 5, 15},
+                           {"or a longer one", 15, 20, 30, 15},
+                           {"an old profile doesn't say how long the wait was", 15, 0, 5, 5},
+                           {"or it wasn't longer", 15, 0, 30, 15},
+                           {"the last one was taken while the clock stood ahead", 44, 20, 20, 20}}) {
+        profile.DailyGiftAvailabilityDate = Utilities::DateTime(Time::UtcNow()).AddHours(left);
+        profile.DailyGiftWait = wait * 3600;
+        auto clock = app.Make<Core::DailyGiftClock>();
+        clock->Follow(configured * 3600);
+        for (int hours = 0; hours < 50; ++hours) {
+            clock->Tick();
+            EXPECT_NEAR(clock->NextDateLeft().TotalHours(), expected - hours, 0.01) << what;
+            Time::Advance(3600);
+        }
+    }
+}
+
 TEST_F(GiftsTest, KilledWhileItTakesAGiftTheGamePaysItOnce)
 {
     LetGiftCome();

@@ -177,22 +177,35 @@ TEST_F(SpinOffersTest, AnOfferWithNothingLeftIsGoneAtTheNextStart)
     EXPECT_THAT(Profile().BundleInfo, IsEmpty());
 }
 
-// The next one may share its name.
-TEST_F(SpinOffersTest, AWheelThatEndsWhileTheGameIsClosedTakesItsProgressAlong)
+// Offers may share their progress. What is over may only seem so.
+TEST_F(SpinOffersTest, EachOfferFindsItsProgressWhateverTheClockSays)
 {
-    for (bool isOver : {false, true}) {
+    auto file = Utilities::Json::parse(*Utilities::SafeFile::Read(data.path / "Campaigns.json"));
+    auto openAfter = [&](double hours, const char* name) {
+        file["campaigns"][0]["name"] = file["offers"][0]["name"] = name;
+        file["campaigns"][0]["screen"]["attributes"]["campaign_result_cache"] = "turn";
+        data.Write("Campaigns.json", file.dump());
+        Profile().Save(true);
+        Quit();
+        Launch();
+        Time::Advance(hours * 3600);
+        OpenMenu();
         Tap("OfferBadge");
         WaitFor("WheelOfferPresenter");
         Tap("Leave");
         Play(1);
-        Record().CurrentStep = 1;
-        Profile().Save(true);
-        Quit();
-        Launch();
-        Time::Advance(isOver ? 25 * 3600 : 3600);
-        OpenMenu();
-        EXPECT_EQ(Profile().BundleInfo.contains("turn"), !isOver);
-    }
+        return Record().CurrentStep;
+    };
+    EXPECT_EQ(openAfter(0, "turn"), 0);
+    Record().CurrentStep = 1;
+    Time::Advance(5000 * 3600);
+    Play(1);
+    EXPECT_FALSE(World::FindActive("OfferBadge"));
+    EXPECT_EQ(openAfter(-4999, "turn"), 1);
+    EXPECT_EQ(openAfter(1, "in its place"), 1);
+    Record().CurrentStep = 2;
+    EXPECT_EQ(openAfter(100, "next week"), 0);
+    EXPECT_EQ(openAfter(-100, "in its place"), 2);
 }
 
 // Who has paid for a spin twice, once on another device, has its reward twice; the next spin is still to come.

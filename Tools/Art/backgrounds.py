@@ -24,6 +24,7 @@ ROOMS = {
         table=("#f4cb98", "#e0a66e"),
         flags=("#f2937f", "#ffd27a", "#9fcf9a", "#8fc7dd", "#f5a9bd"),
         window=(70, 400),
+        things=622,
         lamps=False,
     ),
     "repeat": dict(
@@ -36,6 +37,7 @@ ROOMS = {
         table=("#b4dccb", "#86bfac"),
         flags=("#f4a3b4", "#fff3cf", "#f4a3b4", "#fff3cf", "#f4a3b4"),
         window=(600, 400),
+        things=284,
         lamps=False,
     ),
     "daily_challenge": dict(
@@ -48,6 +50,7 @@ ROOMS = {
         table=("#9f8ee4", "#6653b8"),
         flags=("#ffd27a", "#ff9db0", "#9fd8e8", "#ffe9a8", "#c9b2f2"),
         window=(70, 400),
+        things=712,
         lamps=True,
     ),
 }
@@ -61,9 +64,8 @@ def window(room):
     for share, r, tint in ((0.1, 64, 0), (0.92, 72, 0), (0.34, 50, 1), (0.68, 60, 1)):
         body += area(straight(inside(circle_points(x + w * share, low - 6, r), [(x, -60), (x + w, -60), (x + w, low), (x, low)])), room["hills"][tint])
     if room["lamps"]:
-        body += disc(x + w * 0.72, 96, 74, spread([(0, "#fff6d2", 0.5), (1, "#fff6d2", 0)], x + w * 0.72, 96, 74))
-        body += disc(x + w * 0.72, 96, 30, "#fff6d2")
-        body += "".join(disc(x + dx, y, r, WHITE, alpha=0.8) for dx, y, r in ((50, 60, 4), (110, 130, 3), (160, 50, 3), (350, 150, 3)))
+        body += disc(x + w * 0.72, 34, 56, spread([(0, "#fff6d2", 0.5), (1, "#fff6d2", 0)], x + w * 0.72, 34, 56)) + disc(x + w * 0.72, 34, 23, "#fff6d2")
+        body += "".join(disc(x + dx, y, r, WHITE, alpha=0.8) for dx, y, r in ((46, 22, 4), (96, 46, 3), (150, 16, 3), (352, 20, 3)))
     body += line(f"M{x + w / 2} -20V{low - 16}M{x} 96H{x + w}", room["frame"], 13)
     return body + box(x - 36, low - 14, w + 72, 26, 10, room["frame"]) + box(x - 26, low + 12, w + 52, 14, 7, room["shade"], alpha=0.14)
 
@@ -90,22 +92,21 @@ def cake_stand(soft, x, ground, w):
 
 
 def things(room):
-    """What stands at the far end of the table, where there is no window."""
+    """What stands at the far end of the table, where there is neither a window nor a button."""
     soft = lambda tint: mix(tint, room["wall"][1], 0.42)
     flags = room["flags"]
-    body = oval(88, 0, 110, 11, room["shade"], alpha=0.16) + oval(576, 0, 92, 11, room["shade"], alpha=0.16)
-    body += jar(soft, 0, 0, 92, 128, flags[0], flags[1]) + jar(soft, 102, 0, 74, 96, flags[2], flags[4])
-    body += cake_stand(soft, 506, 0, 140)
-    return group(body, 636 if room["window"][0] < 300 else 330, TABLE + 12, 0.62)
+    body = oval(165, 0, 190, 12, room["shade"], alpha=0.16)
+    body += jar(soft, 0, 0, 92, 128, flags[0], flags[1]) + jar(soft, 100, 0, 74, 96, flags[2], flags[4])
+    body += cake_stand(soft, 190, 0, 140)
+    return group(body, room["things"], TABLE + 10, 0.54)
 
 
 def garland(room):
-    """A string of small flags, or of lamps, that hangs from two hooks beside a phone's screen."""
-    left, right, top, sag = -50, WIDTH + 50, -8, 44
+    """A string of small flags, or of lamps, across the room."""
+    left, right, top, sag = -70, WIDTH + 70, -12, 48
     height = lambda x: top + sag * (1 - ((x - 540) / (right - 540)) ** 2)
     rope = mix(room["shade"], room["wall"][0], 0.35)
     body = line(smooth([(left + i * (right - left) / 12, height(left + i * (right - left) / 12)) for i in range(13)], closed=False), rope, 4)
-    body += "".join(line(f"M{x} {top}l-9 42M{x} {top}l12 38", rope, 5) + disc(x, top, 11, room["frame"], rope, 4) for x in (left, right))
     for i in range(13):
         x = 36 + i * 84
         y, tint = height(x), mix(room["flags"][i % 5], room["wall"][0], 0.12)

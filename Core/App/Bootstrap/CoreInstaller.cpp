@@ -170,6 +170,7 @@ void CoreInstaller::BindBaseClasses(Container& container)
     container.Bind<SilentPrebidSdk>();
     container.Bind<CampaignAds>();
     container.Bind<ProductRunner>();
+    container.Bind<DailyGiftClock>();
     // Offers find theirs by the id, the game by the class.
     container.BindReady(container.Bind<DailyGiftProcessor>(), PanelIds::DailyGift);
     container.BindReady(container.Bind<DailyGiftRewardProcessor>(), PanelIds::DailyRewardGift);

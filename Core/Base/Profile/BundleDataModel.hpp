@@ -3,6 +3,7 @@
 #include "Engine/Observables/PropertyJson.hpp"
 #include "Utilities/DateTime.hpp"
 
+#include <algorithm>
 #include <map>
 #include <optional>
 #include <set>
@@ -27,20 +28,28 @@ struct PaidStep {
 struct BundleDataModel {
     std::string Spot; // links the record to its limited-time offer
     std::string ScreenId;
+    std::vector<Utilities::DateTime> OfferStarts;            // of the offers that it belongs to
     std::optional<Utilities::DateTime> OfferEnd;             // as it was known when the offer was last opened
     std::map<std::string, Property<int>> ConsumablesCounter; // purchases by product
     std::set<std::string> RewardCounterIds;                  // rewarded products whose counters go with the offer
+    std::map<std::string, Property<int>> RewardCounters;     // those, while the record is put aside
     Property<int> Progress;
     int CurrentStep = 0;
     std::vector<PaidStep> PaidSteps; // not yet counted as steps
+
+    bool IsOf(const Utilities::DateTime& offerStart) const { return std::ranges::count(OfferStarts, offerStart) > 0; }
+    // Whether another offer of the same name goes on with it.
+    bool GoesOnFrom(const Utilities::DateTime& offerStart) const { return !OfferEnd || offerStart < *OfferEnd; }
 
     static void Describe(Utilities::MemberTable& table)
     {
         table.Member("Spot", &BundleDataModel::Spot);
         table.Member("ScreenId", &BundleDataModel::ScreenId);
+        table.Member("OfferStarts", &BundleDataModel::OfferStarts);
         table.Member("OfferEnd", &BundleDataModel::OfferEnd);
         table.Member("ConsumablesCounter", &BundleDataModel::ConsumablesCounter);
         table.Member("RewardCounterIds", &BundleDataModel::RewardCounterIds);
+        table.Member("RewardCounters", &BundleDataModel::RewardCounters);
         table.Member("Progress", &BundleDataModel::Progress);
         table.Member("CurrentStep", &BundleDataModel::CurrentStep);
         table.Member("PaidSteps", &BundleDataModel::PaidSteps);

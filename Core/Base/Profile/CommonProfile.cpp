@@ -26,6 +26,7 @@ void CommonProfile::Describe(Utilities::MemberTable& table)
     table.Member("DailyGiftGrade", &CommonProfile::DailyGiftGrade);
     table.Member("DailyGiftAvailableDate", &CommonProfile::DailyGiftAvailableDate);
     table.Member("DailyGiftAvailabilityDate", &CommonProfile::DailyGiftAvailabilityDate);
+    table.Member("DailyGiftWait", &CommonProfile::DailyGiftWait);
     table.Member("DailyGiftDateAhead", &CommonProfile::DailyGiftDateAhead);
     table.Member("ProgressChestLastPoints", &CommonProfile::ProgressChestLastPoints);
     table.Member("ProgressChestGrade", &CommonProfile::ProgressChestGrade);
@@ -52,6 +53,7 @@ void CommonProfile::Describe(Utilities::MemberTable& table)
     table.Member("WalletCache", &CommonProfile::WalletCache);
     table.Member("BundleInfo", &CommonProfile::BundleInfo);
     table.Member("DeleteInfo", &CommonProfile::DeleteInfo);
+    table.Member("OtherOffers", &CommonProfile::OtherOffers);
     table.Member("UsedCurrencies", &CommonProfile::UsedCurrencies);
     table.Member("UsedDeepLinks", &CommonProfile::UsedDeepLinks);
     table.Member("SubscriptionStatus", &CommonProfile::SubscriptionStatus);

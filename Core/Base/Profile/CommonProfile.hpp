@@ -51,7 +51,8 @@ public:
     Property<int> DailyGiftGrade;
     Property<std::optional<DateTime>> DailyGiftAvailableDate; // Old form of the next one.
     Property<DateTime> DailyGiftAvailabilityDate;
-    DateTime DailyGiftDateAhead; // The same by a clock that was put back since.
+    double DailyGiftWait = 0;    // So many seconds before that date the last gift was taken; 0 in old files.
+    DateTime DailyGiftDateAhead; // The same date by a clock that was put back since.
     Property<int> ProgressChestLastPoints{-1};
     Property<int> ProgressChestGrade;
     Property<int> ProgressChestPoints;
@@ -77,7 +78,9 @@ public:
     std::map<std::string, int> WalletCache;
     std::map<std::string, BundleDataModel> BundleInfo; // Progress of offers of several steps.
     std::set<std::string> DeleteInfo;                  // Offers whose progress is about to be removed.
-    std::set<std::string> UsedCurrencies;              // Currencies whose starting amount was given.
+    // That of earlier and later offers of the same names, by name and end. A clock that stood wrong comes back to them.
+    std::map<std::string, BundleDataModel> OtherOffers;
+    std::set<std::string> UsedCurrencies; // Currencies whose starting amount was given.
     std::set<std::string> UsedDeepLinks;
     Property<Orbisk::SubscriptionStatus> SubscriptionStatus;
     Property<std::string> SubscriptionProduct;

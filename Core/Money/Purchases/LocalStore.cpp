@@ -8,6 +8,7 @@
 #include "Engine/Assets/Assets.hpp"
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Log.hpp"
+#include "Engine/SentLog.hpp"
 #include "Engine/Time.hpp"
 #include "SceneUtilities/InputUtility.hpp"
 #include "Utilities/BrokenFile.hpp"
@@ -164,7 +165,9 @@ Task<StorePurchase> LocalStore::Buy(std::string productId)
     auto account = _account;
     account.push_back(entry);
     Keep(std::move(account));
-    if (answer == StoreAnswer::Pending)
+    bool isPending = answer == StoreAnswer::Pending;
+    SentLog::Write("Store", {{"sold", productId}, {"transaction", entry.Id}, {"pending", isPending}});
+    if (isPending)
         Detach(Approve(entry));
     co_return {answer, entry};
 }

@@ -1,7 +1,6 @@
 #include "Core/Money/Purchases/SubscriptionWatch.hpp"
 
 #include "CampaignSdk/OrbiskManager.hpp"
-#include "Core/Base/Device/AppEventRelay.hpp"
 #include "Core/Base/Profile/CommonProfile.hpp"
 #include "Engine/Time.hpp"
 
@@ -15,12 +14,14 @@ Task<> SubscriptionWatch::InitializeAsync(std::stop_token)
         if (Orbisk::OrbiskManager::Initialized()) // else it starts with what the profile says
             Orbisk::OrbiskManager::SetSubscriptionStatus(status);
     }));
-    AddDisposer(_events->OnEventFired().Subscribe([this](AppEventType event) {
-        if (event == AppEventType::FocusGain)
-            EndWhenOver();
-    }));
-    EndWhenOver();
+    FollowClock();
     return FinishedTask();
+}
+
+void SubscriptionWatch::Tick()
+{
+    if (State() == ServiceState::Ready)
+        FollowClock();
 }
 
 bool SubscriptionWatch::Take(const StoreTransaction& subscription)
@@ -42,13 +43,15 @@ void SubscriptionWatch::Forget()
     _profile->SubscriptionStatus = SubscriptionStatus::Inactive;
 }
 
-void SubscriptionWatch::EndWhenOver()
+void SubscriptionWatch::FollowClock()
 {
-    if (!IsActive(_profile->SubscriptionStatus) || _profile->SubscriptionExpireDate.Value() > Time::UtcNow())
-        return;
-    _profile->SubscriptionStatus = _profile->SubscriptionStatus == SubscriptionStatus::Trial
-                                       ? SubscriptionStatus::ExpiredTrial
-                                       : SubscriptionStatus::ExpiredPaid;
+    using enum SubscriptionStatus;
+    auto& status = _profile->SubscriptionStatus;
+    bool isOver = _profile->SubscriptionExpireDate.Value() <= Time::UtcNow();
+    if (status == Trial || status == ExpiredTrial)
+        status = isOver ? ExpiredTrial : Trial;
+    else if (status == Paid || status == ExpiredPaid)
+        status = isOver ? ExpiredPaid : Paid;
 }
 
 } // namespace Corvanne::Core

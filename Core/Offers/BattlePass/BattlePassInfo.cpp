@@ -53,6 +53,7 @@ void BattlePassInfo::Describe(MemberTable& table)
     table.Member("StartDate", &I::StartDate);
     table.Member("EndDate", &I::EndDate);
     table.Member("IsInterrupted", &I::IsInterrupted);
+    table.Member("AmountAside", &I::AmountAside);
     table.Member("IsTutorialFinished", &I::IsTutorialFinished);
     table.Member("Stages", &I::Stages);
     table.Member("UserInfo", &I::UserInfo);

@@ -6,6 +6,7 @@
 #include "Utilities/DateTime.hpp"
 #include "Utilities/MemberTable.hpp"
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -56,7 +57,8 @@ struct BattlePassInfo {
     std::string NonConsumableProductId; // opens the paid track; empty if the store sells nothing for it
     std::string Currency;
     Utilities::DateTime StartDate, EndDate;
-    bool IsInterrupted = false; // by a newer pass, for good
+    bool IsInterrupted = false;     // by a newer pass
+    std::optional<int> AmountAside; // of the currency, while a newer pass has its place
     bool IsTutorialFinished = false;
     std::vector<BattlePassStage> Stages;
     BattlePassUserInfo UserInfo;

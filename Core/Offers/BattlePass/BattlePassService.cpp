@@ -25,6 +25,7 @@ using Utilities::BoxedMap, Utilities::DictionaryExtensions;
 Task<> BattlePassService::InitializeAsync(std::stop_token)
 {
     AddDisposer(OrbiskManager::Lto::OnAdded().Subscribe([this](auto& offer) { ProcessLimitedTimeOffer(offer); }));
+    AddDisposer(OrbiskManager::Lto::OnRemoved().Subscribe([this](auto&) { TurnToLatestPass(); }));
     if (OrbiskManager::Initialized())
         for (auto& offer : OrbiskManager::Lto::GetActiveLtoOffers())
             ProcessLimitedTimeOffer(offer);
@@ -59,12 +60,15 @@ void BattlePassService::InitializeBattlePass(const Orbisk::LtoInfo& offer, const
     auto& pass = known ? *known : AddBattlePass(id, attributes, products);
     pass.StartDate = offer.StartTime;
     pass.EndDate = offer.EndTime;
+    bool hasTurned = TurnToLatestPass();
     _battlePassProfile->Save();
     if (pass.IsActive())
         WatchCurrency(pass.Currency);
     if (!known)
         return _battlePassUpdated.Publish();
     UpdateBattlePassStages(attributes, products, true, pass);
+    if (hasTurned)
+        PayForOldBattlePasses(*products[BonusProductIndex]);
     ActiveBattlePassProcessing(); // what was gathered may reach into new stages
 }
 
@@ -78,24 +82,45 @@ BattlePassInfo& BattlePassService::AddBattlePass(const std::string& id, const Bo
     GetPurchaseProduct(products);
     auto currency = GetRequired(attributes, CurrencyKey);
     _wallet->Currencies.Get(currency); // throws for an unknown one
-    TryInterruptOldActiveBattlePasses(id);
-    PayForOldBattlePasses(*products[BonusProductIndex]);
-    _wallet->Currencies.Set(currency, 0);
     auto& pass = _battlePassProfile->PassEntries[id];
     pass.Id = id;
     pass.Currency = currency;
     pass.NonConsumableProductId = DictionaryExtensions::GetString(attributes, ProductIdKey);
     pass.Stages = std::move(*stages);
+    pass.AmountAside = 0;
+    TurnTo(pass);
+    PayForOldBattlePasses(*products[BonusProductIndex]);
     return pass;
 }
 
-void BattlePassService::TryInterruptOldActiveBattlePasses(const std::string& lastBattlePassId)
+// Others give way to it, and each finds again what was gathered for it.
+void BattlePassService::TurnTo(BattlePassInfo& pass)
 {
-    if (_battlePassConfig->BattlePassAllowMultiple)
-        return;
-    for (auto& [id, pass] : GetActiveBattlePasses())
-        if (id != lastBattlePassId)
-            pass->IsInterrupted = true;
+    auto& currencies = _wallet->Currencies;
+    for (auto& [id, other] : _battlePassProfile->PassEntries) {
+        bool isInterrupted = other.IsActive() && !_battlePassConfig->BattlePassAllowMultiple;
+        if (id == pass.Id || (!isInterrupted && other.Currency != pass.Currency))
+            continue;
+        other.IsInterrupted |= isInterrupted;
+        if (!other.AmountAside)
+            other.AmountAside = currencies.Get(other.Currency);
+    }
+    pass.IsInterrupted = false;
+    currencies.Set(pass.Currency, *std::exchange(pass.AmountAside, std::nullopt));
+}
+
+// The clock may have been ahead when a newer pass came; then the one before it is back.
+bool BattlePassService::TurnToLatestPass()
+{
+    BattlePassInfo* latest = nullptr;
+    auto order = [](const BattlePassInfo& pass) { return std::pair(pass.StartDate, !pass.AmountAside); };
+    for (auto& [id, pass] : _battlePassProfile->PassEntries)
+        if (pass.StartDate <= Time::UtcNow() && (!latest || order(pass) > order(*latest)))
+            latest = &pass;
+    if (!latest || !latest->AmountAside)
+        return false;
+    TurnTo(*latest);
+    return true;
 }
 
 // No way leads to them any more, so the player gets at once what waits there.

@@ -88,7 +88,8 @@ private:
                               const Orbisk::ProductList& products);
     BattlePassInfo& AddBattlePass(const std::string& id, const Utilities::BoxedMap& attributes,
                                   const Orbisk::ProductList& products);
-    void TryInterruptOldActiveBattlePasses(const std::string& lastBattlePassId);
+    void TurnTo(BattlePassInfo& pass);
+    bool TurnToLatestPass(); // whether it wasn't the present one
     void PayForOldBattlePasses(const Orbisk::ProductDef& bonus);
     void WatchCurrency(const std::string& currency);
 

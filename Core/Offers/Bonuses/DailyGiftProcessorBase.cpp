@@ -11,60 +11,26 @@
 
 namespace Corvanne::Core {
 
-using Utilities::DateTime, Utilities::TimeSpan;
-
 DailyGiftProcessorBase::DailyGiftProcessorBase(std::string screenId) : BonusProcessor(std::move(screenId)) {}
 
 // A newcomer waits for his first gift, too.
 Task<> DailyGiftProcessorBase::Start()
 {
     co_await _remoteConfig->LoadAwaiter();
-    if (!GetCurrentModel())
+    auto next = GetCurrentModel();
+    if (!next)
         co_return;
-    if (NextDate() == DateTime())
-        WaitForNext();
+    _clock->Follow(next->Time);
     _initialized = true;
 }
 
 // At each return the server is asked for its time anew; a gift that was told of is no news then.
 void DailyGiftProcessorBase::Tick()
 {
-    FollowClock();
     if (!IsAvailable())
         _onDailyGiftAvailable = false;
     else if (_networkTimeService->IsNetworkTimeProtected())
         _onDailyGiftAvailable = true;
-}
-
-// ---- When
-
-DateTime DailyGiftProcessorBase::NextDate() const { return _commonProfile->DailyGiftAvailabilityDate; }
-TimeSpan DailyGiftProcessorBase::NextDateLeft() const { return NextDate() - _networkTimeService->UtcNow(); }
-
-void DailyGiftProcessorBase::WaitForNext()
-{
-    if (auto next = GetCurrentModel())
-        _commonProfile->DailyGiftAvailabilityDate = _networkTimeService->UtcNow().AddSeconds(next->Time);
-    _commonProfile->DailyGiftDateAhead = DateTime();
-}
-
-// A wait that is longer than ever began while the clock stood ahead, and begins anew. Once the clock shows the time of
-// that gift again, its own wait counts: nobody gains by turning the clock back and forth.
-void DailyGiftProcessorBase::FollowClock()
-{
-    auto next = GetCurrentModel();
-    if (!next || !_initialized)
-        return;
-    auto& date = _commonProfile->DailyGiftAvailabilityDate;
-    auto& ahead = _commonProfile->DailyGiftDateAhead;
-    auto latest = _networkTimeService->UtcNow().AddSeconds(next->Time);
-    if (date.Value() > latest) {
-        if (ahead == DateTime())
-            ahead = date.Value();
-        date = latest;
-    } else if (ahead != DateTime() && ahead <= latest) {
-        date = std::exchange(ahead, DateTime());
-    }
 }
 
 // ---- What
@@ -110,7 +76,7 @@ void DailyGiftProcessorBase::OnClaimed()
         _commonProfile->DailyGiftGrade = grade + 1;
     else if (_model->Mode == DailyGiftMode::Loop)
         _commonProfile->DailyGiftGrade = 0;
-    WaitForNext();
+    _clock->Wait(GetCurrentModel()->Time);
 }
 
 // ---- Taking it

@@ -1,10 +1,10 @@
 #pragma once
 
+#include "Core/Offers/Bonuses/DailyGiftClock.hpp"
 #include "Core/Offers/Bonuses/DailyGiftModel.hpp"
 #include "Engine/Container/Need.hpp"
 #include "Engine/Container/Roles.hpp"
 #include "Engine/Observables/Property.hpp"
-#include "Utilities/DateTime.hpp"
 
 #include <optional>
 
@@ -22,17 +22,15 @@ enum class ErrorType;
 template <class TPanel>
 class IPanel;
 
-// A gift that can be taken again and again, with a wait in between. Time goes by the server's clock, so that nobody
-// gets one sooner by changing his own.
+// A gift that can be taken again and again, with a wait in between.
 class DailyGiftProcessorBase : public BonusProcessor, public ITickable {
 public:
     static constexpr char ConfigFeatureId[] = "daily_gift_config";
 
     // Whether a gift waits and the clock can be trusted.
     const Property<bool>& OnDailyGiftAvailable() const { return _onDailyGiftAvailable; }
-    Utilities::DateTime NextDate() const;
     bool NextDatePassed() const { return NextDateLeft() <= Utilities::TimeSpan(); }
-    Utilities::TimeSpan NextDateLeft() const;
+    Utilities::TimeSpan NextDateLeft() const { return _clock->NextDateLeft(); }
     // The gift that is next; null while there is no configuration.
     const DailyGiftGradeModel* GetCurrentModel();
 
@@ -56,8 +54,6 @@ private:
     Task<> Start();
     std::optional<DailyGiftModel> LoadModel() const;
     std::optional<ErrorType> Obstacle() const;
-    void WaitForNext();
-    void FollowClock();
 
     std::optional<DailyGiftModel> _model;
     Property<bool> _onDailyGiftAvailable;
@@ -65,6 +61,7 @@ private:
 
     Need<AnalyticsService> _analytics{this};
     Need<CommonProfile> _commonProfile{this};
+    Need<DailyGiftClock> _clock{this};
     Need<IJsonSerializer> _jsonSerializer{this};
     Need<IPanel<ErrorPanel>> _errorPanel{this};
     Need<NetworkService> _networkService{this};

@@ -55,23 +55,18 @@ void DailyChallengeEventService::BoardCompleted() { Log<LevelCompletedEvent>(); 
 void DailyChallengeEventService::LevelCompleted()
 {
     BoardCompleted();
-    PassSelectedMonthDay(_profile->SelectedDay);
+    PassSelectedDay();
 }
 
-void DailyChallengeEventService::PassSelectedMonthDay(DateTime day)
+// The day was chosen when its order began. If the clock was put right since, it may lie ahead, or before the game.
+void DailyChallengeEventService::PassSelectedDay()
 {
-    auto today = _profile->Today();
-    if (day.Month() != today.Month() && day.Month() != today.AddMonths(-1).Month()) {
-        _profile->SelectedDay = _profile->GetLastNotPassedDay(true);
-        return;
-    }
-    auto& passed =
-        _service->MonthOf(day) == Month::Current ? _profile->CurrentMonthPassedDays : _profile->PrevMonthPassedDays;
-    if (passed.Contains(day.Day()))
-        return;
-    passed.Add(day.Day());
-    _profile->TotalPassedDays = _profile->TotalPassedDays + 1;
-    _profile->Save();
+    auto& day = _profile->SelectedDay;
+    if (day > _profile->Today() || day.Year() < Utilities::OldestYear)
+        day = _profile->Today();
+    _profile->PassDay(day);
+    if (!_profile->IndexOf(day))
+        day = _profile->GetLastNotPassedDay(true); // its month isn't shown any more
 }
 
 // ---- Its popups

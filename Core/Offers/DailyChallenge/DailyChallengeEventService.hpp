@@ -61,7 +61,7 @@ private:
     Result Tell();
     template <class TEvent>
     void LogReward(bool isSelectedAvailable);
-    void PassSelectedMonthDay(Utilities::DateTime day);
+    void PassSelectedDay();
 
     Need<CommonProfile> _commonProfile{this};
     Need<QuellonService> _quellon{this};

@@ -30,7 +30,7 @@ void DailyChallengeModel::Describe(Utilities::MemberTable& table)
     table.Member("items", &DailyChallengeModel::Items);
 }
 
-DateTime DailyChallengeProcessor::DayIn(Month month) const
+Utilities::CalendarDay DailyChallengeProcessor::DayIn(Month month) const
 {
     return _profile->Today().AddMonths(month == Month::Current ? 0 : -1);
 }
@@ -50,8 +50,10 @@ void DailyChallengeProcessor::LoadModels()
         _models->insert(std::ranges::upper_bound(*_models, model.Capacity, {}, &DailyChallengeModel::Capacity), model);
 }
 
+auto DailyChallengeProcessor::GetModels(Month month) -> Models { return GetModels(DayIn(month)); }
+
 // One group is for every month; of several, numbered from 0, the months take turns.
-auto DailyChallengeProcessor::GetModels(Month month) -> Models
+auto DailyChallengeProcessor::GetModels(const Utilities::CalendarDay& month) -> Models
 {
     if (!_models || _models->empty())
         LoadModels();
@@ -60,7 +62,7 @@ auto DailyChallengeProcessor::GetModels(Month month) -> Models
         groups[model.Month].push_back(model);
     if (groups.size() < 2)
         return *_models;
-    return groups[(DayIn(month).Month() - 1) % static_cast<int>(groups.size())];
+    return groups[(month.Month() - 1) % static_cast<int>(groups.size())];
 }
 
 std::optional<DailyChallengeModel> DailyChallengeProcessor::GetCurrentModel(Month month)
@@ -129,19 +131,13 @@ void DailyChallengeProcessor::ModifyProducts(Orbisk::ProductList& products)
         PayItems(products, model->Items);
 }
 
-void DailyChallengeProcessor::PreprocessShow() { _availableMonth = DayIn(GetAvailableMonth()).Month(); }
+void DailyChallengeProcessor::PreprocessShow() { _availableMonth = DayIn(GetAvailableMonth()); }
 
+// The clock may be in another month by now.
 void DailyChallengeProcessor::OnClaimed()
 {
-    auto month = GetAvailableMonth();
-    int chests = static_cast<int>(GetModels(month).size());
-    if (DayIn(month).Month() != _availableMonth || chests == 0)
-        return; // a new month has begun while the chest stood open
-    auto index = _service->Index(month);
-    auto& grade = _profile->MonthsGarde[index];
-    grade = std::clamp(grade + 1, 0, chests - 1);
-    _profile->ReceivedMonthChest.Set(index, _profile->ReceivedMonthChest[index] + 1);
-    _profile->Save();
+    if (int chests = static_cast<int>(GetModels(_availableMonth).size()); chests > 0)
+        _profile->ReceiveChest(_availableMonth, chests);
 }
 
 } // namespace Corvanne::Core

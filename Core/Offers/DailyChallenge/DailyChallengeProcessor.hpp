@@ -58,11 +58,12 @@ protected:
 
 private:
     bool IsAvailable(Month month);
-    Utilities::DateTime DayIn(Month month) const;
+    Utilities::CalendarDay DayIn(Month month) const;
+    Models GetModels(const Utilities::CalendarDay& month);
     void LoadModels();
 
-    std::optional<Models> _models; // as they were last read
-    int _availableMonth = 0;       // 1 to 12, of the chest that is on the screen
+    std::optional<Models> _models;          // as they were last read
+    Utilities::CalendarDay _availableMonth; // of the chest that is on the screen
 
     Need<QuellonService> _quellon{this};
     Need<RemoteConfigService> _remoteConfig{this};

@@ -39,6 +39,8 @@ void DailyChallengeProfile::Describe(Utilities::MemberTable& table)
     table.Member("FirstDailyOpen", &P::FirstDailyOpen);
     table.Member("SelectedDay", &P::SelectedDay);
     table.Member("RewardedDays", &P::RewardedDays);
+    table.Member("OtherRewardedDays", &P::OtherRewardedDays);
+    table.Member("OtherDay", &P::OtherDay);
     table.Member("OtherMonths", &P::OtherMonths);
     table.Member("MonthReceivedChest", &P::MonthReceivedChest);
     table.Member("PassedPrevMonthDays", &P::PassedPrevMonthDays);
@@ -54,6 +56,45 @@ CalendarDay DailyChallengeProfile::GetLastNotPassedDay(bool current) const
     while (day > 0 && passed.Contains(day))
         --day;
     return {month.Year(), month.Month(), day > 0 ? day : last};
+}
+
+std::optional<std::size_t> DailyChallengeProfile::IndexOf(const CalendarDay& day) const
+{
+    for (int months : {0, 1})
+        if (NameOfMonth(day) == NameOfMonth(Today().AddMonths(-months)))
+            return months;
+    return {};
+}
+
+void DailyChallengeProfile::PassDay(const CalendarDay& day)
+{
+    if (auto index = IndexOf(day)) {
+        auto& passed = *index == 0 ? CurrentMonthPassedDays : PrevMonthPassedDays;
+        if (passed.Contains(day.Day()))
+            return;
+        passed.Add(day.Day());
+    } else {
+        auto& passed = OtherMonths[NameOfMonth(day)].PassedDays;
+        if (std::ranges::count(passed, day.Day()) > 0)
+            return;
+        passed.push_back(day.Day());
+    }
+    TotalPassedDays = TotalPassedDays + 1;
+    Save();
+}
+
+void DailyChallengeProfile::ReceiveChest(const CalendarDay& month, int chests)
+{
+    auto following = [chests](int grade) { return std::clamp(grade + 1, 0, chests - 1); };
+    if (auto index = IndexOf(month)) {
+        MonthsGarde[*index] = following(MonthsGarde[*index]);
+        ReceivedMonthChest.Set(*index, ReceivedMonthChest[*index] + 1);
+    } else {
+        auto& other = OtherMonths[NameOfMonth(month)];
+        other.Grade = following(other.Grade);
+        ++other.ReceivedChests;
+    }
+    Save();
 }
 
 void DailyChallengeProfile::TurnTo(const CalendarDay& day)

@@ -26,7 +26,9 @@ public:
     Property<CalendarDay> CurrentDay{DeviceDay()}; // as last seen
     Property<bool> FirstDailyOpen;                 // whether the challenge was opened today
     CalendarDay SelectedDay;
-    std::vector<std::pair<int, int>> RewardedDays; // month and day of earlier days that were paid for today
+    std::vector<std::pair<int, int>> RewardedDays;      // month and day of earlier days that were paid for today
+    std::vector<std::pair<int, int>> OtherRewardedDays; // and on the day that the clock showed before
+    CalendarDay OtherDay;
     // All other months, by names such as "2026-05". A clock that stood wrong comes back to them.
     struct Month {
         std::vector<int> PassedDays;
@@ -40,6 +42,11 @@ public:
     // The latest day of the month that can still be played; without one the last day there is.
     CalendarDay GetLastNotPassedDay(bool current) const;
     const CalendarDay& Today() const { return CurrentDay.Value(); }
+    // The place of the day's month in the lists of two; none for all other months.
+    std::optional<std::size_t> IndexOf(const CalendarDay& day) const;
+    // These book in the month that is meant, also when it isn't this one any more.
+    void PassDay(const CalendarDay& day);
+    void ReceiveChest(const CalendarDay& month, int chests); // one of so many
     // Brings that day's month and the one before it forward, as the player left them.
     void TurnTo(const CalendarDay& day);
     static CalendarDay DeviceDay();

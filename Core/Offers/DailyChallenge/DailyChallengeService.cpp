@@ -11,8 +11,6 @@ using Utilities::DateTime;
 
 namespace {
 
-constexpr int OldestYear = 2026; // of the game; a clock that shows less was not set
-
 bool IsSameMonth(const DateTime& a, const DateTime& b) { return a.Year() == b.Year() && a.Month() == b.Month(); }
 
 } // namespace
@@ -42,14 +40,16 @@ void DailyChallengeService::CheckNewDate()
     auto last = _profile->Today(), today = DailyChallengeProfile::DeviceDay();
     // A journey west may bring yesterday back, and takes no day away. What lies further ahead was a wrong clock.
     bool isYesterdayAgain = today < last && last <= today.AddDays(1);
-    if (today == last || isYesterdayAgain || today.Year() < OldestYear)
+    if (today == last || isYesterdayAgain || today.Year() < Utilities::OldestYear)
         return;
     bool isSameMonth = IsSameMonth(last, today);
     if (isSameMonth)
         _profile->CurrentDay = today;
     else
         _profile->TurnTo(today);
-    _profile->RewardedDays.clear();
+    std::swap(_profile->RewardedDays, _profile->OtherRewardedDays);
+    if (std::exchange(_profile->OtherDay, last) != today)
+        _profile->RewardedDays.clear();
     _profile->FirstDailyOpen = false;
     _profile->Save();
     if (isSameMonth)
@@ -71,7 +71,7 @@ bool DailyChallengeService::IsMonthPlayable(Month month) const
 
 auto DailyChallengeService::MonthOf(const DateTime& day) const -> Month
 {
-    return day.Month() == _profile->Today().Month() ? Month::Current : Month::Previous;
+    return IsSameMonth(day, _profile->Today()) ? Month::Current : Month::Previous;
 }
 
 // ---- The level

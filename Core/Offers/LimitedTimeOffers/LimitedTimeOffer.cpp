@@ -47,8 +47,10 @@ bool LimitedTimeOffer::WasOpenedBefore(const LtoInfo& offer) const
     auto campaign = _campaigns->CampaignFor(offer.Spot, {}, true);
     auto mixed = dynamic_cast<const Orbisk::MixedCampaign*>(campaign.get());
     std::string key;
-    return mixed && CampaignExtensions::TryGetResultIdAttribute(*mixed, key) && _profile->BundleInfo.contains(key) &&
-           !_profile->DeleteInfo.contains(key);
+    if (!mixed || !CampaignExtensions::TryGetResultIdAttribute(*mixed, key) || _profile->DeleteInfo.contains(key))
+        return false;
+    auto record = _profile->BundleInfo.find(key);
+    return record != _profile->BundleInfo.end() && record->second.GoesOnFrom(offer.StartTime);
 }
 
 bool LimitedTimeOffer::IsAlertEnabled(const LtoInfo& offer) const

@@ -1,11 +1,8 @@
 #include "Core/Offers/StepOffers/ProfileCleanerService.hpp"
 
-#include "CampaignSdk/Lto.hpp"
 #include "Core/Base/Config/ConfigService.hpp"
 #include "Core/Base/Profile/ProfileService.hpp"
 #include "Core/Money/Campaigns/CreativePanel.hpp"
-#include "Core/Money/Campaigns/OfferKey.hpp"
-#include "Core/Money/Campaigns/QuellonService.hpp"
 #include "Core/Offers/StepOffers/StepOfferProcessor.hpp"
 #include "Core/Panels/IPanel.hpp"
 #include "Engine/Flows/Waits.hpp"
@@ -14,42 +11,16 @@ namespace Corvanne::Core {
 
 Task<> ProfileCleanerService::InitializeAsync(std::stop_token)
 {
-    AddDisposer(_quellon->OnWillLtoFinished().Subscribe([this](const Orbisk::LtoInfo& o) { OnWillLtoFinished(o); }));
     for (auto& infoId : _profile->DeleteInfo)
         ClearCacheFor(infoId);
     if (!std::exchange(_profile->DeleteInfo, {}).empty())
         _profile->Save();
-    Detach(ClearEndedMeanwhile());
     for (auto processor : _processors)
         Detach(processor->CatchUp());
     return FinishedTask();
 }
 
-// An offer may have ended while the game was closed, and another one stand at its spot now.
-Task<> ProfileCleanerService::ClearEndedMeanwhile()
-{
-    co_await WaitUntil(Orbisk::OrbiskManager::Initialized, Disposers().Token());
-    auto offers = Orbisk::OrbiskManager::Lto::GetActiveLtoOffers();
-    auto isOver = [&](const BundleDataModel& record) {
-        bool isReplaced = false;
-        for (auto& offer : offers) {
-            if (offer.Spot != record.Spot)
-                continue;
-            // One that lasts longer now has been seen before.
-            if (!record.OfferEnd || offer.EndTime == *record.OfferEnd ||
-                _profile->ViewedLimitedTimeOffer.contains(GetOfferKey(offer)))
-                return false;
-            isReplaced = true;
-        }
-        return isReplaced || !record.OfferEnd || *record.OfferEnd <= Time::UtcNow();
-    };
-    std::vector<std::string> over;
-    for (auto& [infoId, record] : _profile->BundleInfo)
-        if (isOver(record))
-            over.push_back(infoId);
-    for (auto& infoId : over)
-        ClearCacheForAsync(infoId);
-}
+// ---- Finished offers
 
 void ProfileCleanerService::ClearCacheForAsync(const std::string& infoId)
 {
@@ -81,16 +52,39 @@ void ProfileCleanerService::ClearCacheFor(const std::string& infoId)
     _removed.push_back(std::move(record));
 }
 
-void ProfileCleanerService::OnWillLtoFinished(const Orbisk::LtoInfo& offer)
+// ---- Offers that share a name
+
+BundleDataModel& ProfileCleanerService::TurnTo(const Orbisk::LtoInfo& offer, const std::string& infoId)
 {
-    if (offer.EndTime > Time::UtcNow())
-        return;
-    std::vector<std::string> over;
-    for (auto& [infoId, record] : _profile->BundleInfo)
-        if (record.Spot == offer.Spot)
-            over.push_back(infoId);
-    for (auto& infoId : over)
-        ClearCacheForAsync(infoId);
+    auto& records = _profile->BundleInfo;
+    auto& others = _profile->OtherOffers;
+    auto nameAside = [&](const BundleDataModel& record) {
+        return infoId + ' ' + record.OfferEnd.value_or(Utilities::DateTime()).ToText();
+    };
+    auto present = records.find(infoId);
+    if (present != records.end() && present->second.IsOf(offer.StartTime))
+        return present->second;
+    auto own = std::ranges::find_if(others, [&](auto& other) {
+        return other.first == nameAside(other.second) && other.second.IsOf(offer.StartTime);
+    });
+    bool hasOwn = own != others.end();
+    if (present != records.end() && (hasOwn || !present->second.GoesOnFrom(offer.StartTime))) {
+        auto record = records.extract(present);
+        for (auto& product : record.mapped().RewardCounterIds)
+            record.mapped().RewardCounters.insert(_profile->RewardedProducts.extract(product));
+        record.key() = nameAside(record.mapped());
+        others.insert(std::move(record));
+    }
+    if (hasOwn) {
+        auto record = others.extract(own);
+        _profile->RewardedProducts.merge(record.mapped().RewardCounters);
+        record.key() = infoId;
+        records.insert(std::move(record));
+        return records.at(infoId);
+    }
+    auto& record = records[infoId];
+    record.OfferStarts.push_back(offer.StartTime);
+    return record;
 }
 
 } // namespace Corvanne::Core

@@ -12,29 +12,29 @@ namespace Corvanne::Core {
 
 class ConfigService;
 class ProfileService;
-class QuellonService;
 class StepOfferProcessor;
 
-// Removes the progress of offers of several steps that are finished or over, once nobody looks at them any more. What
-// the end of the program interrupts is made up for at the next start.
+// Keeps the progress of offers of several steps. It goes when the offer is finished, once nobody looks at it any more;
+// what the end of the program interrupts is made up for at the next start. That of an offer which is only over stays,
+// because nobody knows whether the clock is right.
 class ProfileCleanerService final : public Service {
 public:
     void ClearCacheForAsync(const std::string& infoId);
+    // Offers may share a name. One that began before the end of the last one goes on with its progress; any other
+    // begins anew, and each finds its own when it comes back.
+    BundleDataModel& TurnTo(const Orbisk::LtoInfo& offer, const std::string& infoId);
 
 protected:
     Task<> InitializeAsync(std::stop_token token) override;
 
 private:
-    Task<> ClearEndedMeanwhile();
     Task<> ClearWhenHidden(std::string infoId, std::string screenId);
     void ClearCacheFor(const std::string& infoId);
-    void OnWillLtoFinished(const Orbisk::LtoInfo& offer);
 
     // A screen that is going may still look at its record.
     std::vector<std::map<std::string, BundleDataModel>::node_type> _removed;
     Need<Container> _container{this};
     Need<CommonProfile> _profile{this};
-    Need<QuellonService> _quellon{this};
     Need<All<StepOfferProcessor>> _processors{this};
     Ready<ProfileService> _profileService{this};
     After<ConfigService> _after{this};

@@ -29,30 +29,35 @@ BundleDataModel* StepOfferProcessor::FindRecord(CommonProfile& profile, const Ca
     return found == profile.BundleInfo.end() ? nullptr : &found->second;
 }
 
+namespace {
+
+std::optional<Orbisk::LtoInfo> FindOffer(const std::string& campaignName)
+{
+    auto offers = OrbiskManager::Lto::GetActiveLtoOffers();
+    auto offer = std::ranges::find(offers, campaignName, &Orbisk::LtoInfo::CampaignName);
+    return offer == offers.end() ? std::nullopt : std::optional(std::move(*offer));
+}
+
+} // namespace
+
 void StepOfferProcessor::Initialize(const std::string& campaignName, const Campaign& campaign,
                                     const Orbisk::ProductList& products)
 {
     std::string infoId;
     if (!CampaignExtensions::TryGetResultIdAttribute(campaign, infoId))
         throw std::invalid_argument("Wrong attributes for '" + campaignName + "' in preprocess " + _kind);
-    auto offers = OrbiskManager::Lto::GetActiveLtoOffers();
-    auto offer = std::ranges::find(offers, campaignName, &Orbisk::LtoInfo::CampaignName);
-    if (offer == offers.end())
+    auto offer = FindOffer(campaignName);
+    if (!offer)
         throw std::invalid_argument("Can't find LTO for " + campaignName + " campaign");
 
-    auto [entry, isNew] = _profile->BundleInfo.try_emplace(infoId);
-    auto& record = entry->second;
-    if (isNew) {
-        record.Spot = offer->Spot;
-        record.ScreenId = CampaignExtensions::GetScreenId(campaign);
-        for (auto& product : products)
-            if (dynamic_cast<const Orbisk::RewardProduct*>(product.get()))
-                record.RewardCounterIds.insert(product->Id);
-    }
-    if (record.OfferEnd != offer->EndTime) {
-        record.OfferEnd = offer->EndTime;
-        _profile->Save();
-    }
+    auto& record = _cleaner->TurnTo(*offer, infoId);
+    record.Spot = offer->Spot;
+    record.OfferEnd = offer->EndTime;
+    record.ScreenId = CampaignExtensions::GetScreenId(campaign);
+    for (auto& product : products)
+        if (dynamic_cast<const Orbisk::RewardProduct*>(product.get()))
+            record.RewardCounterIds.insert(product->Id);
+    _profile->Save();
     CatchUp(infoId, record);
     // The player owns what was left.
     if (IsFinished(record, campaign))
@@ -102,7 +107,9 @@ Orbisk::CampaignWithCreativePtr StepOfferProcessor::CatchUp(const std::string& i
 {
     auto campaign = std::dynamic_pointer_cast<const Campaign>(_campaigns->CampaignFor(record.Spot, {}, true));
     std::string foundId;
-    if (!campaign || !CampaignExtensions::TryGetResultIdAttribute(*campaign, foundId) || foundId != infoId)
+    auto offer = campaign ? FindOffer(campaign->Name) : std::nullopt;
+    if (!offer || !record.IsOf(offer->StartTime) || !CampaignExtensions::TryGetResultIdAttribute(*campaign, foundId) ||
+        foundId != infoId)
         return nullptr; // it is tried again when the offer is opened
     try {
         _profileService->Commit([&] { BookPaidSteps(record, campaign); });

@@ -426,20 +426,20 @@ TEST_F(PurchasesTest, ADeletedProfileGetsBackWhatIsOwnedForEverAndNoAmounts)
 
 TEST_F(PurchasesTest, ASubscriptionEndsInItsTimeAndAResetForgetsIt)
 {
-    auto days = [](double days) { Time::Advance(days * 24 * 3600); };
     {
         Process game(account);
         game.Open();
         EXPECT_EQ(game.Buy("pass"), Applied);
         EXPECT_EQ(game.profile.SubscriptionStatus, SubscriptionStatus::Paid);
-        days(6);
-        Application::SetFocus(false);
-        Application::SetFocus(true);
-        EXPECT_EQ(game.profile.SubscriptionStatus, SubscriptionStatus::Paid);
-        days(1.1);
-        Application::SetFocus(false);
-        Application::SetFocus(true);
-        EXPECT_EQ(game.profile.SubscriptionStatus, SubscriptionStatus::ExpiredPaid);
+        for (auto& [wait, status] :
+             std::vector<std::pair<double, SubscriptionStatus>>{{6, SubscriptionStatus::Paid},
+                                                                {100, SubscriptionStatus::ExpiredPaid}, // a wrong clock
+                                                                {-100, SubscriptionStatus::Paid},
+                                                                {1.1, SubscriptionStatus::ExpiredPaid}}) {
+            Time::Advance(wait * 24 * 3600);
+            PlayFrames(1);
+            EXPECT_EQ(game.profile.SubscriptionStatus, status) << wait;
+        }
         EXPECT_EQ(game.Buy("pass"), Applied);
         EXPECT_EQ(game.Buy("no_ads"), Applied);
         game.profile.ResetPurchasesInProgress = true;

@@ -69,6 +69,20 @@ struct BattlePassTest : PanelsTest {
         Write(file);
         Detach(service.LoadAsync({}));
     }
+    // Until the pass that stands then is the only one.
+    void SetClock(double hours, const std::string& id)
+    {
+        Time::Advance(hours * 3600);
+        auto isThere = [&] {
+            auto active = service.GetActiveBattlePasses();
+            return active.size() == 1 && active[0].first == id;
+        };
+        for (int i = 0; i < 1000 && !isThere(); ++i) {
+            PlayFrames(1);
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        }
+        EXPECT_TRUE(isThere()) << id;
+    }
     void Have(int stars) { wallet.Currencies.Set("stars", stars); }
     std::vector<std::string> Available(const std::string& id)
     {
@@ -141,6 +155,32 @@ TEST_F(BattlePassTest, ANewPassEndsTheOneBeforeUnlessItIsBroken)
     EXPECT_EQ(service.GetActiveBattlePasses().size(), 2u);
     service.GetBattlePassInfo("summer")->EndDate = Time::UtcNow();
     EXPECT_EQ(service.GetActiveBattlePasses().size(), 1u);
+}
+
+TEST_F(BattlePassTest, APassThatShowsTooEarlyTakesNoStars)
+{
+    Time::UseSteppedClock(std::chrono::sys_days(std::chrono::year(2026) / 3 / 5));
+    auto both = Utilities::Json::parse(Pass("spring", R"({ "stage_1": 2, "stage_2": 9 })"));
+    auto next = Utilities::Json::parse(Pass("summer", R"({ "stage_1": 1 })"));
+    next["offers"][0]["startsAfterHours"] = 100;
+    for (auto part : {"campaigns", "offers"})
+        both[part].push_back(next[part][0]);
+    Start(both.dump());
+    Have(3);
+    for (int times = 0; times < 2; ++times) {
+        SetClock(101, "summer");
+        EXPECT_EQ(wallet.Currencies.Get("stars"), times);
+        Have(times + 1);
+        SetClock(-101, "spring");
+        EXPECT_EQ(wallet.Currencies.Get("stars"), 3 + times);
+        Have(4 + times);
+    }
+    EXPECT_EQ(wallet.Currencies.Get("hop"), 1) << "each reward once";
+    Have(11);
+    EXPECT_THAT(Available("spring"), ElementsAre("hop 2"));
+    SetClock(101, "summer");
+    EXPECT_EQ(wallet.Currencies.Get("hop"), 1 + 2);
+    EXPECT_THAT(Available("summer"), ElementsAre("hop 1"));
 }
 
 TEST_F(BattlePassTest, StagesThatWereReachedNeverChange)

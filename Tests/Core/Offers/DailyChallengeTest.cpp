@@ -65,11 +65,15 @@ struct DailyChallengeTest : PanelsTest {
     }
     void OpenChest()
     {
+        processor.PreprocessShow();
+        Claim();
+    }
+    void Claim()
+    {
         auto creative = std::make_shared<Orbisk::CustomCreative>();
         creative->ScreenId = PanelIds::DailyChallengeChestPopup;
         auto campaign = std::make_shared<Orbisk::MixedCampaign>();
         campaign->Creative = creative;
-        processor.PreprocessShow();
         processor.ApplyPurchase({.Campaign = campaign});
     }
 };
@@ -112,6 +116,7 @@ TEST_F(DailyChallengeTest, AWrongClockTakesNothingAndGivesNothingTwice)
     StartOn(2026, 3, 5);
     Win(4);
     OpenChest();
+    days.RewardedDays.emplace_back(3, 1); // for a video
     for (int times = 0; times < 2; ++times) {
         SetToday(2031, 9, 20);
         PlayFrames(1);
@@ -124,6 +129,7 @@ TEST_F(DailyChallengeTest, AWrongClockTakesNothingAndGivesNothingTwice)
         EXPECT_EQ(days.Today(), DateTime(2026, 3, 5));
         EXPECT_THAT(days.CurrentMonthPassedDays.Items(), ElementsAre(4));
         EXPECT_FALSE(processor.IsAvailable());
+        EXPECT_FALSE(service.IsDayRewardable(3, 1));
     }
     EXPECT_EQ(days.TotalPassedDays, 2);
 
@@ -135,6 +141,42 @@ TEST_F(DailyChallengeTest, AWrongClockTakesNothingAndGivesNothingTwice)
     PlayFrames(1);
     EXPECT_EQ(days.GetLastNotPassedDay(true).Day(), 5);
     EXPECT_TRUE(service.IsMonthPlayable(Month::Current));
+}
+
+// An order takes a while, and so does a chest.
+TEST_F(DailyChallengeTest, AClockThatIsPutRightMeanwhileTakesNothingAndGivesNothingTwice)
+{
+    values.chests = R"([{"daily_challenge_capacity": 1, "items": []}])";
+    StartOn(2026, 9, 20);
+    struct Case {
+        DateTime chosen, today;
+        std::vector<int> current, previous;
+    };
+    int won = 0;
+    for (auto& [chosen, today, current, previous] :
+         std::vector<Case>{{{2026, 9, 20}, {2026, 3, 5}, {5}, {}},
+                           {{2026, 3, 31}, {2026, 4, 1}, {}, {5, 31}}, // over midnight
+                           {{2025, 4, 2}, {2026, 4, 3}, {3}, {5, 31}}, // the clock was not set
+                           {{2026, 3, 30}, {2026, 5, 1}, {}, {3}}}) {
+        SetToday(chosen.Year(), chosen.Month(), chosen.Day());
+        PlayFrames(1);
+        days.SelectedDay = chosen;
+        SetToday(today.Year(), today.Month(), today.Day());
+        PlayFrames(1);
+        events.LevelCompleted();
+        EXPECT_THAT(days.CurrentMonthPassedDays.Items(), testing::ElementsAreArray(current)) << today.ToText();
+        EXPECT_THAT(days.PrevMonthPassedDays.Items(), testing::ElementsAreArray(previous)) << today.ToText();
+        EXPECT_EQ(days.TotalPassedDays, ++won);
+    }
+
+    EXPECT_TRUE(processor.IsPrevAvailable());
+    processor.PreprocessShow();
+    SetToday(2026, 12, 5);
+    PlayFrames(1);
+    Claim();
+    SetToday(2026, 5, 1);
+    PlayFrames(1);
+    EXPECT_FALSE(processor.IsPrevAvailable());
 }
 
 TEST_F(DailyChallengeTest, EachChestIsGivenOnce)

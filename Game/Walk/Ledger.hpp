@@ -1,0 +1,80 @@
+#pragma once
+
+#include "Game/Walk/Worth.hpp"
+#include "Utilities/DateTime.hpp"
+#include "Utilities/MemberTable.hpp"
+
+#include <cstdint>
+#include <set>
+#include <string>
+#include <vector>
+
+namespace Corvanne::Pimbrel {
+
+// What the player must own, by an account that the game doesn't write: all that was there, plus what was won, bought
+// and claimed, minus what was used, each once.
+//
+// What happened stands in the log of what leaves the game (SentLog); what it is worth says Worth. What the wallet
+// itself reports is passed over. The account outlives a new start of the game.
+class Ledger {
+public:
+    Ledger();
+    // Takes in what has happened since the last time. Answers in words whatever the player has too much or too little
+    // of, or got without a right to it, and goes on from what he has.
+    std::vector<std::string> Check();
+    // What the store sold and the player never got.
+    std::vector<std::string> Missing() const;
+
+private:
+    using Json = Utilities::Json;
+
+    // What the store has still to approve, and what it gives then.
+    struct Sale {
+        std::string Product;
+        Goods Things;
+        static void Describe(Utilities::MemberTable& table);
+    };
+    // A month of the calendar.
+    struct Month {
+        int WonDays = 0, Chests = 0;
+        static void Describe(Utilities::MemberTable& table);
+    };
+    // What is remembered over a new start.
+    struct Account {
+        Goods Owned;
+        std::set<std::string> Lent;
+        std::string Asked;                   // the product that the player chose last
+        std::map<std::string, Sale> Sold;    // by transaction
+        std::map<std::string, int> Had;      // how many products of a campaign, and how often each
+        std::map<std::string, int> Points;   // in the bars of campaigns
+        std::set<std::string> Stages;        // of the pass, that were claimed
+        std::map<std::string, Month> Months; // by names such as "2026-01"
+        std::string Day;                     // whose boards are being won
+        int BoardsOfDay = 0, BoardsSinceChest = 0;
+        double SecondsSinceGift = 0;
+        Utilities::DateTime Clock; // as last seen
+        std::uint64_t Read = 0;    // of the log, in bytes
+        static void Describe(Utilities::MemberTable& table);
+    };
+
+    void Compare(Goods owned);
+    void Hear(const Json& line);
+    void HearEvent(const std::string& event, const Json& params);
+    void Choose(const std::string& product);
+    void Sell(const Json& sale);
+    Goods WorthOf(const std::string& product);
+    void Take(const std::string& product) { Take(product, WorthOf(product)); }
+    void Take(const std::string& product, const Goods& things);
+    void CheckRight(const Worth::Offered& offered);
+    void WinBoard(const Json& params);
+    void WinDay(const std::string& day);
+    int OpenDailyChest(); // its place among those of its month
+    void Add(const Goods& goods);
+    void PassTime(const Utilities::DateTime& now);
+
+    Worth _worth;
+    Account _account;
+    std::vector<std::string> _problems;
+};
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,221 @@
+#include "Game/Walk/Mischief.hpp"
+
+#include "Engine/Application.hpp"
+#include "Engine/Flows/Waits.hpp"
+#include "Engine/Input/EventSystem.hpp"
+#include "Engine/Render/Renderer.hpp"
+#include "Engine/Scene/World.hpp"
+#include "Engine/Screen.hpp"
+#include "Engine/Time.hpp"
+#include "Engine/Walk/TapTargets.hpp"
+#include "Engine/Walk/Walkthrough.hpp"
+#include "Engine/Web.hpp"
+#include "Game/Walk/BoardWalk.hpp"
+#include "Game/Walk/SelfPlayer.hpp"
+
+#include <SDL2/SDL_video.h>
+#include <cstdlib>
+#include <ctime>
+#include <fmt/format.h>
+
+namespace Corvanne::Pimbrel {
+
+struct Mischief::Deed {
+    int Chance; // in a thousand
+    Task<> (Mischief::*Do)();
+};
+
+constexpr Mischief::Deed Mischief::Deeds[] = {
+    {486, &Mischief::TapSomething}, {90, &Mischief::TapAnywhere}, {150, &Mischief::DragSomething},
+    {50, &Mischief::UseTwoFingers}, {60, &Mischief::PressBack},   {30, &Mischief::Resize},
+    {25, &Mischief::Leave},         {30, &Mischief::Wait},        {7, &Mischief::SwitchNetwork},
+    {40, &Mischief::WinBoard},      {4, &Mischief::PlayOrder},    {7, &Mischief::PlayDay},
+    {8, &Mischief::Shop},           {4, &Mischief::SetClock},     {3, &Mischief::Travel},
+    {6, &Mischief::Kill},
+};
+
+Task<> Mischief::Do()
+{
+    if (World::FindActive("TestAdvertisement") && _random.Next(2) == 0)
+        co_return co_await SeeFilm();
+    int choice = _random.Next(1000);
+    auto deed = std::begin(Deeds);
+    for (; choice >= deed->Chance; ++deed)
+        choice -= deed->Chance;
+    co_await (this->*deed->Do)();
+    if (_random.Next(2) == 0)
+        co_await Delay(_random.Next(10) * 0.05, {}, DelayKind::Unscaled);
+}
+
+// ---- Fingers
+
+Vector2 Mischief::AnyPlace()
+{
+    auto size = Screen::Size();
+    return {static_cast<float>(_random.Next(static_cast<int>(size.x))),
+            static_cast<float>(_random.Next(static_cast<int>(size.y)))};
+}
+
+Vector2 Mischief::PlaceOfSomething()
+{
+    auto all = TapTargets::Possible();
+    for (int attempt = 0; attempt < 10 && !all.empty(); ++attempt) {
+        auto& node = *Any(all);
+        if (!TapTargets::IsFree(node))
+            continue;
+        _tell("finds " + node.Path());
+        return Walkthrough::MiddleOf(node);
+    }
+    _tell("finds nothing");
+    return AnyPlace();
+}
+
+Task<> Mischief::TapSomething() { return Walkthrough::Tap(PlaceOfSomething()); }
+
+Task<> Mischief::TapAnywhere()
+{
+    _tell("taps anywhere");
+    return Walkthrough::Tap(AnyPlace());
+}
+
+Task<> Mischief::DragSomething()
+{
+    auto from = PlaceOfSomething();
+    auto to = _random.Next(3) == 0 ? AnyPlace() : PlaceOfSomething();
+    _tell("drags from the one to the other");
+    return Walkthrough::Drag(from, to);
+}
+
+Task<> Mischief::UseTwoFingers()
+{
+    auto first = PlaceOfSomething(), second = PlaceOfSomething();
+    _tell("presses both at once");
+    auto touch = Walkthrough::Tap(first, 0);
+    co_await Walkthrough::Tap(second, 1);
+    co_await touch;
+}
+
+Task<> Mischief::PressBack()
+{
+    _tell("presses Back");
+    EventSystem::PressKey(Key::Back);
+    return FinishedTask();
+}
+
+// ---- The phone
+
+Task<> Mischief::Resize()
+{
+    auto [width, height] = Any(std::to_array<std::pair<int, int>>({{360, 780}, {360, 640}, {480, 640}, {780, 440}}));
+    _tell(fmt::format("makes the window {}x{}", width, height));
+    SDL_SetWindowSize(Renderer::Window(), width, height);
+    return FinishedTask();
+}
+
+Task<> Mischief::Leave()
+{
+    int absence = Any(std::array{1, 30, 600, 7200, 90'000, 700'000}); // seconds
+    bool isHidden = _random.Next(2) == 0;
+    _tell(fmt::format("leaves for {} seconds", absence));
+    Application::SetFocus(false);
+    co_await NextFrame();
+    if (isHidden)
+        Application::SetPaused(true);
+    Time::Advance(absence);
+    Application::Resting().Publish();
+    Application::SetPaused(false);
+    Application::SetFocus(true);
+    co_await NextFrame();
+}
+
+Task<> Mischief::Wait()
+{
+    _tell("waits");
+    return Delay(1 + _random.Next(4), {}, DelayKind::Unscaled);
+}
+
+Task<> Mischief::SeeFilm()
+{
+    constexpr double length = 6; // seconds
+    _tell("sees the film to its end");
+    return Delay(length, {}, DelayKind::Unscaled);
+}
+
+Task<> Mischief::SwitchNetwork()
+{
+    bool isOnline = _random.Next(3) > 0;
+    _tell(isOnline ? "is online" : "is offline");
+    Web::IsDeviceOnline = [isOnline] { return isOnline; };
+    return FinishedTask();
+}
+
+Task<> Mischief::SetClock()
+{
+    int hours = Any(std::array{-2000, -30, -1, 1, 30, 2000});
+    _tell(fmt::format("sets the clock, {} hours from the right time", hours));
+    Time::Advance(hours * 3600.0);
+    for (int deeds = 1 + _random.Next(5); deeds > 0; --deeds)
+        co_await TapSomething();
+    _tell("puts the clock right again");
+    Time::Advance(hours * -3600.0);
+}
+
+Task<> Mischief::Travel()
+{
+    auto zone = Any(std::array{"UTC", "Pacific/Kiritimati", "Asia/Kolkata", "Europe/Berlin", "America/Los_Angeles",
+                               "Pacific/Pago_Pago"});
+    _tell(fmt::format("travels to {}", zone));
+    setenv("TZ", zone, true);
+    tzset();
+    return FinishedTask();
+}
+
+Task<> Mischief::Kill()
+{
+    auto place = PlaceOfSomething();
+    _tell("presses it, and kills the game");
+    Detach(Walkthrough::Tap(place));
+    for (int frames = _random.Next(20); frames > 0; --frames)
+        co_await NextFrame();
+    Walkthrough::StartAgain();
+}
+
+// ---- What needs a plan
+
+Task<> Mischief::WinBoard()
+{
+    if (!BoardWalk::IsTouchable())
+        co_return;
+    _tell("plays the board to its end");
+    try {
+        co_await BoardWalk::Solve();
+    } catch (const std::exception& exception) {
+        _tell(exception.what()); // no board has to be won by whoever played without a plan
+    }
+}
+
+Task<> Mischief::PlayOrder()
+{
+    _tell("plays an order");
+    SelfPlayer player;
+    co_await player.PlayBoards(BoardsOfAnOrder);
+}
+
+Task<> Mischief::PlayDay()
+{
+    _tell("plays a day of the calendar");
+    SelfPlayer player;
+    co_await player.OpenCalendar();
+    co_await player.PlayBoards(BoardsOfAnOrder);
+}
+
+Task<> Mischief::Shop()
+{
+    _tell("goes shopping");
+    SelfPlayer player;
+    co_await player.OpenStore();
+    for (int deeds = 5 + _random.Next(20); deeds > 0; --deeds)
+        co_await TapSomething();
+}
+
+} // namespace Corvanne::Pimbrel

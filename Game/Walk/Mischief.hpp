@@ -1,0 +1,58 @@
+#pragma once
+
+#include "Engine/Flows/Task.hpp"
+#include "Engine/Math/Vector.hpp"
+#include "Utilities/Random.hpp"
+
+#include <functional>
+#include <string>
+
+namespace Corvanne::Pimbrel {
+
+// What somebody does who has no plan, but a player's means: he presses whatever he finds, wins a board now and then,
+// plays on for a day or an order, leaves, travels, sets the clock, and kills the game.
+class Mischief {
+public:
+    // Each deed is told before it is done.
+    Mischief(std::uint64_t luck, std::function<void(const std::string&)> tell) : _random(luck), _tell(std::move(tell))
+    {
+    }
+    // One of them, by chance. Only where a board had to be found it throws if there is no way to one.
+    Task<> Do();
+
+private:
+    struct Deed;
+    static const Deed Deeds[];
+    static constexpr int BoardsOfAnOrder = 3; // or of a day
+
+    Task<> TapSomething();
+    Task<> TapAnywhere();
+    Task<> DragSomething();
+    Task<> UseTwoFingers();
+    Task<> PressBack();
+    Task<> Resize();
+    Task<> Leave();
+    Task<> Wait();
+    Task<> SeeFilm();
+    Task<> SwitchNetwork();
+    Task<> WinBoard();
+    Task<> PlayOrder();
+    Task<> PlayDay();
+    Task<> Shop();
+    Task<> SetClock();
+    Task<> Travel();
+    Task<> Kill();
+
+    template <class List>
+    const auto& Any(const List& list)
+    {
+        return list[static_cast<std::size_t>(_random.Next(static_cast<int>(std::size(list))))];
+    }
+    Vector2 AnyPlace();
+    Vector2 PlaceOfSomething();
+
+    Utilities::Random _random;
+    std::function<void(const std::string&)> _tell;
+};
+
+} // namespace Corvanne::Pimbrel

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "Game/Walk/Worth.hpp"
+
+#include <set>
+#include <string>
+
+namespace Corvanne::Pimbrel {
+
+// What the player has reached and owns, as the game knows it: the things in his wallet, what he bought for good, and
+// the boards and days that he has won.
+class Possessions {
+public:
+    static bool AreKnown(); // once the game has started
+    static Goods Count();
+    // What can't be counted yet: until a lesson is over it gives what it needs, and gives it back.
+    static std::set<std::string> Lent();
+};
+
+} // namespace Corvanne::Pimbrel

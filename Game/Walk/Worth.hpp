@@ -1,0 +1,48 @@
+#pragma once
+
+#include "Utilities/JsonReader.hpp"
+
+#include <map>
+#include <string>
+
+namespace Corvanne::Pimbrel {
+
+// So many of each thing, by their names in the wallet.
+using Goods = std::map<std::string, int>;
+
+// What everything is worth that the player can get, as the game's makers wrote it into Assets/StreamingAssets. It reads
+// their files by itself: what the game makes of them has to agree.
+class Worth {
+public:
+    using Json = Utilities::Json;
+    // A product, as its campaign offers it.
+    struct Offered {
+        Json Campaign, Product;
+
+        std::string CampaignName() const { return Campaign.at("name"); }
+        bool Is(std::string_view kind) const { return Product.at("productType") == kind; } // such as "Bonus"
+        bool IsSold() const { return Is("Consumable") || Is("NonConsumable"); }
+        // For something free in an offer of several steps: how often it can be had. Else 0, for no limit.
+        int Limit() const;
+        int Points() const; // that it adds to its campaign's bar
+    };
+
+    Worth();
+    const Offered& Find(const std::string& product) const;
+    // What the product gives to somebody who had so many of its campaign before: wheels turn in the order of their
+    // spins, and one gift or chest follows the other.
+    Goods Of(const Offered& offered, int hadBefore) const;
+    // What the campaign's bar pays on its way from so many points to so many.
+    Goods OfBar(const Offered& offered, int from, int to) const;
+    Goods OfPass(const std::string& track, int stage) const; // "free" or "paid"; the first stage is 0
+    Goods OfDailyChest(int hadBefore, bool isDoubled) const; // in its month
+    double SecondsToGift(int hadBefore) const;
+    int BoardsToChest(int hadBefore) const;
+    int DaysToChest(int hadBefore) const; // of its month, and impossibly many after the last one
+
+private:
+    std::map<std::string, Offered> _products;
+    Json _settings;
+};
+
+} // namespace Corvanne::Pimbrel
