@@ -222,11 +222,14 @@ void CheckRequired(Node& node, std::string_view source)
         auto& known = *component;
         auto type = ComponentType::Find(TypeName(typeid(known)));
         Utilities::JsonWriter writer;
-        for (auto& member : type->table().Members())
-            if (auto value = member.type->write(member.In(component.get()), writer);
-                member.required && (value.empty() || value == "")) // null, an empty list or an empty path
+        for (auto& member : type->table().Members()) {
+            if (!member.required)
+                continue;
+            auto value = member.type->write(member.In(component.get()), writer);
+            if (value.empty() || value == "") // null, an empty list or an empty path
                 throw Utilities::JsonError(
                     fmt::format("{}: {}.{}: this reference must be set", source, component->Place(), member.name));
+        }
     }
     for (auto& child : node.Children())
         CheckRequired(*child, source);

@@ -148,7 +148,9 @@ TEST_F(SettingsEditorsTest, TheShippedSettingsHoldExactlyWhatTheCodeKnows)
     for (auto& [category, sounds] : known.Sounds)
         for (auto& sound : sounds.Members)
             declared.insert(category + "." + sound);
-    EXPECT_EQ(configured, declared);
+    std::vector<std::string> unmatched;
+    std::ranges::set_symmetric_difference(configured, declared, std::back_inserter(unmatched));
+    EXPECT_THAT(unmatched, testing::IsEmpty());
 }
 
 TEST_F(SettingsEditorsTest, AnEventIsHeldBackWholeOrInPart)

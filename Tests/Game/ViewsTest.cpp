@@ -34,7 +34,7 @@ TEST(IconsTest, EveryPictureAndEverySoundHasItsFile)
         EXPECT_TRUE(Assets::Exists(fmt::format("Templates/Board/{}.json", feat.name))) << feat.name;
     }
     for (auto& sound : Utilities::EnumMembers<PimbrelSound>())
-        EXPECT_TRUE(Assets::Exists("Sounds/PimbrelSound." + std::string(sound.name) + ".wav"));
+        EXPECT_TRUE(Assets::Exists("Sounds/PimbrelSound." + std::string(sound.name) + ".wav")) << sound.name;
 }
 
 struct ViewsTest : BoardTest {
