@@ -140,6 +140,7 @@ bool BattlePassService::TurnToLatestPass()
     if (!latest || !latest->AmountAside)
         return false;
     TurnTo(*latest);
+    _battlePassProfile->Save(); // together with the currency
     return true;
 }
 

@@ -108,8 +108,10 @@ Orbisk::CampaignWithCreativePtr StepOfferProcessor::CatchUp(const std::string& i
     auto campaign = std::dynamic_pointer_cast<const Campaign>(_campaigns->CampaignFor(record.Spot, {}, true));
     std::string foundId;
     auto offer = campaign ? FindOffer(campaign->Name) : std::nullopt;
-    if (!offer || !record.IsOf(offer->StartTime) || !CampaignExtensions::TryGetResultIdAttribute(*campaign, foundId) ||
-        foundId != infoId)
+    // An old record doesn't say which offers it belongs to.
+    bool isOfOffer =
+        offer && (record.IsOf(offer->StartTime) || (record.OfferStarts.empty() && record.GoesOnFrom(offer->StartTime)));
+    if (!isOfOffer || !CampaignExtensions::TryGetResultIdAttribute(*campaign, foundId) || foundId != infoId)
         return nullptr; // it is tried again when the offer is opened
     try {
         _profileService->Commit([&] { BookPaidSteps(record, campaign); });

@@ -41,6 +41,16 @@ struct BattlePassTest : PanelsTest {
             }} ], "offers": [ {{ "name": "{0}", "spot": "{0}_badge", "hours": 24 }} ] }})",
                            id, stages, free, paid);
     }
+    // "spring", and "summer" so many hours later.
+    static std::string Two(int hours)
+    {
+        auto both = Utilities::Json::parse(Pass("spring", R"({ "stage_1": 2, "stage_2": 9 })"));
+        auto next = Utilities::Json::parse(Pass("summer", R"({ "stage_1": 1 })"));
+        next["offers"][0]["startsAfterHours"] = hours;
+        for (auto part : {"campaigns", "offers"})
+            both[part].push_back(next[part][0]);
+        return both.dump();
+    }
     static std::string Rewards(const std::string& item)
     {
         std::string list;
@@ -164,12 +174,7 @@ TEST_F(BattlePassTest, ANewPassEndsTheOneBeforeUnlessItIsBroken)
 TEST_F(BattlePassTest, APassThatShowsTooEarlyTakesNoStars)
 {
     Time::UseSteppedClock(std::chrono::sys_days(std::chrono::year(2026) / 3 / 5));
-    auto both = Utilities::Json::parse(Pass("spring", R"({ "stage_1": 2, "stage_2": 9 })"));
-    auto next = Utilities::Json::parse(Pass("summer", R"({ "stage_1": 1 })"));
-    next["offers"][0]["startsAfterHours"] = 100;
-    for (auto part : {"campaigns", "offers"})
-        both[part].push_back(next[part][0]);
-    Start(both.dump());
+    Start(Two(100));
     Have(3);
     for (int times = 0; times < 2; ++times) {
         SetClock(101, "summer");
@@ -185,6 +190,25 @@ TEST_F(BattlePassTest, APassThatShowsTooEarlyTakesNoStars)
     SetClock(101, "summer");
     EXPECT_EQ(wallet.Currencies.Get("hop"), 1 + 2);
     EXPECT_THAT(Available("summer"), ElementsAre("hop 1"));
+}
+
+// The clock is set to a day between the two: else a killed game would give one the other's stars.
+TEST_F(BattlePassTest, APassThatGivesWayIsSavedWithTheStars)
+{
+    Time::UseSteppedClock(std::chrono::sys_days(std::chrono::year(2026) / 3 / 5));
+    Start(Two(100));
+    Have(3);
+    SetClock(101, "summer");
+    Have(1);
+    int saves = 0;
+    auto saving = passes.OnSaveRequested().Subscribe([&](auto&&...) { ++saves; });
+    Time::Advance(-50 * 3600);
+    for (int i = 0; i < 1000 && wallet.Currencies.Get("stars") != 3; ++i) {
+        PlayFrames(1);
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    }
+    EXPECT_EQ(wallet.Currencies.Get("stars"), 3);
+    EXPECT_GT(saves, 0);
 }
 
 TEST_F(BattlePassTest, StagesThatWereReachedNeverChange)
