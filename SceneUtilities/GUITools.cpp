@@ -8,6 +8,7 @@
 #include <imgui.h>
 #include <imgui_internal.h>
 #include <imgui_stdlib.h>
+#include <map>
 
 namespace Corvanne::Utilities {
 
@@ -17,32 +18,32 @@ constexpr float BoxPadding = 5;
 
 void Text(std::string_view text) { ImGui::TextUnformatted(text.data(), text.data() + text.size()); }
 
-// What is being typed. It is kept here because another control that is pressed ends the typing without a word.
+// What is being typed. It is kept here because another control that is pressed ends the typing without a word, and if
+// that is a field further up, its own typing has begun by then.
 struct Typing {
-    ImGuiID field = 0;
     int pass = 0;
     std::string text;
-    bool wasEntered = false;
 };
-Typing typing;
+std::map<ImGuiID, Typing> typings; // by field
+bool wasEntered = false;           // the typing that ended last
 
 // True when the typing has ended with another text.
 bool Type(std::string_view label, std::string& text)
 {
     auto field = ImGui::GetID("##text");
     bool wasActive = ImGui::GetActiveID() == field;
-    typing.wasEntered = false;
+    wasEntered = false;
     auto typed = text;
     ImGui::SetNextItemWidth(-1);
     ImGui::InputText("##text", &typed, ImGuiInputTextFlags_AutoSelectAll);
     GuiPass::Mark(label);
     bool isActive = ImGui::GetActiveID() == field;
     if (wasActive || isActive)
-        typing = {field, ImGui::GetFrameCount(), typed};
-    if (isActive || typing.field != field)
+        typings[field] = {ImGui::GetFrameCount(), typed};
+    if (isActive || !typings.contains(field))
         return false;
-    auto last = std::exchange(typing, {});
-    typing.wasEntered = wasActive && ImGui::IsKeyPressed(ImGui::GetKeyIndex(ImGuiKey_Enter), false);
+    auto last = typings.extract(field).mapped();
+    wasEntered = wasActive && ImGui::IsKeyPressed(ImGui::GetKeyIndex(ImGuiKey_Enter), false);
     if (last.pass < ImGui::GetFrameCount() - 1 || last.text == text)
         return false;
     text = last.text;
@@ -243,7 +244,7 @@ void GUITools::DrawText(std::string_view label, std::string_view text, float siz
     GuiPass::Mark(label);
 }
 
-bool GUITools::WasEntered() { return typing.wasEntered; }
+bool GUITools::WasEntered() { return wasEntered; }
 
 bool GUITools::DrawToggleField(std::string_view label, bool& value, float size)
 {

@@ -47,16 +47,23 @@ void WriteFlushed(const std::filesystem::path& path, std::string_view content)
         Fail("Can't write", path);
 }
 
-} // namespace
-
-void SafeFile::Write(const std::filesystem::path& path, std::string_view content,
-                     const std::filesystem::path& temporary)
+void MakeFolderOf(const std::filesystem::path& path)
 {
     std::error_code error;
     if (path.has_parent_path())
         std::filesystem::create_directories(path.parent_path(), error);
     if (error)
         throw std::system_error(error, "Can't create " + path.parent_path().string());
+}
+
+std::filesystem::path TemporaryOf(std::filesystem::path path) { return path += ".new"; }
+
+} // namespace
+
+void SafeFile::Write(const std::filesystem::path& path, std::string_view content,
+                     const std::filesystem::path& temporary)
+{
+    MakeFolderOf(path);
     try {
         WriteFlushed(temporary, content);
         if (rename(temporary.c_str(), path.c_str()) != 0)
@@ -69,8 +76,29 @@ void SafeFile::Write(const std::filesystem::path& path, std::string_view content
 
 void SafeFile::Write(const std::filesystem::path& path, std::string_view content)
 {
-    auto temporary = path;
-    Write(path, content, temporary += ".new");
+    Write(path, content, TemporaryOf(path));
+}
+
+void SafeFile::Set::Add(const std::filesystem::path& path, std::string_view content)
+{
+    MakeFolderOf(path);
+    _paths.push_back(path);
+    WriteFlushed(TemporaryOf(path), content);
+}
+
+void SafeFile::Set::Replace()
+{
+    while (!_paths.empty()) {
+        if (rename(TemporaryOf(_paths.back()).c_str(), _paths.back().c_str()) != 0)
+            Fail("Can't replace", _paths.back());
+        _paths.pop_back();
+    }
+}
+
+SafeFile::Set::~Set()
+{
+    for (auto& path : _paths)
+        unlink(TemporaryOf(path).c_str());
 }
 
 void SafeFile::FlushFolder(const std::filesystem::path& folder)

@@ -2,7 +2,6 @@
 
 #include "Engine/Application.hpp"
 #include "LevelEditor/Files/SaveLoadUtils.hpp"
-#include "Utilities/EncryptionUtils.hpp"
 
 #include <fmt/format.h>
 
@@ -25,11 +24,7 @@ void KeptWork::Describe(Utilities::MemberTable& table)
 {
     table.Member("Pack", &KeptWork::Pack);
     table.Member("Begun", &KeptWork::Begun);
-}
-
-std::string KeptWork::HashOf(const LevelData& level)
-{
-    return Utilities::EncryptionUtils::CalculateMd5Hash(Pimbrel::DataHelper::SerializeToJson(level));
+    table.Member("Orders", &KeptWork::Orders);
 }
 
 std::vector<std::string> KeptWork::HashesOf(const std::vector<LevelData>& levels)
@@ -45,7 +40,7 @@ std::vector<fs::path> KeptWork::Find(const std::string& tag, const fs::path& pac
     constexpr int most = 100;
     std::vector<fs::path> folders;
     for (int number = 1; number <= most; ++number)
-        if (auto folder = FolderOf(tag, number); fs::is_directory(folder))
+        if (auto folder = FolderOf(tag, number); fs::exists(SaveLoadUtils::LevelPath(folder, 1)))
             if (auto owner = Read(folder).Pack; owner.empty() || owner == pack) // older editors named none
                 folders.push_back(folder);
     return folders;

@@ -1,6 +1,5 @@
 #include "LevelEditor/Files/ManifestBuilder.hpp"
 
-#include "Game/Levels/Manifest.hpp"
 #include "LevelEditor/Files/SaveLoadUtils.hpp"
 #include "Utilities/EncryptionUtils.hpp"
 
@@ -9,13 +8,20 @@ namespace Corvanne::LevelEditor {
 void ManifestBuilder::BuildManifest(const std::vector<std::filesystem::path>& files,
                                     const std::filesystem::path& manifestPath)
 {
-    Pimbrel::Manifest manifest;
+    std::vector<std::string> levels;
     for (auto& file : files) {
-        auto text = SaveLoadUtils::ReadText(file);
-        Pimbrel::DataHelper::DeserializeFromJson<LevelData>(text, file.string());
-        manifest.Levels.push_back({Utilities::EncryptionUtils::CalculateMd5Hash(text)});
+        levels.push_back(SaveLoadUtils::ReadText(file));
+        Pimbrel::DataHelper::DeserializeFromJson<LevelData>(levels.back(), file.string());
     }
-    SaveLoadUtils::WriteIfChanged(manifestPath, manifest);
+    SaveLoadUtils::WriteIfChanged(manifestPath, ManifestOf(levels));
+}
+
+Pimbrel::Manifest ManifestBuilder::ManifestOf(const std::vector<std::string>& levels)
+{
+    Pimbrel::Manifest manifest;
+    for (auto& text : levels)
+        manifest.Levels.push_back({Utilities::EncryptionUtils::CalculateMd5Hash(text)});
+    return manifest;
 }
 
 } // namespace Corvanne::LevelEditor

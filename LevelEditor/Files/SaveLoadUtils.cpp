@@ -55,15 +55,21 @@ fs::path SaveLoadUtils::LevelPath(const fs::path& directory, int position)
 void SaveLoadUtils::SaveLevels(const std::vector<LevelData>& levels, const fs::path& rootDirectoryPath,
                                const std::string& directoryName)
 {
-    WriteLevels(levels, rootDirectoryPath / directoryName);
-    DeleteSurplusLevels(rootDirectoryPath / directoryName, levels.size());
+    auto directory = rootDirectoryPath / directoryName;
+    fs::create_directories(directory);
+    Utilities::SafeFile::Set files;
+    AddLevels(files, levels, directory);
+    files.Replace();
+    DeleteSurplusLevels(directory, levels.size());
 }
 
-void SaveLoadUtils::WriteLevels(const std::vector<LevelData>& levels, const fs::path& directory)
+std::vector<std::string> SaveLoadUtils::AddLevels(Utilities::SafeFile::Set& files, const std::vector<LevelData>& levels,
+                                                  const fs::path& directory)
 {
-    fs::create_directories(directory);
-    for (std::size_t i = 0; i < levels.size(); ++i)
-        WriteIfChanged(LevelPath(directory, static_cast<int>(i) + 1), levels[i]);
+    std::vector<std::string> texts;
+    for (auto& level : levels)
+        texts.push_back(AddIfChanged(files, LevelPath(directory, static_cast<int>(texts.size()) + 1), level));
+    return texts;
 }
 
 void SaveLoadUtils::DeleteSurplusLevels(const fs::path& directory, std::size_t count)

@@ -11,7 +11,8 @@
 namespace Corvanne::LevelEditor {
 
 // Reads and writes the folder of a level pack: one file for each level, "Level_1.json" and so on. Every file is
-// replaced as a whole, and only if it says something else than before: a pack that was only looked at stays as it is.
+// replaced as a whole, and only if it says something else than before: a pack that was only looked at stays as it is. A
+// pack that can't be written whole is not written at all.
 class SaveLoadUtils {
 public:
     static constexpr std::string_view LevelsPattern = "Level_";
@@ -19,8 +20,9 @@ public:
     // Also removes what a longer list has left there.
     static void SaveLevels(const std::vector<LevelData>& levels, const std::filesystem::path& rootDirectoryPath,
                            const std::string& directoryName);
-    // The same in two steps, between which others may write what belongs to the new levels.
-    static void WriteLevels(const std::vector<LevelData>& levels, const std::filesystem::path& directory);
+    // The same in two steps. Answers the texts of the levels.
+    static std::vector<std::string> AddLevels(Utilities::SafeFile::Set& files, const std::vector<LevelData>& levels,
+                                              const std::filesystem::path& directory);
     static void DeleteSurplusLevels(const std::filesystem::path& directory, std::size_t count);
     // In level order. Faulty boards are read, too, so that they can be repaired; throws for a file that is no level.
     static std::vector<LevelData> GetLevels(const std::filesystem::path& pathDirectory);
@@ -38,13 +40,22 @@ public:
 
     // The whole text of a file, without a byte-order mark.
     static std::string ReadText(const std::filesystem::path& path);
-    // Writes data as JSON unless the file says the same already.
+    // Adds data as JSON unless the file says the same already. Answers what the file will say.
+    template <class T>
+    static std::string AddIfChanged(Utilities::SafeFile::Set& files, const std::filesystem::path& path, const T& data)
+    {
+        auto text = Pimbrel::DataHelper::SerializeToJson(data);
+        if (Says<T>(path, text))
+            return ReadText(path);
+        files.Add(path, text);
+        return text;
+    }
     template <class T>
     static void WriteIfChanged(const std::filesystem::path& path, const T& data)
     {
-        auto text = Pimbrel::DataHelper::SerializeToJson(data);
-        if (!Says<T>(path, text))
-            Utilities::SafeFile::Write(path, text);
+        Utilities::SafeFile::Set file;
+        AddIfChanged(file, path, data);
+        file.Replace();
     }
 
 private:

@@ -120,12 +120,13 @@ try {
     auto folder = PackFolder();
     auto kept = KeptWork::Find(tag, folder);
     auto next = hadWork ? std::ranges::find(kept, _workFolder) : kept.begin();
-    auto levels = SaveLoadUtils::GetLevels(folder);
-    if (hadWork && next != kept.end() && levels == _onDisk)
+    auto pack = ReadPack();
+    auto levels = pack.Levels;
+    if (hadWork && next != kept.end() && pack == _onDisk)
         ++next;
     _openedModesType.reset(); // a pack that is open only in part must not be saved
     _workFolder.clear();
-    _onDisk = levels;
+    _onDisk = std::move(pack);
     if (levels.empty())
         levels.push_back(GridUtils::GetDefaultLevelData());
     ShowPack(levels, folder);
@@ -150,10 +151,11 @@ try {
 
 bool LevelsPanel::ShowKeptWork(const std::filesystem::path& folder)
 {
-    auto begun = KeptWork::Read(folder).Begun;
+    auto [pack, begun, orders] = KeptWork::Read(folder);
     auto levels = SaveLoadUtils::GetLevels(folder);
     _workFolder = folder;
-    if (begun.empty() || begun == KeptWork::HashesOf(_savedLevels)) {
+    bool sameOrders = orders.empty() || orders == KeptWork::HashOf(_savedGroups);
+    if (begun.empty() || (begun == KeptWork::HashesOf(_savedLevels) && sameOrders)) {
         ShowPack(levels, folder);
         return true;
     }
@@ -171,33 +173,33 @@ void LevelsPanel::ShowPack(const std::vector<LevelData>& levels, const std::file
     OpenGroupLevelFile(Utilities::EnumText(_currentModesType), folder);
 }
 
-// The new boards come first and the surplus files go last, so that whatever stops the saving costs no board. A pack
-// that is half new and half old is whole again once it is opened, with the boards that are kept meanwhile.
+// Whatever stops the saving costs no board: the old ones stay until all new ones are written beside them, and who is
+// killed while they change places finds the whole pack among what is kept.
 void LevelsPanel::SaveLevels()
 try {
     if (!MaySave())
         return Log::Error(fmt::format("\"{}\" has boards of its own: open it before you save",
                                       Utilities::EnumText(_currentModesType)));
-    KeepUnsavedWork();
+    KeepWhileSaving(false);
     auto tag = Utilities::EnumText(_currentModesType);
     auto folder = PackFolder();
-    if (_openedModesType == _currentModesType && _onDisk && SaveLoadUtils::GetLevels(folder) != *_onDisk)
+    if (_openedModesType == _currentModesType && _onDisk && ReadPack() != *_onDisk)
         return Log::Error(fmt::format("\"{}\" has changed on the disk, and is not overwritten: open it again, and your "
                                       "boards stand behind the new ones",
                                       tag));
     auto levels = Levels(), known = _savedLevels;
+    Utilities::SafeFile::Set files;
+    auto texts = SaveLoadUtils::AddLevels(files, levels, folder);
+    SaveLoadUtils::AddIfChanged(files, folder / "Manifest.json", ManifestBuilder::ManifestOf(texts));
+    SaveLoadUtils::AddIfChanged(files, GroupsPath(tag, folder), Groups());
+    KeepWhileSaving(true);
     _onDisk.reset();
-    SaveLoadUtils::WriteLevels(levels, folder);
-    std::vector<std::filesystem::path> files;
-    for (std::size_t i = 0; i < levels.size(); ++i)
-        files.push_back(SaveLoadUtils::LevelPath(folder, static_cast<int>(i) + 1));
-    ManifestBuilder::BuildManifest(files, folder / "Manifest.json");
-    SaveLevelsGroup(tag, folder);
+    files.Replace();
     SaveLoadUtils::DeleteSurplusLevels(folder, levels.size());
     _openedModesType = _currentModesType;
-    _onDisk = levels;
+    _onDisk = {levels, Groups()};
     RememberSaved();
-    if (!_workFolder.empty())
+    if (std::filesystem::is_directory(_workFolder))
         SaveLoadUtils::DeleteDirectory(_workFolder.parent_path(), _workFolder.filename());
     _workFolder.clear();
     Log::Info(fmt::format("{} boards are saved in \"{}\"", levels.size(), tag));
@@ -231,8 +233,17 @@ bool LevelsPanel::KeepUnsavedWork()
         _workFolder = KeptWork::NewFolder(tag);
     SaveLoadUtils::SaveLevels(levels, _workFolder.parent_path(), _workFolder.filename());
     SaveLevelsGroup(tag, _workFolder);
-    KeptWork{PackFolder(mode), KeptWork::HashesOf(_savedLevels)}.Write(_workFolder);
+    KeptWork{PackFolder(mode), KeptWork::HashesOf(_savedLevels), KeptWork::HashOf(_savedGroups)}.Write(_workFolder);
     return true;
+}
+
+// A pack can be saved also when the data folder has no room for what is kept meanwhile.
+void LevelsPanel::KeepWhileSaving(bool isWholePack)
+try {
+    if (KeepUnsavedWork() && isWholePack)
+        KeptWork{PackFolder()}.Write(_workFolder);
+} catch (const std::exception& error) {
+    Log::Warning(fmt::format("Boards can't be kept while they are saved: {}", error.what()));
 }
 
 // Whatever ends the program, no more than half a minute of painting is lost.
@@ -281,11 +292,23 @@ void LevelsPanel::SaveLevelsGroup(const std::string& packName, const std::filesy
 
 void LevelsPanel::OpenGroupLevelFile(const std::string& packName, const std::filesystem::path& levelsPath)
 {
+    if (!std::filesystem::exists(GroupsPath(packName, levelsPath)))
+        return Log::Error("Can't Find LevelsGroup file for " + packName);
+    FillLevelsGroup(ReadGroups(packName, levelsPath));
+}
+
+LevelsGroupsData LevelsPanel::ReadGroups(const std::string& packName, const std::filesystem::path& levelsPath) const
+{
     auto path = GroupsPath(packName, levelsPath);
     if (!std::filesystem::exists(path))
-        return Log::Error("Can't Find LevelsGroup file for " + packName);
-    FillLevelsGroup(
-        Pimbrel::DataHelper::DeserializeFromJson<LevelsGroupsData>(SaveLoadUtils::ReadText(path), path.string()));
+        return {};
+    return Pimbrel::DataHelper::DeserializeFromJson<LevelsGroupsData>(SaveLoadUtils::ReadText(path), path.string());
+}
+
+LevelsPanel::SavedPack LevelsPanel::ReadPack() const
+{
+    auto folder = PackFolder();
+    return {SaveLoadUtils::GetLevels(folder), ReadGroups(Utilities::EnumText(_currentModesType), folder)};
 }
 
 void LevelsPanel::FillLevelsGroup(const LevelsGroupsData& levelsGroupsData)
@@ -422,6 +445,7 @@ void LevelsPanel::OnLevelDelete(LevelButton& row)
 {
     if (_levelButtons.size() < 2 || _currentLevelButton == &row)
         return Log::Warning("The selected board stays: select another one to delete it");
+    Log::Info(row.InfoText() + " is deleted; \"Undo\" brings it back");
     DestroyLevelButton(row);
     UpdateLevelsInfoText();
     RecalculateContainer();
@@ -432,7 +456,8 @@ void LevelsPanel::OnLevelCopy(LevelButton& row)
     auto& copy = InstantiateLevelButton(row.LevelData);
     RecalculateContainer();
     Detach(BringIntoView(copy));
-    Log::Info(fmt::format("{} is a copy of {}", copy.InfoText(), row.InfoText()));
+    Log::Info(fmt::format("{} is a copy of {}; {} stays open", copy.InfoText(), row.InfoText(),
+                          _currentLevelButton->InfoText()));
 }
 
 void LevelsPanel::ChangeLevelPosition()

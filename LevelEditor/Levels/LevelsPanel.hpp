@@ -95,6 +95,8 @@ private:
     bool ShowKeptWork(const std::filesystem::path& folder); // false if it stands behind boards that changed meanwhile
     std::filesystem::path PackFolder(ModesType mode) const;
     bool KeepUnsavedWork(); // whether there was any
+    void KeepWhileSaving(bool isWholePack);
+    LevelsGroupsData ReadGroups(const std::string& packName, const std::filesystem::path& levelsPath) const;
     void WarnOfLessons();
     Task<> KeepWorkNowAndThen();
     Task<> RecalculateContainerAsync();
@@ -127,7 +129,13 @@ private:
     std::vector<LevelData> _savedLevels;
     LevelsGroupsData _savedGroups;
     // The opened pack as this editor has last read or written it; nothing while it is written.
-    std::optional<std::vector<LevelData>> _onDisk;
+    struct SavedPack {
+        std::vector<LevelData> Levels;
+        LevelsGroupsData Groups;
+        bool operator==(const SavedPack& other) const { return Levels == other.Levels && Groups.Compare(other.Groups); }
+    };
+    SavedPack ReadPack() const;
+    std::optional<SavedPack> _onDisk;
     std::filesystem::path _workFolder; // where the boards in hand are kept; empty if they are the saved ones
     PackHistory _history;
     std::set<int> _changedLessons;

@@ -1,6 +1,7 @@
 #include "LevelEditor/Panels/ToolsSelectablePanel.hpp"
 
 #include "Engine/Input/EventSystem.hpp"
+#include "Engine/Log.hpp"
 #include "Engine/Widgets/InputField.hpp"
 
 namespace Corvanne::LevelEditor {
@@ -14,6 +15,7 @@ void ToolsSelectablePanel::Describe(MemberTable& table)
     table.Member("AdditionalCellButton", &ToolsSelectablePanel::_additionalCellButton).Required();
     table.Member("EmptyButton", &ToolsSelectablePanel::_emptyButton).Required();
     table.Member("VoidButton", &ToolsSelectablePanel::_voidButton).Required();
+    table.Member("Palettes", &ToolsSelectablePanel::_palettes).Required();
 }
 
 void ToolsSelectablePanel::InitializeButtons()
@@ -50,8 +52,13 @@ void ToolsSelectablePanel::OnKeyDown(const std::string& key)
 
 void ToolsSelectablePanel::OnSelectableEditorButtonClick(ToolSelectableButton& button)
 {
-    if (SelectedButton() != &button)
-        SelectablePanel::OnSelectableEditorButtonClick(button);
+    if (SelectedButton() == &button)
+        return;
+    SelectablePanel::OnSelectableEditorButtonClick(button);
+    for (auto& palette : _palettes)
+        palette->Alpha = button.Type == ToolsType::Selection ? 1 : 0.35f;
+    if (button.Type == ToolsType::Empty)
+        Log::Info("Slots make a standing box from the top down, and a lying one along a row");
 }
 
 } // namespace Corvanne::LevelEditor

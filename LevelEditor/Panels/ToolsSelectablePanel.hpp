@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Input/Keys.hpp"
+#include "Engine/Render/CanvasGroup.hpp"
 #include "LevelEditor/Panels/PaletteButtons.hpp"
 #include "LevelEditor/Panels/SelectablePanel.hpp"
 
@@ -20,6 +21,7 @@ private:
     void TakeKey(Key key);
 
     Handle<ToolSelectableButton> _selectionButton, _additionalCellButton, _emptyButton, _voidButton;
+    std::vector<Handle<CanvasGroup>> _palettes; // only "Paint" paints with them
     std::string _currentKey;
 };
 

@@ -5,6 +5,7 @@
 #include "Engine/Widgets/Layout.hpp"
 #include "LevelEditor/Preview/EditorGameplayManager.hpp"
 #include "LevelEditor/Preview/GameplayPanel.hpp"
+#include "Rules/Levels/LevelValidator.hpp"
 
 #include <fmt/format.h>
 
@@ -96,6 +97,8 @@ void SolverResultPanel::ShowStatistic(const AutoSolver::StepsByDepth& winnable, 
                    : isCutOff   ? fmt::format("Can't be won in {} moves; {}", limit,
                                             limit == _levelData->Moves ? "the board allows no more" : "search deeper")
                                 : "Can't be won";
+    if (auto faults = LevelValidator::FindFaults(*_levelData); lines == 0 && !faults.empty())
+        verdict += ": " + faults.front();
     _verdictText->Text = name.empty() ? verdict : name + ": " + verdict;
 }
 

@@ -49,12 +49,15 @@ void DailyChallengeJump::PassAllDaysExceptOne()
     _common->Save();
 }
 
+bool DailyChallengeJump::HasBoard(int number)
+{
+    return _groups->GetLevelsGroup(Gameplay::ModesType::DailyChallenge, number).first > 0;
+}
+
 void DailyChallengeJump::ToBoard(int number)
 {
     auto mode = Gameplay::ModesType::DailyChallenge;
     auto [order, group] = _groups->GetLevelsGroup(mode, number);
-    if (order == 0)
-        return; // the log says that there is no such board
     auto lastMonth = _profile->Today().AddMonths(-1);
     auto firstDay = lastMonth.AddDays(1 - lastMonth.Day()); // that of the first order
     _profile->SelectedDay = _pimbrel->DailyChallengeSelectedDay = firstDay.AddDays(order - 1);

@@ -22,6 +22,7 @@ public:
     void OpenAllDays();          // for today; no earlier one costs a video then
     void PassAllDaysExceptOne(); // the latest open one
     // The next level that is played begins with this board of the challenge's pack, on its day.
+    bool HasBoard(int number); // the log tells of one that is missing
     void ToBoard(int number);
 
 private:

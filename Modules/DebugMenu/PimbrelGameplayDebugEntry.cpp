@@ -140,7 +140,8 @@ bool PimbrelGameplayDebugEntry::DrawJumps()
     bool isLevel = draw("Level", _levelNumber, _progress->LevelPassedTotal() + 1, "Load Level", &ProgressJump::ToLevel);
     bool isOrder = draw("Order", _orderNumber, _progress->CurrentOrderNumber(), "Load Order", &ProgressJump::ToOrder);
     ImGui::PopStyleColor();
-    bool isDaily = DrawNumberAndButton("Daily", _dailyNumber, "Play Daily");
+    bool isDaily = DrawNumberAndButton("Daily", _dailyNumber, "Play Daily") &&
+                   _container->Make<DailyChallengeJump>()->HasBoard(_dailyNumber);
     if (isDaily)
         PlayDaily(_dailyNumber);
     return isLevel || isOrder || isDaily;

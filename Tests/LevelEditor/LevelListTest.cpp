@@ -106,7 +106,20 @@ TEST_F(LevelList, LosesNoBoardWhenSavingFails)
     EXPECT_EQ(SaveLoadUtils::GetLevels(data.path / "LevelEditor/common").size(), before.size() - 1);
     fs::remove_all(pack / "Manifest.json");
     panel->SaveLevels();
-    EXPECT_EQ(SaveLoadUtils::GetLevels(pack).size(), before.size() - 1);
+    before.erase(before.begin() + 4);
+    EXPECT_EQ(SaveLoadUtils::GetLevels(pack), before);
+
+    fs::create_directories(pack / "Level_40.json.new/in the way"); // as a disk that is full by then
+    panel->OnLevelDelete(Row(2));
+    panel->SaveLevels();
+    EXPECT_THAT(std::exchange(errors, {}), ElementsAre(HasSubstr("The pack is not saved")));
+    EXPECT_EQ(SaveLoadUtils::GetLevels(pack), before) << "all boards take their new places, or none";
+    fs::remove_all(pack / "Level_40.json.new");
+    fs::remove_all(data.path / "LevelEditor");
+    data.Write("LevelEditor", "no room for what is kept meanwhile");
+    panel->SaveLevels();
+    before.erase(before.begin() + 1);
+    EXPECT_EQ(SaveLoadUtils::GetLevels(pack), before);
 }
 
 TEST_F(LevelList, LosesNothingWhenTheSavedBoardsChangeMeanwhile)
@@ -128,6 +141,14 @@ TEST_F(LevelList, LosesNothingWhenTheSavedBoardsChangeMeanwhile)
     EXPECT_EQ(panel->LevelButtons().back()->LevelData.Moves, 77);
     panel->SaveLevels();
     EXPECT_EQ(SaveLoadUtils::GetLevels(pack).size(), count + 1);
+
+    Row(6).LevelData.Moves = 78;
+    assets.Write("Levels/common/common_levels_groups.json", R"({"level_groups": {"1": {"group_data": [1, 2]}}})");
+    panel->SaveLevels();
+    EXPECT_THAT(std::exchange(errors, {}), ElementsAre(HasSubstr("has changed on the disk")));
+    panel->OpenLevels();
+    EXPECT_EQ(GroupOf(9), 1);
+    EXPECT_EQ(panel->LevelButtons().back()->LevelData.Moves, 78);
 }
 
 TEST_F(LevelList, KeepsTheWorkOnTwoCopiesOfThePackApart)

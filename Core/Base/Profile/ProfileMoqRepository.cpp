@@ -1,11 +1,13 @@
 #include "Core/Base/Profile/ProfileMoqRepository.hpp"
 
 #include "Core/Base/Profile/ProfileMoqUtils.hpp"
+#include "Engine/Log.hpp"
 #include "Utilities/StringExtensions.hpp"
 
 #include <cerrno>
 #include <cstdio>
 #include <fcntl.h>
+#include <fmt/format.h>
 #include <stdexcept>
 #include <system_error>
 
@@ -57,8 +59,9 @@ std::vector<std::string> ProfileMoqRepository::SearchMoq(std::string_view text) 
 
 void ProfileMoqRepository::CreateFromProfile(const std::string& name) const
 {
-    if (IsFolderName(name))
-        ReplaceWithCopies(_profileFolder, GetPath(name), _moqFolder.string() + ".new");
+    if (!IsFolderName(name))
+        return Log::Warning(fmt::format("\"{}\" can't name a folder, so nothing is kept", name));
+    ReplaceWithCopies(_profileFolder, GetPath(name), _moqFolder.string() + ".new");
 }
 
 void ProfileMoqRepository::LoadToProfile(const std::string& name) const
