@@ -30,11 +30,13 @@ std::ptrdiff_t CountLetters(const std::string& text)
     return std::ranges::count_if(text, [](char byte) { return (byte & 0xC0) != 0x80; });
 }
 
-// Texts of players have blanks or capitals; "news.gift.title" has neither.
+// Texts of players have blanks or capitals, or are a number such as "1.99"; "news.gift.title" is none of these.
 bool IsKeyOfText(std::string_view text)
 {
     auto isPart = [](char letter) { return std::islower(letter) || std::isdigit(letter) || letter == '_'; };
     bool hasDot = false, isInside = false;
+    if (std::ranges::none_of(text, [](unsigned char letter) { return std::islower(letter); }))
+        return false;
     for (unsigned char letter : text) {
         if (letter == '.' ? !isInside : !isPart(static_cast<char>(letter)))
             return false;
@@ -132,7 +134,7 @@ void CampaignCheck::CheckCampaign(const Json& json, const LocalCampaign& campaig
     for (auto& [name, value] : campaign.conditions)
         if (!Vocabulary::Has(Vocabulary::Use::Parameter, name))
             Warn("if." + name, "no moment of the game tells this");
-        else if (value.is_structured() && !value.contains("from"))
+        else if (value.is_structured() && !(value.contains("from") && value["from"].is_number()))
             FailAt("if." + name, "expected a value, or {\"from\": 3}");
     CheckScreen(campaign.screen, json.value("screen", Json::object()));
     CheckSeconds("splashscreen.minTime", campaign.splashscreen.minTime);

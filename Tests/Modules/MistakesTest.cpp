@@ -12,7 +12,7 @@ namespace {
 struct MistakesTest : GameTest {
     std::map<std::string, Json> files{{"Campaigns.json", Json::parse(R"({
             "campaigns": [ { "name": "sale", "spot": "weekend_badge", "type": "mixed",
-                "screen": { "type": "Bundle", "attributes": {} },
+                "screen": { "type": "Bundle", "attributes": { "title": "1.99" } },
                 "products": [ { "productId": "chain_pack", "productType": "Consumable",
                                 "productContext": { "items": [ { "bonus": "hop", "count": 5 } ] } } ] } ],
             "offers": [ { "name": "sale", "spot": "weekend_badge", "badgeCreative": { "labelText": "Sale" } } ] })")},
@@ -120,6 +120,8 @@ TEST_F(MistakesTest, EachIsNamedOnceAndCostsThePlayerNothing)
              {"Campaigns.json",
               "/campaigns/0/if",
               {{"level_number", {{"form", 3}}}},
+              "campaigns[0].if.level_number: expected a value, or"},
+             {"Campaigns.json", "/campaigns/0/if/level_number/from", "3",
               "campaigns[0].if.level_number: expected a value, or"},
              {"Campaigns.json", product + "/productType", "NonConsumable",
               "products[0].productType: Store.json sells it as another kind", GoesOn},
