@@ -62,7 +62,9 @@ void DailyChallengeEventService::LevelCompleted()
 void DailyChallengeEventService::PassSelectedDay()
 {
     auto& day = _profile->SelectedDay;
-    bool isBeforeGame = day.Year() < Utilities::OldestYear && !_profile->IndexOf(day); // its first January shows more
+    static const Utilities::CalendarDay first(Utilities::OldestYear - 1, 12,
+                                              1); // the first January shows that month, too
+    bool isBeforeGame = day < first && !_profile->IndexOf(day);
     if (day > _profile->Today() || isBeforeGame)
         day = _profile->Today();
     _profile->PassDay(day);
