@@ -62,8 +62,7 @@ void DailyChallengeEventService::LevelCompleted()
 void DailyChallengeEventService::PassSelectedDay()
 {
     auto& day = _profile->SelectedDay;
-    static const Utilities::CalendarDay first(Utilities::OldestYear - 1, 12,
-                                              1); // the first January shows that month, too
+    static const Utilities::CalendarDay first(Utilities::OldestYear - 1, 12, 1); // January shows the month before, too
     bool isBeforeGame = day < first && !_profile->IndexOf(day);
     if (day > _profile->Today() || isBeforeGame)
         day = _profile->Today();
