@@ -162,9 +162,11 @@ void Ledger::Take(const std::string& product, const Goods& things)
     int hadOfCampaign = _account.Had[campaign]++, hadOfProduct = _account.Had[campaign + "/" + product]++;
     if (!_account.Rights.Take(_worth, offered, hadOfCampaign, hadOfProduct))
         _problems.push_back(fmt::format("{} was had too early, or too often", product));
-    int before = std::exchange(_account.Points[campaign], _account.Points[campaign] + offered.Points());
+    int& points = _account.Points[campaign];
+    bool isWhole = hadOfProduct + 1 >= offered.Limit(); // some have to be had twice for their points
+    int before = std::exchange(points, points + (isWhole ? offered.Points() : 0));
     Add(things);
-    Add(_worth.OfBar(offered, before, _account.Points[campaign]));
+    Add(_worth.OfBar(offered, before, points));
 }
 
 void Ledger::WinBoard(const Json& params)
