@@ -162,10 +162,16 @@ Task<> PlayWay(FindWay find)
         if (settings)
             settings->LockAdditionalBox = was;
     });
+    auto mustStand = [&] {
+        if (!settings)
+            throw std::runtime_error("the board went away while it was played");
+    };
     for (auto& [from, to] : way) {
         auto before = game.State();
         co_await Walkthrough::Tap(PlaceOnScreen(board, PlaceToTouch(*before, from)));
+        mustStand();
         co_await Walkthrough::Tap(PlaceOnScreen(board, PlaceToTouch(*before, to)));
+        mustStand();
         if (game.State() == before)
             throw std::runtime_error("the tiles of the box at " + ToText(from) + " did not go to that at " +
                                      ToText(to));

@@ -48,13 +48,16 @@ bool Rights::Take(const Worth& worth, const Worth::Offered& offered, int hadOfCa
     return offered.Limit() == 0 || hadOfProduct < offered.Limit();
 }
 
-// What this month has to give comes before what was left in the last one.
+// What this month has to give comes before what was left in the last one. A chest may also have stood open since an
+// earlier one.
 std::optional<int> Rights::OpenDailyChest(const Worth& worth)
 {
     auto today = _clock.ToLocal();
-    for (auto& day : {today, today.AddMonths(-1)})
+    for (int months = 0; months < 12; ++months) {
+        auto day = today.AddMonths(-months);
         if (auto& month = MonthOf(day.Year(), day.Month()); month.WonDays >= worth.DaysToChest(month.Chests))
             return month.Chests++;
+    }
     return {};
 }
 
