@@ -39,8 +39,6 @@ void Ledger::Account::Describe(Utilities::MemberTable& table)
     table.Member("Had", &Account::Had);
     table.Member("Points", &Account::Points);
     table.Member("Stages", &Account::Stages);
-    table.Member("Day", &Account::Day);
-    table.Member("BoardsOfDay", &Account::BoardsOfDay);
     table.Member("Rights", &Account::Rights);
     table.Member("Read", &Account::Read);
 }
@@ -175,12 +173,9 @@ void Ledger::WinBoard(const Json& params)
         _account.Rights.WinBoard();
         return Add({{"won boards", 1}, {"stars", 1}});
     }
-    auto day = params["level_date"].get<std::string>();
-    if (std::exchange(_account.Day, day) != day)
-        _account.BoardsOfDay = 0;
-    if (++_account.BoardsOfDay % BoardsOfADay != 0)
-        return;
-    _account.Rights.WinDay(day);
+    if (std::stoi(params["level_id"].get<std::string>()) % BoardsOfADay != 0)
+        return; // the last one wins the day, however often it was begun anew
+    _account.Rights.WinDay(params["level_date"]);
     Add({{"won days", 1}});
 }
 

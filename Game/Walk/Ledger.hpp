@@ -42,8 +42,6 @@ private:
         std::map<std::string, int> Had;    // how many products of a campaign, and how often each
         std::map<std::string, int> Points; // in the bars of campaigns
         std::set<std::string> Stages;      // of the pass, that were claimed
-        std::string Day;                   // whose boards are being won
-        int BoardsOfDay = 0;
         Pimbrel::Rights Rights;
         std::uint64_t Read = 0; // of the log, in bytes
         static void Describe(Utilities::MemberTable& table);

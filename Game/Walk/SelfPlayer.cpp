@@ -149,8 +149,9 @@ Task<> SelfPlayer::PlayBoard()
         } catch (const std::exception& exception) {
             problem = exception.what();
         }
-        if (auto restart = World::FindActive("Restart"))
-            co_await Press(*restart);
+        if (!World::FindActive("Restart"))
+            co_await PressInTurn({"Pause"}); // on a day's board the button stands there
+        co_await PressInTurn({"Restart"});
         co_await FindBoard();
     }
     throw std::runtime_error("this board can't be won: " + problem);
