@@ -64,6 +64,24 @@ TEST_F(GameplayPopupsTest, AnOfferThatWasTakenIsFollowedByTheNext)
     }
 }
 
+TEST_F(GameplayPopupsTest, WhatStepsAsideCantBePressedAndMayBeClosed)
+{
+    Tap("Pause");
+    auto& popup = WaitFor("PimbrelPausePopup").Require<PimbrelPausePopup>();
+    auto& resume = World::FindActive("Resume")->Require<Button>();
+    for (bool isClosed : {false, true}) {
+        popup.TemporaryHide();
+        EXPECT_FALSE(resume.IsInteractable());
+        if (isClosed)
+            EventSystem::PressKey(Key::Back);
+        Application::Frame();
+        popup.Restore();
+        Play(1);
+        EXPECT_EQ(popup.State(), isClosed ? Core::PanelState::Hide : Core::PanelState::Show);
+        EXPECT_TRUE(resume.IsInteractable());
+    }
+}
+
 TEST_F(GameplayPopupsTest, AnOfferStandsInItsPopupAndGoesWithIt)
 {
     Offer(R"({"name": "night", "spot": "pause_screen_promo", "type": "bonus_inapp",

@@ -6,6 +6,7 @@
 #include "Core/Money/Wallet/RefillService.hpp"
 #include "Core/Panels/IPanel.hpp"
 #include "Engine/Flows/Waits.hpp"
+#include "Engine/Render/CanvasGroup.hpp"
 #include "Game/Events/EventsName.hpp"
 #include "Game/Services/PimbrelProgressService.hpp"
 #include "Modules/Gameplay/PopupsController.hpp"
@@ -36,13 +37,14 @@ public:
     std::string Id() const override { return "GetType"; }
     void TemporaryHide() override
     {
-        if (!std::exchange(_temporaryHide, true))
+        if (SetAside(true))
             for (auto& animator : this->_animators)
                 animator.PlayHide(true);
     }
     void Restore() override
     {
-        if (std::exchange(_temporaryHide, false))
+        // The Back key may have closed it.
+        if (SetAside(false) && Core::IsShownOrShowing(this->State()))
             for (auto& animator : this->_animators)
                 animator.PlayShow(false);
     }
@@ -76,6 +78,7 @@ protected:
     void DeInitialize() override
     {
         _popupsController->UnregisterPopup(*this);
+        SetAside(false);
         Core::PopupWith<TResult>::DeInitialize();
     }
 
@@ -108,6 +111,14 @@ protected:
     Need<PimbrelProgressService> _progressService{this};
 
 private:
+    // Nobody presses what he can't see. Answers whether anything has changed.
+    bool SetAside(bool isAside)
+    {
+        if (std::exchange(_temporaryHide, isAside) == isAside)
+            return false;
+        this->GetNode().template GetOrAdd<CanvasGroup>().Interactable = !isAside;
+        return true;
+    }
     // An offer stands in the popup that was made last.
     void SetupPromoPanel(PromoPanel& panel)
     {
