@@ -19,6 +19,7 @@ struct PreferenceState {
     std::filesystem::path file;
     Json values = Json::object();
     bool changed = false;
+    bool isHeld = false;
     double retryAt = 0;
     Subscription saving;
 };
@@ -117,7 +118,7 @@ void Preferences::DeleteAll()
 void Preferences::Save()
 {
     auto& state = ThePreferences();
-    if (!state.changed)
+    if (!state.changed || state.isHeld)
         return;
     try {
         if (!state.file.empty())
@@ -132,5 +133,7 @@ void Preferences::Save()
     state.retryAt = 0;
     state.saving.Dispose();
 }
+
+void Preferences::Hold(bool isHeld) { ThePreferences().isHeld = isHeld; }
 
 } // namespace Corvanne

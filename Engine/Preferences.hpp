@@ -27,6 +27,8 @@ public:
     static void DeleteAll();
     // At once, if anything has changed.
     static void Save();
+    // While it is held, nothing is saved: what belongs together must not be saved by half.
+    static void Hold(bool isHeld);
 };
 
 } // namespace Corvanne

@@ -54,6 +54,29 @@ TEST_F(BundleOfferTest, APresentIsHadOnce)
     EXPECT_FALSE(World::FindActive("OfferBadge"));
 }
 
+TEST_F(BundleOfferTest, APresentThatCouldNotBeSavedIsThereAgain)
+{
+    Write("Bonus");
+    int hops = Owned(BaseCurrencyType::Transfer);
+    auto inTheWay = data.path / "profiles/temp_Common.json/file";
+    std::filesystem::create_directories(inTheWay);
+    Tap("OfferBadge");
+    Tap("Get");
+    Play(2);
+    EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops + 5);
+    EXPECT_FALSE(std::exchange(errors, {}).empty()) << "nothing was in the way";
+    Quit();
+    std::filesystem::remove_all(inTheWay.parent_path());
+    errors.clear();
+    Launch();
+    OpenMenu();
+    EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops);
+    Tap("OfferBadge");
+    Tap("Get");
+    Play(2);
+    EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops + 5);
+}
+
 TEST_F(BundleOfferTest, TheExamplesWorkAsTheyLieThere)
 {
     data.Write("Campaigns.json", Assets::Text("StreamingAssets/Campaigns.example.json"));

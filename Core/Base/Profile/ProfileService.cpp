@@ -8,6 +8,7 @@
 #include "Engine/Application.hpp"
 #include "Engine/Flows/Aside.hpp"
 #include "Engine/Flows/Waits.hpp"
+#include "Engine/Preferences.hpp"
 
 #include <fmt/format.h>
 #include <limits>
@@ -202,6 +203,7 @@ void ProfileService::FinishSaving(const ProfileFiles::Texts& texts, const Profil
     }
     if (_failed.empty())
         _retryPause.Reset();
+    Preferences::Hold(!_failed.empty()); // an offer would count as taken there, and what it gave be lost
 }
 
 void ProfileService::FailSaving(ProfileSection& section, const std::exception_ptr& failure)
