@@ -135,15 +135,20 @@ Task<> SelfPlayer::FollowHand(Node& hand)
         co_await Walkthrough::Tap(Walkthrough::MiddleOf(*shown->Parent()));
 }
 
-Task<> SelfPlayer::PlayBoard()
+Task<> SelfPlayer::FollowLesson()
 {
     for (int taps = 0; World::FindActive("TutorialPanel") && taps < HandTaps; ++taps) {
         if (auto hand = World::FindActive("PointingHand"))
             co_await FollowHand(*hand);
         co_await Delay(LookAround, {}, DelayKind::Unscaled);
     }
+}
+
+Task<> SelfPlayer::PlayBoard()
+{
     std::string problem;
     for (int restart = 0; restart < Restarts; ++restart) {
+        co_await FollowLesson();
         try {
             co_return co_await BoardWalk::Solve();
         } catch (const std::exception& exception) {

@@ -27,6 +27,7 @@ public:
 
 private:
     Task<> PlayBoard();
+    Task<> FollowLesson();
     Task<> FollowHand(Node& hand);
     Task<> Press(Node& button);
     Task<> PressInTurn(std::vector<std::string> names);
