@@ -143,7 +143,7 @@ bool ProfileService::SaveNow()
     if (texts.empty())
         return waiting.empty();
     auto failures = _files.Write(texts);
-    FinishSaving(texts, failures);
+    FinishSaving(++_writes, texts, failures);
     return std::ranges::all_of(
         waiting, [&](auto section) { return texts.contains(section->Name()) && !failures.contains(section->Name()); });
 }
@@ -153,6 +153,7 @@ Task<> ProfileService::SaveAside()
     auto contents = std::make_shared<ProfileFiles::Contents>(TakeContents());
     if (contents->empty())
         co_return;
+    int number = ++_writes;
     auto texts = std::make_shared<ProfileFiles::Texts>();
     auto failures = std::make_shared<ProfileFiles::Failures>();
     try {
@@ -165,7 +166,7 @@ Task<> ProfileService::SaveAside()
     } catch (const OperationCancelled&) {
         co_return; // the profile is at its end; the texts are written all the same
     }
-    FinishSaving(*texts, *failures);
+    FinishSaving(number, *texts, *failures);
 }
 
 // What waits to be written, as it is at this moment. Sections that could not be written go along: they may be the other
@@ -188,10 +189,15 @@ ProfileFiles::Contents ProfileService::TakeContents()
     return contents;
 }
 
-void ProfileService::FinishSaving(const ProfileFiles::Texts& texts, const ProfileFiles::Failures& failures)
+void ProfileService::FinishSaving(int write, const ProfileFiles::Texts& texts, const ProfileFiles::Failures& failures)
 {
     for (auto section : _sections) {
         if (!texts.contains(section->Name()))
+            continue;
+        // What was written aside is heard of later than what had to be written at once.
+        if (auto& last = _lastHeard[section]; write > last)
+            last = write;
+        else
             continue;
         if (auto failure = failures.find(section->Name()); failure != failures.end()) {
             FailSaving(*section, failure->second);

@@ -75,7 +75,7 @@ private:
     bool SaveNow();
     Task<> SaveAside();
     ProfileFiles::Contents TakeContents();
-    void FinishSaving(const ProfileFiles::Texts& texts, const ProfileFiles::Failures& failures);
+    void FinishSaving(int write, const ProfileFiles::Texts& texts, const ProfileFiles::Failures& failures);
     void FailSaving(ProfileSection& section, const std::exception_ptr& failure);
     void RecordSaveTime(ProfileSection& section);
     void RetryLater(ProfileSection& section);
@@ -91,6 +91,8 @@ private:
     Utilities::ExponentialBackoff _retryPause;
     double _retryAt = 0;
     int _openCommits = 0;
+    int _writes = 0;                           // that have begun, one after another
+    std::map<ProfileSection*, int> _lastHeard; // the write whose end is known
     double _playTime = 0;
     std::int64_t _focusLostFrame = 0; // the first frame is 1
     std::map<ProfileSection*, std::vector<Utilities::DateTime>> _saveTimeHistory;

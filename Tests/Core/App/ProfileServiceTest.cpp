@@ -246,6 +246,25 @@ TEST_F(ProfileServiceTest, AFailedWriteIsToldAndTriedAgainAfterAPause)
     EXPECT_THAT(Get("Garden"), HasSubstr(R"("Flowers":{"Value":5})"));
 }
 
+TEST_F(ProfileServiceTest, AnOlderWriteThatIsHeardOfLaterDoesNotHideAFailure)
+{
+    Process run;
+    run.Load();
+    run.SavedAfterFrame();
+    run.garden.Flowers = 5;
+    FrameLoop::RunFrame(0.02);
+    Aside::Finish();
+    auto obstacle = ProfileService::GetSectionPath("Garden", true);
+    std::filesystem::create_directories(obstacle / "full");
+    EXPECT_FALSE(run.service.Commit([&] { run.garden.Flowers = 6; }));
+    MainThread::RunPosted();
+    EXPECT_TRUE(run.service.IsSavingFailing());
+    std::filesystem::remove_all(obstacle);
+    for (int i = 0; i < 50; ++i)
+        run.SavedAfterFrame();
+    EXPECT_THAT(Get("Garden"), HasSubstr(R"("Flowers":{"Value":6})"));
+}
+
 TEST_F(ProfileServiceTest, ACommitReachesTheDiskAtOnceAndWhole)
 {
     Process run;
