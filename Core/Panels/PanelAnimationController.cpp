@@ -72,6 +72,8 @@ Task<> PanelAnimationController::HideAsync(Component& panel, const std::vector<P
         CancelRun();
         State = PanelState::Show;
         co_await NextFrame();
+        if (State == PanelState::Hide)
+            co_return; // its loader or the whole scene went away
     }
     if (State != PanelState::Show)
         Fail("hide", panel, State);

@@ -104,6 +104,31 @@ TEST_F(DailyChallengeGameTest, AWonDayIsNamedWithTheWayToItsChest)
     EXPECT_EQ(choice.Get(), ModuleResult::Menu);
 }
 
+// The third day of the month brings a chest.
+TEST_F(DailyChallengeGameTest, AnOfferInThePopupHoldsUpNeitherTheNextDayNorAChest)
+{
+    Offer(R"({"name": "night", "spot": "win_screen_promo", "type": "mixed",
+        "screen": {"type": "Custom", "screenId": "mode_promo"}, "products": [
+            {"productId": "night", "productType": "Bonus",
+             "productContext": {"items": [{"bonus": "hop", "count": 1}]}}]})");
+    for (bool hasChest : {false, true}) {
+        if (hasChest)
+            Get<Core::DailyChallengeProfile>().CurrentMonthPassedDays.Reset({13, 15});
+        Get<GeneralProfile>().CurrentStageNumber[Gameplay::ModesType::DailyChallenge] = 3;
+        Handle won = *World::FindComponent<MovingController>();
+        WinBoard();
+        WaitFor("ModePromoPanel");
+        Tap("Next");
+        if (hasChest) {
+            Tap("Open");
+            Play(2);
+            Tap("Claim");
+        }
+        PlayUntil("the next day's board", [&] { return !won; });
+        WaitForBoard();
+    }
+}
+
 // A home screen may have a button of its own for it.
 TEST_F(DailyChallengeGameTest, ABadgeTellsOfOpenDaysAndLeadsThere)
 {

@@ -82,6 +82,26 @@ TEST_F(GameplayPopupsTest, WhatStepsAsideCantBePressedAndMayBeClosed)
     }
 }
 
+TEST_F(GameplayPopupsTest, WhileAPopupVanishesNoOtherChoiceCounts)
+{
+    Handle board = *World::FindComponent<MovingController>();
+    auto choose = [&](const char* first, const char* second) {
+        for (auto name : {first, second}) {
+            World::FindActive(name)->Require<Button>().Click();
+            Play(0.1);
+        }
+        Play(3);
+        EXPECT_TRUE(board) << second;
+    };
+    Tap("Pause");
+    choose("Resume", "Menu");
+    EXPECT_THAT(AskedAt("pause_screen_resume"), testing::SizeIs(1));
+    Own(BaseCurrencyType::Revive, 1);
+    Lose();
+    choose("Revive", "Restart");
+    EXPECT_EQ(Owned(BaseCurrencyType::Revive), 0);
+}
+
 TEST_F(GameplayPopupsTest, AnOfferStandsInItsPopupAndGoesWithIt)
 {
     Offer(R"({"name": "night", "spot": "pause_screen_promo", "type": "bonus_inapp",

@@ -46,6 +46,13 @@ std::string DailyChallengeWinPopup::Subtitle(std::optional<int> missingDays) con
     return _localizer->Translate(_subtitleKey, {*missingDays, number});
 }
 
+// A chest may follow, which comes only when nothing else is offered.
+Task<> DailyChallengeWinPopup::OnNext()
+{
+    HideOffers();
+    return GameplayResultPopupBase::OnNext();
+}
+
 void DailyChallengeWinPopup::DeInitialize()
 {
     _chest->Stop();

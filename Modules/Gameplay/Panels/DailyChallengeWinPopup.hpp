@@ -16,6 +16,7 @@ protected:
     void Initialize() override;
     void DeInitialize() override;
     std::string NeededSpot() const override { return EventsName::WinScreenPromo; }
+    Task<> OnNext() override;
 
 private:
     std::string Subtitle(std::optional<int> missingDays) const;

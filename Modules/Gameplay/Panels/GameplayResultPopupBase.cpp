@@ -91,7 +91,7 @@ void GameplayResultPopupBase::ConnectBackKey(std::function<Task<>()> choice)
 
 void GameplayResultPopupBase::Choose(const std::function<Task<>()>& choice)
 {
-    if (!IsAboutToHide())
+    if (Core::IsShownOrShowing(State()) && !IsAboutToHide())
         Detach(choice());
 }
 

@@ -30,7 +30,7 @@ public:
                 SetupPromoPanel(*panel);
         this->UntilDestroyed() += this->State().SubscribeChanges([this](Core::PanelState state) {
             if (state == Core::PanelState::Hide)
-                HideEmpty();
+                HideOffers();
         });
     }
 
@@ -64,6 +64,15 @@ protected:
     // One of the offers comes into view.
     virtual void OnPromoPanelShowing(PromoPanel& panel) {}
     const PromoPanel* ModePromoPanel() const { return _promoPanels[2]; }
+    // Offers go with their popup.
+    void HideOffers()
+    {
+        for (auto loader : _promoPanels)
+            if (auto panel = loader ? loader->GetPanel() : nullptr; panel && Core::IsShownOrShowing(panel->State())) {
+                panel->InstantHide = true;
+                panel->HideWithResult(Core::CreativeResult::Closed);
+            }
+    }
 
     void Initialize() override
     {
@@ -127,15 +136,6 @@ private:
             if (state == Core::PanelLoaderState::Showing)
                 OnPromoPanelShowing(panel);
         });
-    }
-    // Offers go with their popup.
-    void HideEmpty()
-    {
-        for (auto loader : _promoPanels)
-            if (auto panel = loader ? loader->GetPanel() : nullptr; panel && Core::IsShownOrShowing(panel->State())) {
-                panel->InstantHide = true;
-                panel->HideWithResult(Core::CreativeResult::Closed);
-            }
     }
 
     std::array<PromoPanel*, 3> _promoPanels{}; // a currency, no ads, a mode of the game

@@ -103,6 +103,8 @@ constexpr Overlap overlaps[] = {
      "Showing initialize Show show-ended Hiding deinitialize Hide hidden-group hide-ended"},
     {"DestroyedWhileShown", "show play destroy",
      "Showing initialize Show show-ended Hiding Hide deinitialize hidden-group"},
+    {"DestroyedRightAfterAHide", "show hide destroy play",
+     "Showing initialize Show Hiding Hide deinitialize hidden-group show-ended hide-ended"},
     {"DestroyedWhileHiding", "show play hide destroy frame",
      "Showing initialize Show show-ended Hiding deinitialize hidden-group hide-ended"},
 };
