@@ -105,6 +105,20 @@ TEST_F(DailyChallengeGameTest, AWonDayIsNamedWithTheWayToItsChest)
     EXPECT_EQ(choice.Get(), ModuleResult::Menu);
 }
 
+TEST_F(DailyChallengeGameTest, TwoTapsInOneMomentLeaveTheVideoToItsEnd)
+{
+    Offer(Video("daily_challenge_start", "hop"));
+    ToCalendar();
+    World::FindActive("Day1")->Require<Toggle>().IsOn = true;
+    auto& play = World::FindActive("Play")->Require<Button>();
+    play.Click();
+    play.Click();
+    WaitFor("TestAdvertisement");
+    EXPECT_TRUE(World::FindActive("PimbrelDailyChallengePanel"));
+    WatchVideo();
+    WaitForBoard();
+}
+
 // The third day of the month brings a chest.
 TEST_F(DailyChallengeGameTest, AnOfferInThePopupHoldsUpNeitherTheNextDayNorAChest)
 {
