@@ -82,8 +82,9 @@ TEST_F(DailyChallengeGameTest, WhoRanOutOfMovesGetsSomeForARevive)
     Get<MovesController>().Moves() = 0;
     Get<SessionManager>().OnGameFinished(false);
     int given = Get<PimbrelSessionConfig>().ReviveAddMoves;
-    EXPECT_THAT(WaitFor("GameplayLosePopup").FindDeep("Subtitle")->Require<Label>().Text,
-                testing::HasSubstr(std::to_string(given)));
+    auto& popup = WaitFor("GameplayLosePopup");
+    EXPECT_EQ(popup.FindDeep("Title")->Require<Label>().Text, "No more moves!");
+    EXPECT_THAT(popup.FindDeep("Subtitle")->Require<Label>().Text, testing::HasSubstr(std::to_string(given)));
     Tap("Revive");
     WaitForBoard();
     EXPECT_EQ(Get<MovesController>().Moves(), given);
@@ -102,6 +103,20 @@ TEST_F(DailyChallengeGameTest, AWonDayIsNamedWithTheWayToItsChest)
     EXPECT_EQ(popup->GetNode().FindDeep("Bar")->FindDeep("Text")->Require<Label>().Text, "2 / 3");
     Tap("Next");
     EXPECT_EQ(choice.Get(), ModuleResult::Menu);
+}
+
+TEST_F(DailyChallengeGameTest, TwoTapsInOneMomentLeaveTheVideoToItsEnd)
+{
+    Offer(Video("daily_challenge_start", "hop"));
+    ToCalendar();
+    World::FindActive("Day1")->Require<Toggle>().IsOn = true;
+    auto& play = World::FindActive("Play")->Require<Button>();
+    play.Click();
+    play.Click();
+    WaitFor("TestAdvertisement");
+    EXPECT_TRUE(World::FindActive("PimbrelDailyChallengePanel"));
+    WatchVideo();
+    WaitForBoard();
 }
 
 // The third day of the month brings a chest.

@@ -1,6 +1,7 @@
 #include "Core/App/TabBar/TabBarPanel.hpp"
 #include "Core/Base/Config/CommonConfig.hpp"
 #include "Core/Base/Profile/CommonProfile.hpp"
+#include "Core/Money/Campaigns/QuellonService.hpp"
 #include "Core/Offers/NewsFeed/NewsFeedItem.hpp"
 #include "Tests/Modules/GameTest.hpp"
 
@@ -78,6 +79,22 @@ TEST_F(NewsFeedTest, ATapCanBeWhatCounts)
     EXPECT_THAT(Viewed(), testing::ElementsAre("tip", "hop"));
     EXPECT_EQ(wallet.Currencies.Get(BaseCurrencyType::Transfer), hops + 1);
     EXPECT_TRUE(list.RowAt(0)) << "the tab is never empty";
+}
+
+// Unseen they would hold up every other offer.
+TEST_F(NewsFeedTest, WhoeverAsksForThemTheyComeAndGoWithTheirTab)
+{
+    Open(Card("a"));
+    for (int visit = 0; visit < 2; ++visit) {
+        Application::OpenLink("pimbrel://open_spot_news_feed");
+        WaitFor("NewsFeedPanel");
+        EventSystem::PressKey(Key::Back);
+        Play(2);
+        EXPECT_TRUE(World::FindActive("PimbrelMenuMainPanel"));
+        EXPECT_FALSE(Get<Core::QuellonService>().AnyCampaignInProgress());
+    }
+    World::FindActive("News")->Require<Button>().Click();
+    WaitFor("NewsFeedPanel");
 }
 
 TEST_F(NewsFeedTest, CardsWithoutAPictureAreLeftOutAndLostPicturesLeaveTheCard)

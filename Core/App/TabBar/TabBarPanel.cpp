@@ -121,11 +121,19 @@ Task<> TabBarPanel::AddScreen(Handle<TabBarSelector> selector, IPanel<>* panel)
                                   [this, id] { ScreenNavigator.NavigateTo(id, true); });
 }
 
-// Asks for the campaign of a screen whenever that comes into view, and takes it away with the screen.
+// Asks for the campaign of a screen whenever that comes into view, and takes it away with the screen. One that comes by
+// another way, such as a link, brings its screen along.
 Task<> TabBarPanel::FollowCampaign(Handle<TabBarScreen> screen, IPanel<CreativePanel>* panel, std::stop_token end)
 {
     auto isSeen = [=] { return screen && IsVisible(screen->State()); };
-    auto canBegin = [=, this] { return isSeen() && _quellon->SessionStarted() && !_quellon->AnyCampaignInProgress(); };
+    auto isShown = [=] { return panel->State() == PanelLoaderState::Showing; };
+    auto coming = panel->State().SubscribeChanges([=, this](PanelLoaderState) {
+        if (screen && isShown() && !isSeen())
+            ScreenNavigator.NavigateTo(screen->Id(), false);
+    });
+    auto canBegin = [=, this] {
+        return isSeen() && (isShown() || (_quellon->SessionStarted() && !_quellon->AnyCampaignInProgress()));
+    };
     while (co_await TryWaitUntil(canBegin, end)) {
         LinkedCancellation gone({end});
         auto leaving = screen->State().SubscribeChanges([&gone](TabBarScreenState state) {
@@ -133,7 +141,8 @@ Task<> TabBarPanel::FollowCampaign(Handle<TabBarScreen> screen, IPanel<CreativeP
                 gone.Cancel();
         });
         panel->SetDefaultParent(&screen->GetNode());
-        co_await _quellon->RequestCampaign(screen->Selector().RequestCampaign, gone.Token());
+        if (!isShown())
+            co_await _quellon->RequestCampaign(screen->Selector().RequestCampaign, gone.Token());
         // One that the player has closed comes back with the next visit.
         if (!co_await TryWaitWhile(isSeen, end))
             co_return;

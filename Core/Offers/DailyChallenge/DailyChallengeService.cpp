@@ -90,6 +90,9 @@ bool DailyChallengeService::IsDayRewardable(int month, int day) const
 
 Task<> DailyChallengeService::OnPlayButtonClicked(bool rewardable)
 {
+    if (std::exchange(_isStarting, true))
+        co_return; // two taps in one moment
+    Subscription started([this] { _isStarting = false; });
     auto day = _profile->SelectedDay;
     if (rewardable && IsDayRewardable(day.Month(), day.Day()) && !co_await _events->DailyChallengeRewardStart())
         co_return;

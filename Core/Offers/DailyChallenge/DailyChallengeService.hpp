@@ -58,6 +58,7 @@ private:
     Subject<bool> _onMonthChanged;
     Subject<Utilities::DateTime> _onLevelStarted;
     std::int64_t _checkedSecond = 0;
+    bool _isStarting = false; // the player is paying for the day
 
     Ready<DailyChallengeProfile> _profile{this};
     Need<DailyChallengeEventService> _events{this};
