@@ -259,8 +259,8 @@ bool CampaignRun::IsClosed() const { return _isClosing || !_panel || IsHiddenOrH
 
 Task<> CampaignRun::Buy(Orbisk::ProductPtr product)
 {
-    if (IsClosed())
-        co_return; // a last tap while the panel vanishes
+    if (IsClosed() || _attempts > 0)
+        co_return; // a last tap while the panel vanishes, or a hasty second one
     if (IsTaken(*product))
         co_return _panel->AttemptEnded();
     auto panel = Share(*_panel); // the processor may still speak to it
