@@ -175,8 +175,8 @@ void Ledger::WinBoard(const Json& params)
     }
     if (std::stoi(params["level_id"].get<std::string>()) % BoardsOfADay != 0)
         return; // the last one wins the day, however often it was begun anew
-    _account.Rights.WinDay(params["level_date"]);
-    Add({{"won days", 1}});
+    if (_account.Rights.WinDay(params["level_date"], Possessions::Today()))
+        Add({{"won days", 1}});
 }
 
 void Ledger::Add(const Goods& goods)

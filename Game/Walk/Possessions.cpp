@@ -39,6 +39,8 @@ Goods Possessions::Count()
     return owned;
 }
 
+Utilities::CalendarDay Possessions::Today() { return Get<Core::DailyChallengeProfile>().Today(); }
+
 std::set<std::string> Possessions::Lent()
 {
     std::set<std::string> lent;

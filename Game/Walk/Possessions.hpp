@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Game/Walk/Worth.hpp"
+#include "Utilities/CalendarDay.hpp"
 
 #include <set>
 #include <string>
@@ -13,6 +14,8 @@ class Possessions {
 public:
     static bool AreKnown(); // once the game has started
     static Goods Count();
+    // In his calendar, which a journey west doesn't turn back.
+    static Utilities::CalendarDay Today();
     // What can't be counted yet: until a lesson is over it gives what it needs, and gives it back.
     static std::set<std::string> Lent();
 };

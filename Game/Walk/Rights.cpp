@@ -30,11 +30,16 @@ void Rights::PassTime(const Utilities::DateTime& now)
 
 Rights::Month& Rights::MonthOf(int year, int month) { return _months[fmt::format("{}-{:02}", year, month)]; }
 
-void Rights::WinDay(const std::string& day)
+bool Rights::WinDay(const std::string& day, const Utilities::CalendarDay& today)
 {
-    auto today = _clock.ToLocal();
-    int month = std::stoi(day.substr(3));
-    ++MonthOf(today.Year() - (month > today.Month() + 1), month).WonDays;
+    constexpr int halfAYear = 6, year = 2 * halfAYear; // months
+    Utilities::CalendarDay won(today.Year(), std::stoi(day.substr(3)), std::stoi(day));
+    if (won > today.AddMonths(halfAYear))
+        won = won.AddMonths(-year);
+    else if (won < today.AddMonths(-halfAYear))
+        won = won.AddMonths(year);
+    won = std::min(won, today); // the clock was ahead when it was chosen
+    return MonthOf(won.Year(), won.Month()).WonDays.insert(won.Day()).second;
 }
 
 bool Rights::Take(const Worth& worth, const Worth::Offered& offered, int hadOfCampaign, int hadOfProduct)
@@ -55,7 +60,8 @@ std::optional<int> Rights::OpenDailyChest(const Worth& worth)
     auto today = _clock.ToLocal();
     for (int months = 0; months < 12; ++months) {
         auto day = today.AddMonths(-months);
-        if (auto& month = MonthOf(day.Year(), day.Month()); month.WonDays >= worth.DaysToChest(month.Chests))
+        if (auto& month = MonthOf(day.Year(), day.Month());
+            static_cast<int>(month.WonDays.size()) >= worth.DaysToChest(month.Chests))
             return month.Chests++;
     }
     return {};

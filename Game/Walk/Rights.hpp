@@ -1,10 +1,11 @@
 #pragma once
 
 #include "Game/Walk/Worth.hpp"
-#include "Utilities/DateTime.hpp"
+#include "Utilities/CalendarDay.hpp"
 #include "Utilities/MemberTable.hpp"
 
 #include <optional>
+#include <set>
 
 namespace Corvanne::Pimbrel {
 
@@ -14,7 +15,8 @@ class Rights {
 public:
     void PassTime(const Utilities::DateTime& now);
     void WinBoard() { ++_boardsSinceChest; }
-    void WinDay(const std::string& day); // as the log writes it, such as "31.12"
+    // As the log writes it, such as "31.12". False if it was won before.
+    bool WinDay(const std::string& day, const Utilities::CalendarDay& today);
 
     // False for what comes too early or too often, after so many of its campaign and of its own kind.
     bool Take(const Worth& worth, const Worth::Offered& offered, int hadOfCampaign, int hadOfProduct);
@@ -25,7 +27,8 @@ public:
 
 private:
     struct Month {
-        int WonDays = 0, Chests = 0;
+        std::set<int> WonDays;
+        int Chests = 0;
         static void Describe(Utilities::MemberTable& table);
     };
     Month& MonthOf(int year, int month);
