@@ -42,6 +42,20 @@ TEST_F(BoosterOffersTest, AnotherVideoMultipliesWhatTheFirstOneBrought)
     EXPECT_EQ(Owned(BaseCurrencyType::CancelMove), 5);
 }
 
+TEST_F(BoosterOffersTest, TwoTapsInOneMomentAskForOneVideo)
+{
+    Own(BaseCurrencyType::CancelMove, 0);
+    Offer(Campaign("undo_tapped", "undo_refill_reward", Video("one", 2)));
+    auto answer = Get<Core::QuellonService>().RequestCampaign("undo_tapped");
+    auto& ok = WaitFor("BoosterRefillPopup").FindDeep("Ok")->Require<Button>();
+    ok.Click();
+    ok.Click();
+    WatchVideo();
+    EXPECT_FALSE(World::FindActive("RewardLoadError"));
+    EXPECT_EQ(answer.Get(), Core::CampaignResult::Applied);
+    EXPECT_EQ(Owned(BaseCurrencyType::CancelMove), 2);
+}
+
 TEST_F(BoosterOffersTest, WithoutAConnectionTheVideoCanBeTriedAgain)
 {
     Own(BaseCurrencyType::CancelMove, 0);
