@@ -134,6 +134,10 @@ void Preferences::Save()
     state.saving.Dispose();
 }
 
-void Preferences::Hold(bool isHeld) { ThePreferences().isHeld = isHeld; }
+void Preferences::Hold(bool isHeld)
+{
+    if (std::exchange(ThePreferences().isHeld, isHeld) && !isHeld)
+        Save();
+}
 
 } // namespace Corvanne

@@ -400,8 +400,13 @@ Task<CampaignResult> PimbrelEventService::RequestBoosterCampaign(std::string spo
     Subscription hold;
     if (WillMultiplyPopupShowAfterCampaign(*campaign))
         hold = _refill->TemporaryDisableRefill();
-    co_return co_await (showErrorPopups ? RequestCampaignAndHandleErrors(*campaign, token)
-                                        : _quellon->RequestCampaign(*campaign, token));
+    auto result = co_await (showErrorPopups ? RequestCampaignAndHandleErrors(*campaign, token)
+                                            : _quellon->RequestCampaign(*campaign, token));
+    if (hold && result != CampaignResult::Applied) {
+        hold.Dispose();
+        _refill->UpdateAllRefillTarget(); // a purchase may have been approved meanwhile
+    }
+    co_return result;
 }
 
 Task<CampaignResult> PimbrelEventService::RequestCampaignAndHandleErrors(Core::CampaignHandle campaign,

@@ -1,5 +1,6 @@
 #include "Core/Money/Campaigns/CreativePanel.hpp"
 #include "Core/Money/Campaigns/QuellonService.hpp"
+#include "Game/Services/PimbrelEventService.hpp"
 #include "Tests/Modules/GameTest.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -42,18 +43,19 @@ TEST_F(BoosterOffersTest, AnotherVideoMultipliesWhatTheFirstOneBrought)
     EXPECT_EQ(Owned(BaseCurrencyType::CancelMove), 5);
 }
 
-TEST_F(BoosterOffersTest, TwoTapsInOneMomentAskForOneVideo)
+// The first video waits for the second one, so that both fly together; what else comes must not wait for ever.
+TEST_F(BoosterOffersTest, WhatComesWhileAVideoIsOfferedReachesItsCounter)
 {
     Own(BaseCurrencyType::CancelMove, 0);
-    Offer(Campaign("undo_tapped", "undo_refill_reward", Video("one", 2)));
-    auto answer = Get<Core::QuellonService>().RequestCampaign("undo_tapped");
-    auto& ok = WaitFor("BoosterRefillPopup").FindDeep("Ok")->Require<Button>();
-    ok.Click();
-    ok.Click();
-    WatchVideo();
-    EXPECT_FALSE(World::FindActive("RewardLoadError"));
-    EXPECT_EQ(answer.Get(), Core::CampaignResult::Applied);
-    EXPECT_EQ(Owned(BaseCurrencyType::CancelMove), 2);
+    Offer(Campaign("undo_tapped", "undo_refill_reward", Video("one", 2)) + "," +
+          Campaign("reward_received", "multiply_refill_reward", Video("more", 3)));
+    Detach(Get<PimbrelEventService>().RunBoosterTappedFlow(BoosterUsedEvent::Type::Undo, {}));
+    WaitFor("BoosterRefillPopup");
+    Get<Core::Wallet>().Add(BaseCurrencyType::CancelMove, 5, "Test"); // a purchase is approved
+    Tap("Close");
+    Play(3);
+    for (auto& target : Get<Core::RefillService>().RefillingTargets().at("cancel_move"))
+        EXPECT_EQ(target->CurrentCount(), 5);
 }
 
 TEST_F(BoosterOffersTest, WithoutAConnectionTheVideoCanBeTriedAgain)

@@ -77,6 +77,26 @@ TEST_F(BundleOfferTest, APresentThatCouldNotBeSavedIsThereAgain)
     EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops + 5);
 }
 
+// Whoever leaves saves all, which reaches the disk by another way than the profile's own file.
+TEST_F(BundleOfferTest, APresentThatWasSavedAtTheLastMomentIsHadOnce)
+{
+    Write("Bonus");
+    int hops = Owned(BaseCurrencyType::Transfer);
+    auto inTheWay = data.path / "profiles/temp_Common.json/file";
+    std::filesystem::create_directories(inTheWay);
+    Tap("OfferBadge");
+    Tap("Get");
+    Play(2);
+    Application::SetFocus(false);
+    Quit();
+    std::filesystem::remove_all(inTheWay.parent_path());
+    EXPECT_FALSE(std::exchange(errors, {}).empty()) << "nothing was in the way";
+    Launch();
+    OpenMenu();
+    EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops + 5);
+    EXPECT_FALSE(World::FindActive("OfferBadge"));
+}
+
 TEST_F(BundleOfferTest, TheExamplesWorkAsTheyLieThere)
 {
     data.Write("Campaigns.json", Assets::Text("StreamingAssets/Campaigns.example.json"));

@@ -213,6 +213,23 @@ TEST_F(CampaignsTest, AnOpenOfferFollowsItsMakers)
     EXPECT_EQ(answer.Get(), Aborted);
 }
 
+// The store's card stands over it meanwhile.
+TEST_F(CampaignsTest, AnOfferThatEndsDuringAPurchaseSellsNoMoreThanThat)
+{
+    offer.CloseAfterPurchase = false;
+    Offer(Campaign("sale", Product("hops", "Consumable")));
+    auto answer = Ask();
+    offer.Press();
+    WaitFor("StoreCard");
+    Offer("");
+    Play(0.5);
+    EXPECT_TRUE(IsOpen());
+    Tap("Cancel");
+    Play(0.5);
+    EXPECT_FALSE(IsOpen());
+    EXPECT_TRUE(answer.IsFinished());
+}
+
 TEST_F(CampaignsTest, WhoeverAskedMayTakeTheOfferAway)
 {
     Offer(Campaign("gift", Product("one")));

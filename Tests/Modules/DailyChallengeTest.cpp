@@ -82,8 +82,9 @@ TEST_F(DailyChallengeGameTest, WhoRanOutOfMovesGetsSomeForARevive)
     Get<MovesController>().Moves() = 0;
     Get<SessionManager>().OnGameFinished(false);
     int given = Get<PimbrelSessionConfig>().ReviveAddMoves;
-    EXPECT_THAT(WaitFor("GameplayLosePopup").FindDeep("Subtitle")->Require<Label>().Text,
-                testing::HasSubstr(std::to_string(given)));
+    auto& popup = WaitFor("GameplayLosePopup");
+    EXPECT_EQ(popup.FindDeep("Title")->Require<Label>().Text, "No more moves!");
+    EXPECT_THAT(popup.FindDeep("Subtitle")->Require<Label>().Text, testing::HasSubstr(std::to_string(given)));
     Tap("Revive");
     WaitForBoard();
     EXPECT_EQ(Get<MovesController>().Moves(), given);

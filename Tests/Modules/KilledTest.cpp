@@ -1,6 +1,7 @@
 #include "Core/Base/Profile/CommonProfile.hpp"
 #include "Core/Base/Profile/ProfileFiles.hpp"
 #include "Core/Base/Profile/ProfileService.hpp"
+#include "Core/Money/Campaigns/QuellonCampaigns.hpp"
 #include "Core/Offers/DailyChallenge/DailyChallengeProfile.hpp"
 #include "Game/Board/BoardSettings.hpp"
 #include "Game/Board/CameraController.hpp"
@@ -139,8 +140,8 @@ TEST_F(GameTest, KilledWhileItUsesABoosterTheGamePaysWithWhatItDid)
 TEST_F(GameTest, KilledWhileItTakesAPresentTheGameKnowsThatItWasTaken)
 {
     OpenMenu();
-    auto parcel = [](const std::string& name) {
-        return R"({"name": ")" + name + R"(", "spot": "home_coins", "type": "bonus_inapp",
+    auto parcel = [](const std::string& name, const std::string& spot = "home_coins") {
+        return R"({"name": ")" + name + R"(", "spot": ")" + spot + R"(", "type": "bonus_inapp",
                    "screen": {"type": "Bundle", "portraitUrl": "booster-sale.json"},
                    "products": [{"productId": "gift", "productType": "Bonus",
                                  "productContext": {"items": [{"bonus": "revive", "count": 5}]}}]})";
@@ -175,6 +176,19 @@ TEST_F(GameTest, KilledWhileItTakesAPresentTheGameKnowsThatItWasTaken)
     Get<Core::CommonProfile>().UntoldPresents["second"] = {"gift"};
     Tap("Coins");
     WaitFor("StorePanel");
+
+    // What was told just before the end isn't taken from another campaign that has one of its name.
+    auto& campaigns = Get<Core::QuellonCampaigns>();
+    auto two = parcel("third", "third");
+    two.insert(two.rfind(']'), R"(, {"productId": "more", "productType": "Bonus",
+                                     "productContext": {"items": [{"bonus": "hop", "count": 1}]}})");
+    Offer(parcel("letter", "letter") + "," + two);
+    campaigns.CampaignFor("letter");
+    campaigns.CampaignFor("third");
+    Orbisk::OrbiskManager::TrackFreeBonusGranted("gift");
+    Get<Core::CommonProfile>().UntoldPresents["third"] = {"gift"};
+    EXPECT_TRUE(campaigns.CampaignFor("third"));
+    EXPECT_TRUE(campaigns.CampaignFor("letter"));
 }
 
 } // namespace Corvanne::Pimbrel

@@ -93,4 +93,27 @@ TEST_F(StorePanelTest, AFailedPurchaseIsTriedAgainAndTheRowsStayWhereTheyAre)
     EXPECT_FALSE(World::FindActive("ErrorPanel"));
 }
 
+// A frame that takes long hands out both taps at once.
+TEST_F(StorePanelTest, WhoeverTapsTwiceGetsItOnce)
+{
+    Open(R"({"productId": "gift", "productType": "Bonus", "productContext": {"items": [{"bonus": "hop", "count": 5}]}},
+            {"productId": "video", "productType": "Rewarded", "productContext": {"items": [{"bonus": "hop", "count": 2}]}},
+            {"productId": "hops", "productType": "Consumable", "productContext": {"items": [{"bonus": "hop", "count": 3}]}})");
+    auto tapTwice = [](const char* row) {
+        auto& button = *WaitFor("StorePanel").FindDeep(row)->FindDeep("Get");
+        auto place = Camera::For(button)->WorldToScreen({button.WorldMatrix().Apply(button.LocalRect().Center()), 0});
+        for (auto kind : {TouchKind::Down, TouchKind::Up, TouchKind::Down, TouchKind::Up})
+            EventSystem::Touch(kind, 0, place);
+        Play(0.5);
+    };
+    auto hops = Owned(BaseCurrencyType::Transfer);
+    tapTwice("gift");
+    EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops + 5);
+    Play(2);
+    tapTwice("video");
+    WatchVideo();
+    EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops + 7);
+    EXPECT_FALSE(World::FindActive("RewardLoadErrorPopup"));
+}
+
 } // namespace Corvanne::Pimbrel

@@ -82,6 +82,18 @@ TEST_F(StoreTest, WhatCantBeWrittenDownWasNeverBought)
     EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops + 5);
 }
 
+TEST_F(StoreTest, AnApprovalComesThoughTheClockIsPutBack)
+{
+    WaitForBoard();
+    auto hops = Owned(BaseCurrencyType::Transfer);
+    EXPECT_EQ(Buy(Offer("booster_pack", "hop", true), "Later"), CampaignResult::Delayed);
+    Time::Advance(-24 * 3600);
+    Play(20);
+    EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops);
+    Play(12);
+    EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops + 5);
+}
+
 // Each start sets the clock back to the same hour, which lies before the purchase.
 TEST_F(StoreTest, KilledAfterThePaymentThePlayerGetsItOnceThoughTheClockIsBehind)
 {

@@ -231,6 +231,7 @@ ProfileFiles::Failures ProfileFiles::Write(const Texts& texts) const
         } catch (...) {
             failures[name] = std::current_exception();
         }
+    failures.AreInJournal = hasJournal;
     if (hasJournal && failures.empty())
         RemoveJournal();
     return failures;

@@ -27,9 +27,11 @@ public:
         Utilities::Json json;
         std::map<const Utilities::MemberInfo*, std::shared_ptr<const void>> copies; // of members that json still lacks
     };
-    using Contents = std::map<std::string, Content>;            // by the section's name
-    using Texts = std::map<std::string, std::string>;           // the same
-    using Failures = std::map<std::string, std::exception_ptr>; // the same
+    using Contents = std::map<std::string, Content>;  // by the section's name
+    using Texts = std::map<std::string, std::string>; // the same
+    struct Failures : std::map<std::string, std::exception_ptr> {
+        bool AreInJournal = false; // so nothing is lost
+    };
 
     explicit ProfileFiles(std::filesystem::path folder) : _folder(std::move(folder)) {}
 

@@ -115,9 +115,12 @@ void ProfileService::SaveAll(bool immediately)
 {
     if (IsDisabled(State()))
         return LogError(fmt::format("Can't save profile because State is {}", Utilities::EnumName(State())));
-    if (!_diskSpaceService->IsEnoughDiskSpace())
-        return LogError("Can't save profile because memory is not enough");
-    _dirty.insert(_sections.begin(), _sections.end());
+    if (_diskSpaceService->IsEnoughDiskSpace()) {
+        _dirty.insert(_sections.begin(), _sections.end());
+    } else {
+        LogError("Can't save profile because memory is not enough");
+        _dirty.insert(_failed.begin(), _failed.end()); // the player may not wait for their next try
+    }
     if (immediately)
         SaveNow();
 }
@@ -209,7 +212,10 @@ void ProfileService::FinishSaving(int write, const ProfileFiles::Texts& texts, c
     }
     if (_failed.empty())
         _retryPause.Reset();
-    Preferences::Hold(!_failed.empty()); // an offer would count as taken there, and what it gave be lost
+    // An offer would count as taken there, and what it gave be lost; or it would come again, and that be kept.
+    bool isLost = !_failed.empty() && !failures.AreInJournal;
+    if (isLost || write == _writes)
+        Preferences::Hold(isLost);
 }
 
 void ProfileService::FailSaving(ProfileSection& section, const std::exception_ptr& failure)

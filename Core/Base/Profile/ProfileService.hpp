@@ -33,7 +33,7 @@ class ProfileService final : public Service, public ITickable, public ILateTicka
 public:
     // Immediately means now, together with all that waits for the end of the frame.
     void Save(ProfileSection& section, bool immediately);
-    // Refused while the disk is nearly full.
+    // While the disk is nearly full, only what could not be written before.
     void SaveAll(bool immediately);
     // Runs a change and writes at once what it has asked to save, nothing before the change is complete. Answers
     // whether it is on the disk; if not, it is tried again later. A commit within another one is written with the outer

@@ -259,14 +259,28 @@ bool CampaignRun::IsClosed() const { return _isClosing || !_panel || IsHiddenOrH
 
 Task<> CampaignRun::Buy(Orbisk::ProductPtr product)
 {
-    if (IsClosed())
-        co_return;               // a last tap while the panel vanishes
+    if (IsClosed() || _attempts > 0)
+        co_return; // a last tap while the panel vanishes, or a hasty second one
+    if (IsTaken(*product))
+        co_return _panel->AttemptEnded();
     auto panel = Share(*_panel); // the processor may still speak to it
     ++_attempts;
     Subscription attempt([this] { --_attempts; });
     panel->SetNormalState();
     auto result = co_await TryToGet(product);
     co_await Conclude(panel, product, result);
+}
+
+// A present that is had once. The panel may not have heard yet that the campaign has it no more.
+bool CampaignRun::IsTaken(const Orbisk::ProductDef& product) const
+{
+    if (!dynamic_cast<const Orbisk::BonusProduct*>(&product))
+        return false;
+    auto campaign = _campaigns->CampaignFor(_placement, _parameters, true);
+    return campaign && campaign->Name == _campaign->Name &&
+           std::ranges::none_of(CampaignExtensions::GetProducts(*campaign), [&](auto& left) {
+               return left->Id == product.Id && dynamic_cast<const Orbisk::BonusProduct*>(left.get());
+           });
 }
 
 // What the player has put off is paid while the offer stands.
@@ -394,24 +408,30 @@ void CampaignRun::FollowUpdates()
     auto take = [weak = std::weak_ptr(Share(*this))](Orbisk::CampaignPtr update) {
         MainThread::Post([=] {
             if (auto run = weak.lock())
-                run->TakeUpdate(update);
+                Detach(run->TakeUpdate(update));
         });
     };
     _updates.Dispose();
     TellSdk([&] { _updates = Orbisk::CampaignExtensions::SubscribeOnUpdates(*_campaign, take); });
 }
 
-// The makers have changed the campaign, or ended it. A purchase that is under way decides itself what comes next.
-void CampaignRun::TakeUpdate(const Orbisk::CampaignPtr& update)
+// The makers have changed the campaign, or ended it. A purchase that is under way comes first, and if it is made, it
+// decides itself whether the panel stays.
+Task<> CampaignRun::TakeUpdate(Orbisk::CampaignPtr update)
 {
     if (IsClosed())
-        return;
+        co_return;
     if (update)
         _quellon->TellUpdate(update);
-    if (_attempts > 0)
-        return;
+    auto name = _campaign->Name;
+    bool isBuying = _attempts > 0;
+    co_await WaitWhile([this] { return _attempts > 0; });
+    if (IsClosed() || _campaign->Name != name)
+        co_return;
     if (update && TrySwap(update))
-        return _panel->UpdateArguments(Arguments());
+        co_return _panel->UpdateArguments(Arguments());
+    if (isBuying && _result == Applied)
+        co_return;
     _isClosing = true;
     _result = Aborted;
     _panel->Hide();

@@ -47,6 +47,7 @@ private:
 
     // ---- While it stands
     Task<> Buy(Orbisk::ProductPtr product);
+    bool IsTaken(const Orbisk::ProductDef& product) const;
     void HearOfApproval(const PurchaseInfo& purchase);
     Task<> TakeApproval(Orbisk::ProductPtr product);
     Task<CampaignResult> TryToGet(Orbisk::ProductPtr product);
@@ -55,7 +56,7 @@ private:
     bool StaysOpen();
     bool TrySwap(const Orbisk::CampaignPtr& campaign);
     void FollowUpdates();
-    void TakeUpdate(const Orbisk::CampaignPtr& update);
+    Task<> TakeUpdate(Orbisk::CampaignPtr update);
     bool IsClosed() const;
     Task<> Congratulate();
 

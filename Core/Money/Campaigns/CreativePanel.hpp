@@ -46,7 +46,7 @@ public:
     const Utilities::NamedValues& Parameters() const { return Arguments.Parameters; }
     const Utilities::BoxedMap& Attributes() const; // free settings of the creative
 
-    // Each one starts a run of its own: a panel that allows one at a time takes no tap until it has heard the outcome.
+    // One at a time: while the player is getting one product, others are passed over.
     const Subject<Orbisk::ProductPtr>& OnBuyProductClicked() const { return _onBuyProductClicked; }
 
     // The player leaves.

@@ -102,7 +102,7 @@ Task<CampaignResult> ProductRunner::GiveBonus(PurchaseInfo purchase)
             _profile->UntoldPresents[purchase.Campaign->Name].insert(purchase.ProductId());
             _profile->Save();
         });
-        _campaigns->TellOfPresents(purchase.Campaign->Name);
+        _campaigns->TellOfPresents(*purchase.Campaign);
         co_return CampaignResult::Applied;
     }
     if (_errorPanel && (!present.empty() || _config->DeepLinkBonusNotUsedError)) {

@@ -1,6 +1,7 @@
 #include "Core/Money/Campaigns/QuellonCampaigns.hpp"
 
 #include "Core/Base/Profile/CommonProfile.hpp"
+#include "Core/Money/Campaigns/CampaignExtensions.hpp"
 #include "Core/Money/Campaigns/SdkReport.hpp"
 
 namespace Corvanne::Core {
@@ -38,17 +39,20 @@ Orbisk::CampaignPtr QuellonCampaigns::CampaignFor(const std::string& spot, const
     if (!campaign || !_profile->UntoldPresents.contains(campaign->Name))
         return campaign;
     ask(false);
-    TellOfPresents(campaign->Name);
+    TellOfPresents(*campaign);
     return ask(silent);
 }
 
-void QuellonCampaigns::TellOfPresents(const std::string& campaign) const
+void QuellonCampaigns::TellOfPresents(const Orbisk::ICampaign& campaign) const
 {
-    auto untold = _profile->UntoldPresents.extract(campaign);
+    auto untold = _profile->UntoldPresents.extract(campaign.Name);
     if (!untold)
         return;
-    for (auto& product : untold.mapped())
-        TellSdk([&] { OrbiskManager::TrackFreeBonusGranted(product); });
+    // One that is gone was told before the program ended; another campaign may have one of its name.
+    auto& left = CampaignExtensions::GetProducts(campaign);
+    for (auto& id : untold.mapped())
+        if (std::ranges::find(left, id, &Orbisk::ProductDef::Id) != left.end())
+            TellSdk([&] { OrbiskManager::TrackFreeBonusGranted(id); });
     _profile->Save();
 }
 

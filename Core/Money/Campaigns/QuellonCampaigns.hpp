@@ -35,7 +35,7 @@ public:
 
     // Tells the SDK what the player has taken of the campaign that was asked for last. The profile remembers it until
     // then: a program that ends in between tells it when the campaign would come again.
-    void TellOfPresents(const std::string& campaign) const;
+    void TellOfPresents(const Orbisk::ICampaign& campaign) const;
 
 private:
     template <class T>

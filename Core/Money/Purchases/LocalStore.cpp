@@ -226,10 +226,15 @@ LocalStore::Entry LocalStore::MakeEntry(const StoreProduct& product) const
     return entry;
 }
 
+// The clock may be put back meanwhile.
 Task<> LocalStore::Approve(Entry entry)
 {
-    if (co_await TryWaitUntil([at = entry.ApprovedAt] { return at <= Time::UtcNow(); }, _disposers.Token()))
-        _approved.Publish(entry);
+    auto latest = Time::UnscaledNow() + ApprovalTime;
+    if (!co_await TryWaitUntil([=] { return entry.IsApproved() || Time::UnscaledNow() >= latest; }, _disposers.Token()))
+        co_return;
+    if (auto kept = std::ranges::find(_account, entry.Id, &Entry::Id); kept != _account.end())
+        kept->ApprovedAt = std::min(kept->ApprovedAt, DateTime(Time::UtcNow()));
+    _approved.Publish(entry);
 }
 
 void LocalStore::Finish(const StoreTransaction& transaction)

@@ -424,10 +424,11 @@ Task<RestorePurchasesResult> PurchasesService::RestorePurchases()
 
 // ---- Resetting
 
-// The store first: what it still held would come back at once.
+// The store first: what it still held would come back at once. If it fails, that is all: a later start would take what
+// is bought from now on.
 Task<> PurchasesService::ResetPurchasesLocker::InitializeAsync(std::stop_token)
 {
-    if (!_profile->ResetPurchasesInProgress)
+    if (!std::exchange(_profile->ResetPurchasesInProgress, false))
         return FinishedTask();
     _store->Forget();
     _profileService->Commit([this] {
@@ -435,7 +436,6 @@ Task<> PurchasesService::ResetPurchasesLocker::InitializeAsync(std::stop_token)
         for (auto& [name, isOwned] : _profile->NonConsumables)
             _profile->NonConsumables.GetOrAdd(name) = false;
         _subscription->Forget();
-        _profile->ResetPurchasesInProgress = false;
         _profile->Save();
     });
     return FinishedTask();

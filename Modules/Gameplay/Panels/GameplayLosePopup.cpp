@@ -15,6 +15,7 @@ void GameplayLosePopup::Describe(MemberTable& table)
     using P = GameplayLosePopup;
     GameplayResultPopupBase::Describe(table);
     table.Member("AdText", &P::_adText);
+    table.Member("TitleText", &P::_titleText).Required();
     table.Member("SubtitleText", &P::_subtitleText).Required();
     table.Member("SubtitleMovesKey", &P::_subtitleMovesKey);
     table.Member("SubtitleMixKey", &P::_subtitleMixKey);
@@ -36,6 +37,8 @@ void GameplayLosePopup::Prepare(bool setCompleted, bool isRewardedCampaignWithNo
 void GameplayLosePopup::Initialize()
 {
     GameplayResultPopupBase::Initialize();
+    _titleText->Text =
+        _localizer->Translate(_moves->AreUsedUp() ? "lose.screen.title.moves" : "lose.screen.title.core.template");
     _subtitleText->Text = _moves->AreUsedUp()
                               ? _localizer->Translate(_subtitleMovesKey, {_sessionConfig->ReviveAddMoves})
                               : _localizer->Translate(_subtitleMixKey);

@@ -38,7 +38,8 @@ private:
     void AnimateReviveRestart();
     void TryShowReviveBadge();
 
-    Handle<Node> _adText;        // optional: the revive is paid by watching an advertisement
+    Handle<Node> _adText; // optional: the revive is paid by watching an advertisement
+    Handle<Label> _titleText;
     Handle<Label> _subtitleText; // what a revive will do
     std::string _subtitleMovesKey = "lose.screen.subtitle.moves",
                 _subtitleMixKey = "lose.screen.subtitle.core.template";

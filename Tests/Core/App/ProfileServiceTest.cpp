@@ -308,6 +308,21 @@ TEST_F(ProfileServiceTest, LeavingSavesEverythingOnceAFrameUnlessTheDiskIsFull)
     EXPECT_THAT(run.saved, ElementsAre("Garden"));
 }
 
+// There may be room again, though not as much as a device should have.
+TEST_F(ProfileServiceTest, WhoeverLeavesTriesALastTimeToWriteWhatCouldNotBe)
+{
+    Process run;
+    run.Load();
+    run.config.FreeMemoryAlertCount = std::numeric_limits<int>::max();
+    auto obstacle = ProfileService::GetSectionPath("Garden", true);
+    std::filesystem::create_directories(obstacle / "full");
+    run.garden.Flowers = 5;
+    EXPECT_TRUE(run.SavedAfterFrame().empty());
+    std::filesystem::remove_all(obstacle);
+    run.service.MarkFocusLostAndSave("quit");
+    EXPECT_THAT(run.saved, ElementsAre("Garden"));
+}
+
 TEST_F(ProfileServiceTest, WhatHasNotChangedIsNotWrittenAgain)
 {
     Process run;

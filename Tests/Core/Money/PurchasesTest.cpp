@@ -40,6 +40,7 @@ public:
 
     StoreAnswer Next = StoreAnswer::Bought;
     bool Reachable = true, CanFinish = true;
+    static inline bool CanForget = true;
     CompletionSource<> Opening;
     std::function<void()> WhileItsWindowStands = [] {};
     std::function<void()> AfterPayment = [] {};
@@ -93,7 +94,12 @@ public:
     }
     Task<std::vector<StoreTransaction>> Owned() override { return FinishedTask(_account.Held); }
     const Subject<const StoreTransaction&>& OnApproved() const override { return _approved; }
-    void Forget() override { _account.Held.clear(); }
+    void Forget() override
+    {
+        if (!CanForget)
+            throw std::runtime_error("the disk is full");
+        _account.Held.clear();
+    }
 
 private:
     Account& _account;
@@ -480,6 +486,31 @@ TEST_F(PurchasesTest, ASubscriptionEndsInItsTimeAndAResetForgetsIt)
     EXPECT_EQ(game.profile.SubscriptionStatus, SubscriptionStatus::Inactive);
     EXPECT_THAT(game.profile.BoughtNonConsumables, IsEmpty());
     EXPECT_FALSE(game.profile.ResetPurchasesInProgress);
+}
+
+// It would take what is bought after it.
+TEST_F(PurchasesTest, AResetThatFailsIsNotTriedAgainLater)
+{
+    {
+        Process game(account);
+        game.Open();
+        game.profile.ResetPurchasesInProgress = true;
+        game.profile.Save(true);
+    }
+    Store::CanForget = false;
+    {
+        Process game(account);
+        game.Open();
+        PlayFrames(2);
+        EXPECT_EQ(game.Buy("no_ads"), Applied);
+    }
+    EXPECT_EQ(std::exchange(errors, {}).size(), 1u);
+    Store::CanForget = true;
+    Process game(account);
+    game.Open();
+    PlayFrames(2);
+    EXPECT_THAT(game.profile.BoughtNonConsumables, ElementsAre("no_ads"));
+    EXPECT_EQ(account.Held.size(), 1u);
 }
 
 } // namespace Corvanne::Core

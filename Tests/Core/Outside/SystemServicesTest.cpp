@@ -256,6 +256,8 @@ TEST_F(SystemServicesTest, EveryLanguageHasEveryText)
         std::ranges::set_symmetric_difference(own, keys["en"], std::back_inserter(different));
         EXPECT_THAT(different, testing::IsEmpty()) << "in " << language << " or in en alone";
     }
+    for (auto& [id, product] : Assets::Json("StreamingAssets/Store.json").items())
+        EXPECT_TRUE(keys["en"].contains("product." + id)) << "the store's card would show " << id;
 }
 
 } // namespace
