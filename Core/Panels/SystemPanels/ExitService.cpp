@@ -12,13 +12,11 @@ namespace Corvanne::Core {
 
 void ExitService::Construct()
 {
-    _firstModule = _moduleHistory->OnModuleLoaded().Subscribe([this](Container&) { OnModuleLoaded(); });
-}
-
-void ExitService::OnModuleLoaded()
-{
-    _firstModule.Dispose();
-    _backKey = _navigationStack->Subscribe([this](int) { Detach(OnExitPopupAsync()); });
+    _modules = _moduleHistory->OnModuleLoaded().Subscribe([this](Container&) { _isAnyModuleLoaded = true; });
+    _backKey = _navigationStack->Subscribe([this](int) {
+        if (_isAnyModuleLoaded)
+            Detach(OnExitPopupAsync());
+    });
 }
 
 Task<> ExitService::OnExitPopupAsync()

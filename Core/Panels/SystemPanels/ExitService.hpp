@@ -16,17 +16,16 @@ public:
 
     std::string LogTag() const override { return "ExitService"; }
 
-protected:
 private:
-    void OnModuleLoaded();
     Task<> OnExitPopupAsync();
 
     Need<Container> _container{this};
     Need<IPlatformNavigationStack> _navigationStack{this};
     Need<AnalyticsService> _analyticsService{this};
     Ready<NativeService> _nativeService{this};
-    Subscription _firstModule;
-    Subscription _backKey; // below everyone else's, for the whole run
+    Subscription _modules;
+    bool _isAnyModuleLoaded = false;
+    Subscription _backKey; // from the start, so that it is below everyone else's
     Need<IModuleHistory> _moduleHistory{this};
 };
 
