@@ -25,7 +25,8 @@ class Node;
 //     tap TARGET                  drag TARGET to TARGET       right-tap TARGET   shot FILE.png
 //     hold TARGET                 move TARGET                 release            focus off|on
 //     type WORDS                  key NAME (back, return, delete, left, f8, a, 1, ctrl+v …)
-//     text NAME has WORDS         frames-of SECONDS           start-again [without OPTION] (after being killed)
+//     text NAME has WORDS         frames-of SECONDS
+//     start-again [without OPTION] (after being killed, at the hour of the first start: the next day needs an advance)
 //     expect-quit (the line before ended the game; only start-again can follow)
 //     advance SECONDS (the clock alone)                       open-link ADDRESS  online off|on
 //     write FILE WORDS (into the data folder, as somebody may who tries out settings)

@@ -149,8 +149,23 @@ struct CarelessPlayerTest : GameTest {
     }
     void PressAny()
     {
-        if (auto open = OpenControls(); !open.empty())
-            Press(*open[static_cast<std::size_t>(random.Next(static_cast<int>(open.size())))]);
+        auto open = OpenControls();
+        auto any = [&] -> Selectable& {
+            return *open[static_cast<std::size_t>(random.Next(static_cast<int>(open.size())))];
+        };
+        if (!open.empty() && random.Next(4))
+            Press(any());
+        else if (!open.empty())
+            PressTogether(any(), any());
+    }
+    // After a frame that took long, both taps come at once.
+    void PressTogether(Selectable& first, Selectable& second)
+    {
+        Note("presses " + first.GetNode().Path() + " and at once " + second.GetNode().Path());
+        for (auto place : {*MiddleOf(first.GetNode()), *MiddleOf(second.GetNode())})
+            for (auto kind : {TouchKind::Down, TouchKind::Up})
+                EventSystem::Touch(kind, 0, place);
+        Frame();
     }
     // One move of a way that wins.
     void MoveWisely()
@@ -397,6 +412,8 @@ TEST_F(CarelessPlayerTest, AlwaysFindsTheWayToAMenuThatHoldsNothingOfThePast)
         ASSERT_THAT(errors, testing::IsEmpty()) << Story();
         ASSERT_FALSE(HasFailure());
         auto left = WhatIsLeft();
+        if (!IsMenuOpen())
+            continue; // the daily gift has come
         if (burst == 0)
             first = left;
         ASSERT_EQ(left, first) << testing::PrintToString(FlowRegistry::Describe()) << Story();

@@ -59,6 +59,9 @@ void CampaignAds::Construct()
 
 Task<CampaignResult> CampaignAds::PlayRewardedVideo(PurchaseInfo reward, std::stop_token token)
 {
+    if (std::exchange(_isPlaying, true))
+        co_return CampaignResult::None;
+    Subscription end([this] { _isPlaying = false; });
     auto& spot = reward.Placement;
     _analytics->LogEvent(RewardedVideoRequestEvent(spot));
     AdShowResult shown;

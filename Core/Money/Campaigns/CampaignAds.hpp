@@ -28,7 +28,8 @@ class IPanel;
 // Shows the advertisements that campaigns ask for, and pays for the videos that pay.
 class CampaignAds final : public Object {
 public:
-    // Applied when the reward was paid; Showed when it takes more videos; Declined when the player left.
+    // Applied when the reward was paid; Showed when it takes more videos; Declined when the player left. None: another
+    // one is under way.
     Task<CampaignResult> PlayRewardedVideo(PurchaseInfo reward, std::stop_token token);
     // Whoever paid for having none sees none.
     Task<CampaignResult> PlayInterstitial(CampaignHandle campaign, std::stop_token token);
@@ -45,6 +46,7 @@ private:
     Task<AdShowResult> Show(ShowOperation show, std::string placement, Orbisk::CampaignPtr campaign);
     CampaignResult Pay(const PurchaseInfo& reward);
 
+    bool _isPlaying = false; // a rewarded video, until the player has read what became of it
     Disposables _disposers;
 
     Need<IAdsMediator> _mediator{this};
