@@ -52,7 +52,7 @@ Task<> Panel::HideAsync()
 {
     if (State() == PanelState::Hide)
         co_return;
-    if (State() == PanelState::Hiding)
+    if (State() == PanelState::Hiding || IsAboutToHide())
         co_return co_await WaitForState(PanelState::Hide);
     _isHideAsked = true;
     co_await _animationController.HideAsync(*this, _animators, [this] { DeInitialize(); }, InstantHide);

@@ -1,3 +1,4 @@
+#include "Core/Base/Config/BattlePassConfig.hpp"
 #include "Core/Base/Profile/CommonProfile.hpp"
 #include "Core/Base/Profile/ProfileFiles.hpp"
 #include "Core/Money/Purchases/PurchaseHandler.hpp"
@@ -87,6 +88,20 @@ TEST_F(PassTest, ATapWhileItVanishesLeavesTheRewardThere)
     Play(1);
     EXPECT_EQ(Has("cancel_move"), undos);
     EXPECT_FALSE(pass.UserInfo.IsCollected(false, 0));
+}
+
+TEST_F(PassTest, ARewardThatIsTappedInTheMomentOfAPurchaseIsPaidOrStays)
+{
+    app.Resolve<Core::BattlePassConfig>().BattlePassPromoPopupPlacement = "{}"; // the button leads to the store
+    Tap("PassBadge");
+    Play(5);
+    int undos = Has("cancel_move");
+    auto& reward = World::FindComponent<Core::BattlePassScrollView>()->GetItem(0)->Product(false);
+    World::FindComponent<Core::BattlePassPurchaseControlView>()->GetPurchaseButtonRect().Require<Button>().Click();
+    reward.GetNode().Find("Card")->Require<Button>().Click();
+    Play(1);
+    ASSERT_TRUE(World::FindActive("StoreCard"));
+    EXPECT_EQ(Has("cancel_move") > undos, pass.UserInfo.IsCollected(false, 0));
 }
 
 TEST_F(PassTest, ThePremiumOfferFollowsAFreeRewardOnceADay)

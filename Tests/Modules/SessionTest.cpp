@@ -361,9 +361,10 @@ TEST_F(SessionTest, WhereLeavingCostsTheOrderThePlayerIsAskedFirst)
     Play(2);
     WaitForBoard();
     Tap("Pause");
-    Tap("Menu");
-    WaitFor("GameplayLoseProgressPopup");
-    Tap("Continue");
+    World::FindActive("Menu")->Require<Button>().Click();
+    PlayUntil("the question", [] { return World::FindActive("GameplayLoseProgressPopup") != nullptr; });
+    for (int taps = 2; taps > 0; --taps) // in one moment, while it still grows
+        World::FindActive("Continue")->Require<Button>().Click();
     Play(2);
     EXPECT_EQ(World::FindActive("GameplayLoseProgressPopup"), nullptr);
     EXPECT_EQ(BoardNumber(), 2);

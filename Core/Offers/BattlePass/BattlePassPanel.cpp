@@ -291,8 +291,8 @@ Task<> BattlePassPanel::ShowInfoPanel(std::string source)
 
 void BattlePassPanel::ElementClicked(bool isPaid, int level)
 {
-    if (!IsShownOrShowing(State()))
-        return; // a last tap while the panel vanishes: nobody would pay it
+    if (!IsShownOrShowing(State()) || _isBuying)
+        return; // a tap while the panel vanishes, or in the moment of another one: nobody would pay it
     _tooltip->Hide();
     auto& user = _battlePassInfo->UserInfo;
     bool isOpened = level < _battlePassService->GetPassProgress(_battlePassInfo->Id).Stage;

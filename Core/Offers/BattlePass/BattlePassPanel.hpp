@@ -35,6 +35,8 @@ public:
     BattlePassPanel();
 
     bool DoNotCloseOnCampaignEnd() const override { return true; } // what was reached can still be taken
+    void SetNormalState() override { _isBuying = true; }
+    void AttemptEnded() override { _isBuying = false; }
     void SetNoInternetState() override;
     void SetErrorState() override;
 
@@ -115,7 +117,7 @@ private:
     std::optional<std::tuple<bool, int, bool>> _lastTooltip;
     IPanel<CreativePanel>* _purchasePanel = nullptr;
     bool _isBattlePassFinished = false, _isInitialSequenceDisplayed = false, _isTutorialCompleteAtOpen = false,
-         _isInitialized = false;
+         _isInitialized = false, _isBuying = false;
 
     Need<AnalyticsService> _analyticsService{this};
     Need<BattlePassConfig> _battlePassConfig{this};

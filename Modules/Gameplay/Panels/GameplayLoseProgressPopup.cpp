@@ -46,7 +46,7 @@ Task<GameplayLoseProgressPopup::Result> GameplayLoseProgressPopup::ShowAndHideWi
 
 Task<> GameplayLoseProgressPopup::KeepPlaying()
 {
-    if (_result.IsFinished() || !Core::IsShownOrShowing(State()))
+    if (_result.IsFinished() || !Core::IsShownOrShowing(State()) || IsAboutToHide())
         co_return; // the player has chosen already
     co_await HideWithResultAsync(Result::Ok);
     _events->GameScreenResume();

@@ -91,8 +91,7 @@ constexpr Overlap overlaps[] = {
     {"HideAgainWhileHiding", "show play hide hide play",
      "Showing initialize Show show-ended Hiding deinitialize Hide hide-ended hidden-group hide-ended"},
     {"TwoHidesInOneFrameOfAShow", "show hide hide frame play",
-     "Showing initialize Show Hiding show-ended hide-failed(Can't hide Panel Card from state Hiding) deinitialize Hide "
-     "hidden-group hide-ended"},
+     "Showing initialize Show show-ended Hiding deinitialize Hide hide-ended hidden-group hide-ended"},
     {"InstantHide", "show play instant hide",
      "Showing initialize Show show-ended Hiding deinitialize Hide hidden-group hide-ended"},
     {"ShowAfterHideDuringSetUp", "slow show hide play fast show ready play",
