@@ -177,6 +177,7 @@ Task<> Mischief::Kill()
     Detach(Walkthrough::Tap(place));
     for (int frames = _random.Next(20); frames > 0; --frames)
         co_await NextFrame();
+    co_await EndOfFrame(); // before it the log would know of more than the disk
     Walkthrough::StartAgain();
 }
 
