@@ -67,18 +67,18 @@ TEST_F(GameplayPopupsTest, AnOfferThatWasTakenIsFollowedByTheNext)
 TEST_F(GameplayPopupsTest, WhatStepsAsideCantBePressedAndMayBeClosed)
 {
     Tap("Pause");
-    auto& popup = WaitFor("PimbrelPausePopup").Require<PimbrelPausePopup>();
-    auto& resume = World::FindActive("Resume")->Require<Button>();
+    Handle popup = WaitFor("PimbrelPausePopup").Require<PimbrelPausePopup>();
+    Handle resume = World::FindActive("Resume")->Require<Button>();
     for (bool isClosed : {false, true}) {
-        popup.TemporaryHide();
-        EXPECT_FALSE(resume.IsInteractable());
+        popup->TemporaryHide();
+        EXPECT_FALSE(resume->IsInteractable());
         if (isClosed)
             EventSystem::PressKey(Key::Back);
         Application::Frame();
-        popup.Restore();
+        popup->Restore();
         Play(1);
-        EXPECT_EQ(popup.State(), isClosed ? Core::PanelState::Hide : Core::PanelState::Show);
-        EXPECT_TRUE(resume.IsInteractable());
+        EXPECT_EQ(!popup, isClosed);
+        EXPECT_EQ(resume && resume->IsInteractable(), !isClosed);
     }
 }
 

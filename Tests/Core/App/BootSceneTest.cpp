@@ -208,6 +208,7 @@ TEST_P(BootSceneTest, TheGameStartsOnAFullDiskWithADamagedProfile)
         Aside::Finish();
     }
     EXPECT_TRUE(isSaved());
+    PlayFrames(1); // the preferences follow
     EXPECT_TRUE(std::filesystem::exists(data.path / "Preferences.json"));
 }
 
