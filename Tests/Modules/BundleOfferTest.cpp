@@ -54,47 +54,29 @@ TEST_F(BundleOfferTest, APresentIsHadOnce)
     EXPECT_FALSE(World::FindActive("OfferBadge"));
 }
 
-TEST_F(BundleOfferTest, APresentThatCouldNotBeSavedIsThereAgain)
+// A folder in the place of the temporary file stops every write of the profile's own. Whoever leaves saves all, which
+// reaches the disk by another way.
+TEST_F(BundleOfferTest, APresentThatCouldNotBeSavedIsThereAgainAndOneThatWasIsNot)
 {
-    Write("Bonus");
-    int hops = Owned(BaseCurrencyType::Transfer);
-    auto inTheWay = data.path / "profiles/temp_Common.json/file";
-    std::filesystem::create_directories(inTheWay);
-    Tap("OfferBadge");
-    Tap("Get");
-    Play(2);
-    EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops + 5);
-    EXPECT_FALSE(std::exchange(errors, {}).empty()) << "nothing was in the way";
-    Quit();
-    std::filesystem::remove_all(inTheWay.parent_path());
-    errors.clear();
-    Launch();
-    OpenMenu();
-    EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops);
-    Tap("OfferBadge");
-    Tap("Get");
-    Play(2);
-    EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops + 5);
-}
-
-// Whoever leaves saves all, which reaches the disk by another way than the profile's own file.
-TEST_F(BundleOfferTest, APresentThatWasSavedAtTheLastMomentIsHadOnce)
-{
-    Write("Bonus");
-    int hops = Owned(BaseCurrencyType::Transfer);
-    auto inTheWay = data.path / "profiles/temp_Common.json/file";
-    std::filesystem::create_directories(inTheWay);
-    Tap("OfferBadge");
-    Tap("Get");
-    Play(2);
-    Application::SetFocus(false);
-    Quit();
-    std::filesystem::remove_all(inTheWay.parent_path());
-    EXPECT_FALSE(std::exchange(errors, {}).empty()) << "nothing was in the way";
-    Launch();
-    OpenMenu();
-    EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops + 5);
-    EXPECT_FALSE(World::FindActive("OfferBadge"));
+    for (bool isLeft : {false, true}) {
+        Write("Bonus");
+        int hops = Owned(BaseCurrencyType::Transfer);
+        auto inTheWay = data.path / "profiles/temp_Common.json";
+        std::filesystem::create_directories(inTheWay / "file");
+        Tap("OfferBadge");
+        Tap("Get");
+        Play(2);
+        EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops + 5);
+        if (isLeft)
+            Application::SetFocus(false);
+        Quit();
+        std::filesystem::remove_all(inTheWay);
+        EXPECT_FALSE(std::exchange(errors, {}).empty()) << "nothing was in the way";
+        Launch();
+        OpenMenu();
+        EXPECT_EQ(Owned(BaseCurrencyType::Transfer), isLeft ? hops + 5 : hops);
+        EXPECT_EQ(World::FindActive("OfferBadge") == nullptr, isLeft);
+    }
 }
 
 TEST_F(BundleOfferTest, TheExamplesWorkAsTheyLieThere)
