@@ -73,15 +73,9 @@ bool MayHave(CampaignType campaign, ProductType product)
     }
 }
 
-// Where something is missing, a misspelt name is the likely reason, and says more.
 [[noreturn]] void FailMissing(const Json& map, JsonReader& reader, const std::string& mistake)
 {
-    for (auto& [name, value] : map.items())
-        if (map.is_object() && !IsSetting(name)) {
-            JsonReader::Step step(reader, name);
-            reader.Fail(UnknownSetting);
-        }
-    reader.Fail(mistake);
+    KnownFeature::FailMissing(map, reader, mistake, IsSetting, UnknownSetting);
 }
 
 } // namespace

@@ -39,16 +39,12 @@ public:
     [[noreturn]] static void FailMissing(const Utilities::Json& json, Utilities::JsonReader& reader,
                                          const std::string& mistake)
     {
-        for (auto& [name, value] : json.items())
-            if (json.is_object() && !Utilities::TableOf<T>().Find(name)) {
-                Utilities::JsonReader::Step step(reader, name);
-                reader.Fail(UnknownMember);
-            }
-        reader.Fail(mistake);
+        auto isKnown = [](std::string_view name) { return Utilities::TableOf<T>().Find(name) != nullptr; };
+        FailMissing(json, reader, mistake, isKnown, "there is no member of this name"); // as the reader calls it
     }
-
-private:
-    static constexpr char UnknownMember[] = "there is no member of this name"; // as the reader calls it
+    [[noreturn]] static void FailMissing(const Utilities::Json& json, Utilities::JsonReader& reader,
+                                         const std::string& mistake, bool (*isKnown)(std::string_view name),
+                                         const char* unknown);
 };
 
 } // namespace Corvanne::Orbisk

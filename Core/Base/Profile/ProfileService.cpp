@@ -198,10 +198,10 @@ void ProfileService::FinishSaving(int write, const ProfileFiles::Texts& texts, c
         if (!texts.contains(section->Name()))
             continue;
         // What was written aside is heard of later than what had to be written at once.
-        if (auto& last = _lastHeard[section]; write > last)
-            last = write;
-        else
+        auto& last = _lastHeard[section];
+        if (write < last)
             continue;
+        last = write;
         if (auto failure = failures.find(section->Name()); failure != failures.end()) {
             FailSaving(*section, failure->second);
             continue;

@@ -259,13 +259,13 @@ bool CampaignRun::IsClosed() const { return _isClosing || !_panel || IsHiddenOrH
 
 Task<> CampaignRun::Buy(Orbisk::ProductPtr product)
 {
-    if (IsClosed() || _attempts > 0)
+    if (IsClosed() || _isBuying)
         co_return; // a last tap while the panel vanishes, or a hasty second one
     if (IsTaken(*product))
         co_return _panel->AttemptEnded();
     auto panel = Share(*_panel); // the processor may still speak to it
-    ++_attempts;
-    Subscription attempt([this] { --_attempts; });
+    _isBuying = true;
+    Subscription attempt([this] { _isBuying = false; });
     panel->SetNormalState();
     auto result = co_await TryToGet(product);
     co_await Conclude(panel, product, result);
@@ -294,7 +294,7 @@ void CampaignRun::HearOfApproval(const PurchaseInfo& purchase)
 Task<> CampaignRun::TakeApproval(Orbisk::ProductPtr product)
 {
     co_await NextFrame(); // it is saved first
-    co_await WaitWhile([this] { return _attempts > 0; });
+    co_await WaitWhile([this] { return _isBuying; });
     if (!IsClosed())
         co_await Conclude(Share(*_panel), product, Applied);
 }
@@ -424,13 +424,13 @@ Task<> CampaignRun::TakeUpdate(Orbisk::CampaignPtr update)
     if (update)
         _quellon->TellUpdate(update);
     auto name = _campaign->Name;
-    bool isBuying = _attempts > 0;
-    co_await WaitWhile([this] { return _attempts > 0; });
+    bool wasBuying = _isBuying;
+    co_await WaitWhile([this] { return _isBuying; });
     if (IsClosed() || _campaign->Name != name)
         co_return;
     if (update && TrySwap(update))
         co_return _panel->UpdateArguments(Arguments());
-    if (isBuying && _result == Applied)
+    if (wasBuying && _result == Applied)
         co_return;
     _isClosing = true;
     _result = Aborted;

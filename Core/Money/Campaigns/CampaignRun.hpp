@@ -66,7 +66,7 @@ private:
     Orbisk::ProductList _products; // as the panel shows them
     std::vector<Orbisk::ProductPtr> _bought;
     CampaignResult _result = CampaignResult::None; // of the last attempt
-    int _attempts = 0;                             // under way
+    bool _isBuying = false;                        // the player is getting one of its products
     bool _isClosing = false;
 
     IBonusProcessor* _processor = nullptr; // may be none

@@ -23,16 +23,9 @@ void DailyGiftController::Construct()
 {
     UntilDestroyed() += _button->Clicked().Subscribe([this] {
         if (!_processor->NextDatePassed())
-            PointAtCounter();
+            _bounce.Play(*this, *_counter);
         Detach(_processor->ClaimIfPossible(_requestedCampaignSpot));
     });
-}
-
-// Who taps too early sees how long it takes.
-void DailyGiftController::PointAtCounter()
-{
-    _bounce.Kill(true);
-    _bounce = Tweens::PunchScale(*_counter->GetNode().Parent(), {0.4f, 0.4f}, 0.5f, 4, 0.5f).Owner(*this);
 }
 
 void DailyGiftController::SetActive(bool isWanted) { GetNode().SetActive(isWanted && _processor->GetCurrentModel()); }

@@ -1,9 +1,8 @@
 #pragma once
 
+#include "Core/Offers/Bonuses/CounterBounce.hpp"
 #include "Core/Panels/Localization/ILocalizer.hpp"
 #include "Engine/Motion/Animator.hpp"
-#include "Engine/Motion/Tween.hpp"
-#include "Engine/Render/Label.hpp"
 #include "Engine/Widgets/Button.hpp"
 #include "Utilities/TimeSpan.hpp"
 
@@ -25,7 +24,6 @@ public:
     static void Describe(MemberTable& table);
 
 private:
-    void PointAtCounter();
     std::string GetActualTitle() const;
 
     Handle<Label> _counter;
@@ -33,7 +31,7 @@ private:
     std::string _claimKey = "button.get", _requestedCampaignSpot = "daily_gift";
     Handle<Animator> _giftAnimator;
     bool _canClaim = false; // what is shown
-    Tween _bounce;
+    CounterBounce _bounce;
     Need<DailyGiftProcessor> _processor{this};
     Need<ILocalizer> _localizer{this};
 };

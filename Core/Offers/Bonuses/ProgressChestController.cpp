@@ -23,16 +23,9 @@ void ProgressChestController::Construct()
 {
     UntilDestroyed() += _button->Clicked().Subscribe([this] {
         if (!_processor->IsAvailable())
-            PointAtCounter();
+            _bounce.Play(*this, *_counter);
         Detach(_processor->ClaimIfPossible());
     });
-}
-
-// Who taps too early sees what is missing.
-void ProgressChestController::PointAtCounter()
-{
-    _bounce.Kill(true);
-    _bounce = Tweens::PunchScale(*_counter->GetNode().Parent(), {0.4f, 0.4f}, 0.5f, 4, 0.5f).Owner(*this);
 }
 
 void ProgressChestController::SetActive(bool isWanted)

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "Core/Offers/Bonuses/CounterBounce.hpp"
 #include "Core/Panels/Components/ProgressBar.hpp"
 #include "Engine/Motion/Animator.hpp"
-#include "Engine/Motion/Tween.hpp"
 #include "Engine/Widgets/Button.hpp"
 
 namespace Corvanne::Core {
@@ -29,14 +29,14 @@ protected:
     Handle<ProgressBar> _progress;
 
 private:
-    void PointAtCounter();
     void ShowPoints();
     void FinishShowing(int points);
 
     Handle<Button> _button;
     float _fillAnimationDuration = 1;
     Handle<Animator> _chestAnimator;
-    Tween _tweener, _bounce;
+    Tween _tweener;
+    CounterBounce _bounce;
     Need<ProgressChestProcessor> _processor{this};
     Need<CommonProfile> _commonProfile{this};
 };
