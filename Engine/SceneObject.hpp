@@ -3,6 +3,7 @@
 #include "Engine/Object.hpp"
 
 #include <memory>
+#include <typeinfo>
 
 namespace Corvanne {
 
@@ -39,8 +40,10 @@ private:
     mutable std::shared_ptr<bool> _existence; // most objects never need it
 };
 
-// A link to a node or component that may be destroyed or recycled at any time: it then tests false and gives null.
-// Test it after every wait.
+[[noreturn]] void FailEmptyHandle(const std::type_info& pointer);
+
+// A link to a node or component that may be destroyed or recycled at any time: it then tests false, gives null and
+// throws where it is used all the same. Test it after every wait.
 template <class T>
 class Handle {
 public:
@@ -67,8 +70,13 @@ public:
 
     T* Get() const { return _life && *_life ? _object : nullptr; }
     explicit operator bool() const { return Get() != nullptr; }
-    T* operator->() const { return Get(); }
-    T& operator*() const { return *Get(); }
+    T* operator->() const { return &**this; }
+    T& operator*() const
+    {
+        if (auto object = Get())
+            return *object;
+        FailEmptyHandle(typeid(T*));
+    }
     operator T*() const { return Get(); }
     // Two handles are the same if they were made from the same life of the same object.
     friend bool operator==(const Handle& a, const Handle& b) { return a._object == b._object && a._life == b._life; }

@@ -21,6 +21,8 @@ consteval bool IsValue()
         return IsValue<typename T::mapped_type>();
     else if constexpr (IsPair<T>)
         return IsValue<typename T::first_type>() && IsValue<typename T::second_type>();
+    else if constexpr (std::is_array_v<T>)
+        return IsValue<std::remove_extent_t<T>>();
     else if constexpr (IsPointer<T>)
         return !std::is_const_v<typename T::element_type> && Described<typename T::element_type>;
     else

@@ -37,7 +37,7 @@ PanelAnimationController::Run PanelAnimationController::BeginRun(Component& pane
     return _run;
 }
 
-Task<> PanelAnimationController::ShowAsync(Component& panel, const std::vector<PanelAnimator>& animators,
+Task<> PanelAnimationController::ShowAsync(Component& panel, std::vector<PanelAnimator>& animators,
                                            std::function<Task<>()> initialize, std::function<void()> deInitialize,
                                            bool instantShow)
 {
@@ -65,7 +65,7 @@ Task<> PanelAnimationController::ShowAsync(Component& panel, const std::vector<P
         State = PanelState::Show;
 }
 
-Task<> PanelAnimationController::HideAsync(Component& panel, const std::vector<PanelAnimator>& animators,
+Task<> PanelAnimationController::HideAsync(Component& panel, std::vector<PanelAnimator>& animators,
                                            std::function<void()> deInitialize, bool instantHide)
 {
     if (State == PanelState::Showing) {

@@ -16,10 +16,11 @@ class PanelAnimationController {
 public:
     Property<PanelState> State;
 
-    // A panel that can't be set up goes back at once, and the failure is thrown.
-    Task<> ShowAsync(Component& panel, const std::vector<PanelAnimator>& animators, std::function<Task<>()> initialize,
+    // A panel that can't be set up goes back at once, and the failure is thrown. Setting it up may still change how its
+    // animators show it.
+    Task<> ShowAsync(Component& panel, std::vector<PanelAnimator>& animators, std::function<Task<>()> initialize,
                      std::function<void()> deInitialize, bool instantShow);
-    Task<> HideAsync(Component& panel, const std::vector<PanelAnimator>& animators, std::function<void()> deInitialize,
+    Task<> HideAsync(Component& panel, std::vector<PanelAnimator>& animators, std::function<void()> deInitialize,
                      bool instantHide);
     // Ends a panel whose loader goes away, without animations.
     void Terminate(const std::function<void()>& deInitialize);

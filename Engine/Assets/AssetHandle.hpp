@@ -4,7 +4,6 @@
 #include "Engine/Flows/Task.hpp"
 #include "Engine/Log.hpp"
 
-#include <functional>
 #include <map>
 #include <memory>
 #include <string>
@@ -55,7 +54,6 @@ public:
     {
         return !_entry ? TaskStatus::Pending : _entry->asset ? TaskStatus::Succeeded : TaskStatus::Faulted;
     }
-    bool IsDone() const { return IsValid(); }
     float Progress() const { return IsValid() ? 1.f : 0.f; }
     std::string Path() const { return _entry ? _entry->path : std::string(); }
     std::string Error() const { return _entry && _entry->failure ? Describe(_entry->failure) : std::string(); }
@@ -77,8 +75,6 @@ public:
         return *_entry->asset;
     }
 
-    // Calls back inside this call, as the loading has ended.
-    void OnCompleted(const std::function<void(const AssetHandle&)>& callback) const { callback(*this); }
     // For code that awaits its assets; throws what loading threw.
     Task<> Wait() const
     {

@@ -1,6 +1,9 @@
 // Task<T> is the only asynchronous type. A function that returns one and uses co_await starts at once and runs inside
 // the call up to its first real wait. Awaiting a finished task does not lose a frame, and a task may be awaited by
 // many. Everything here belongs to the main thread; other threads have one door, MainThread::Post.
+//
+// After its first wait a flow may have outlived its caller. So it takes texts, lists and functions by value, and a
+// lambda that captures something takes itself: [name](this auto) -> Task<> { … }.
 #pragma once
 
 #include "Engine/Object.hpp"
@@ -10,6 +13,7 @@
 #include <exception>
 #include <functional>
 #include <optional>
+#include <ranges>
 #include <stdexcept>
 #include <stop_token>
 #include <string>
@@ -223,6 +227,16 @@ struct Task<void>::promise_type : Detail::TaskPromiseBase<void> {
     void return_void() {}
 };
 
+namespace Detail {
+
+// Whether a flow's parameter refers to a text or a list that may be gone after the first wait.
+template <class Parameter, class Value = std::remove_cvref_t<Parameter>>
+constexpr bool MayDangle =
+    std::is_reference_v<Parameter> ? std::ranges::range<Value> && !std::is_same_v<Parameter, Value&>
+                                   : std::ranges::view<Value> && std::ranges::borrowed_range<Value>;
+
+} // namespace Detail
+
 // Lets a flow go on by itself. Its cancellation is silent, any other failure reaches the handler of unobserved ones.
 template <class T>
 void Detach(const Task<T>& task)
@@ -279,3 +293,9 @@ inline Task<> FinishedTask()
 }
 
 } // namespace Corvanne
+
+template <class T, class... Parameters>
+struct std::coroutine_traits<Corvanne::Task<T>, Parameters...> {
+    static_assert(!(Corvanne::Detail::MayDangle<Parameters> || ...), "A flow takes texts and lists by value.");
+    using promise_type = typename Corvanne::Task<T>::promise_type;
+};

@@ -113,7 +113,6 @@ public:
 
     std::stop_token Token() const { return _source.get_token(); }
     void Cancel() { _source.request_stop(); }
-    bool IsCancelled() const { return _source.stop_requested(); }
 
 private:
     std::stop_source _source;

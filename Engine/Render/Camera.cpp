@@ -33,8 +33,6 @@ void Camera::Describe(MemberTable& table)
 void Camera::Enabled() { ActiveCameras().push_back(this); }
 void Camera::Disabled() { std::erase(ActiveCameras(), this); }
 
-Vector2 Camera::ViewSize() const { return Screen::Size() / PixelsPerUnit(); }
-
 Vector2 Camera::WorldToScreen(Vector3 world) const
 {
     return (world.Flat() - GetNode().WorldPosition().Flat()) * PixelsPerUnit() + Screen::Size() / 2;

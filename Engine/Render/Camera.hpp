@@ -22,8 +22,6 @@ public:
     Color Background{0, 0, 0, 0}; // laid over what earlier cameras drew; see-through by default
 
     bool ShowsLayer(int layer) const { return CullingMask & (1u << (layer & 31)); }
-    // Width and height it shows, in units of the world.
-    Vector2 ViewSize() const;
     float PixelsPerUnit() const { return Screen::Size().y / (2 * OrthographicSize); }
     // Screen: pixels from the lower left corner. Viewport: the same in fractions of the screen.
     Vector2 WorldToScreen(Vector3 world) const;

@@ -44,7 +44,6 @@ public:
     Vector2 Velocity() const { return _velocity; } // units a second
     void SetVelocity(Vector2 velocity) { _velocity = velocity; }
     void StopMovement() { _velocity = {}; }
-    bool IsDragged() const { return _dragged; }
     // Lays the content out now and brings it back within its ends.
     void Refresh();
     // The content moved; the argument is its normalized position.

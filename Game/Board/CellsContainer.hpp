@@ -9,7 +9,6 @@ class PoolManager;
 
 // The views of all cells on the board, each under the box that it belongs to.
 class CellsContainer final : public ItemContainer<CellObject> {
-public:
 protected:
     CellObject& CreateItem(const MergesCell& cell, Coord coord) override;
 

@@ -46,6 +46,7 @@ constexpr BoosterMoments Boosters[] = {
     {Type::Transfer, Make<TransferTappedEvent>, Make<TransferEmptyEvent>, EventsName::HopPromoClosed},
     {Type::Revive, nullptr, nullptr, EventsName::RevivePromoClosed},
 };
+static_assert(std::size(Boosters) == Utilities::EnumMembers<Type>().size(), "A booster has no moments.");
 
 const BoosterMoments& MomentsOf(Type type) { return *std::ranges::find(Boosters, type, &BoosterMoments::type); }
 

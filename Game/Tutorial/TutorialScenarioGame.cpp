@@ -2,7 +2,6 @@
 
 #include "Core/Money/Wallet/Wallet.hpp"
 #include "Engine/Flows/Waits.hpp"
-#include "Engine/Input/EventSystem.hpp"
 #include "Game/Board/BoardSettings.hpp"
 #include "Game/Board/CellsContainer.hpp"
 #include "Game/Board/Input/InputManager.hpp"
@@ -125,13 +124,6 @@ Task<> TutorialScenarioGame::WaitInitializeGame()
 }
 
 Task<> TutorialScenarioGame::WaitBoardVisualize() { return WaitFor(_board->WaitVisualizing(), Token()); }
-
-Task<> TutorialScenarioGame::WaitAnyInput()
-{
-    auto token = Token();
-    co_await WaitUntil(EventSystem::PrimaryWentDown, token);
-    co_await WaitUntil(EventSystem::PrimaryWentUp, token);
-}
 
 Task<> TutorialScenarioGame::WaitGameChange(std::function<bool(const Gameplay::MergesStep&)> isMeant)
 {

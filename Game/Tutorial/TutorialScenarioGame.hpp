@@ -71,7 +71,6 @@ protected:
     // ---- What the player does
     Task<> WaitInitializeGame();
     Task<> WaitBoardVisualize(); // until the player has seen everything that happened
-    Task<> WaitAnyInput();       // a tap anywhere
     Task<> WaitWinGame();
     Task<> WaitGameChange(std::function<bool(const Gameplay::MergesStep&)> isMeant);
     template <class TStep>

@@ -4,12 +4,15 @@
 #include "Core/Money/Purchases/PurchasesProfile.hpp"
 #include "Core/Offers/BattlePass/BattlePassProfile.hpp"
 #include "Core/Offers/DailyChallenge/DailyChallengeProfile.hpp"
+#include "Game/Notifications/NotificationsProfile.hpp"
 #include "Game/Profiles/GeneralProfile.hpp"
 #include "Game/Profiles/PimbrelProfile.hpp"
 #include "Game/Profiles/SessionProfile.hpp"
 #include "Game/Services/PimbrelProgressService.hpp"
 #include "Game/Tutorial/TutorialProfile.hpp"
 #include "Tests/Modules/GameTest.hpp"
+
+#include <ranges>
 
 namespace Corvanne::Pimbrel {
 
@@ -39,6 +42,35 @@ constexpr char OldPasses[] = R"({"PassEntries":{"stars":{"Id":"stars","Currency"
 constexpr char OldTutorials[] = R"({"Tutorials":[{"Type":3,"TutorialMode":1,"Completed":true,"CurrentPart":"x"}]})";
 constexpr char OldPurchases[] = R"({"Offered":{"pack":{"Placement":"home"}},"Granted":["1"]})";
 
+// What players' files hold, by section.
+constexpr std::pair<std::string_view, std::string_view> SavedNames[] = {
+    {"Common", "FirstOpen PauseTime LastPresentationConsentData ConsentStatus PresentationConsentCount Gdpr Att "
+               "NotificationAccessGranted RateUsAccepted TotalPlayTime DayOneSessionPlayMinutes Music Sounds "
+               "LogsWidgetEnabled Vibrations DailyGiftGrade DailyGiftAvailableDate DailyGiftAvailabilityDate "
+               "DailyGiftWait DailyGiftDateAhead ProgressChestLastPoints ProgressChestGrade ProgressChestPoints "
+               "PassedLevels RepeatLevel RepeatLevelChain LevelsCount LevelsInfo SkipAds RewardedVideoCounter "
+               "InterVideoCounter OverlayFpsState OverlayRamState OverlayAudioState OverlayAdvancedState "
+               "RewardedProducts Collections Timers NonConsumables Wallet CollectionsCache TimersCache WalletCache "
+               "BundleInfo DeleteInfo OtherOffers UsedCurrencies UsedDeepLinks UntoldPresents SubscriptionStatus "
+               "SubscriptionProduct SubscriptionExpireDate ViewedLimitedTimeOffer ViewedNews LTV "
+               "ConsentGivenEventSent Env PurchasesCounter BoughtNonConsumables ResetPurchasesInProgress "
+               "AmazonTestMode MistplayUser Email AdjustSupportNewEvents AdjustUniqueEventsSent "
+               "AdjustRepeatableEventsSent"},
+    {"GeneralProfile", "CurrentModeType CurrentOrderNumber LevelPassedTotal CurrentStageNumber StayOnRepeat"},
+    {"DailyChallengeProfile",
+     "TotalPassedDays MonthsGarde LastChestProgress ReceivedMonthChest PrevMonthPassedDays "
+     "CurrentMonthPassedDays CurrentDay FirstDailyOpen SelectedDay RewardedDays OtherRewardedDays OtherDay "
+     "OtherMonths MonthReceivedChest PassedPrevMonthDays PassedCurrentMonthDays"},
+    {"PimbrelProfile", "DailyChallengeLockedShown DailyChallengeLockedSkipped DailyChallengeCurrentDayOpenDate "
+                       "DailyChallengeSelectedDay ReviveShowed RewardSkinsAvailableLevel"},
+    {"SessionProfile", "RecordedStates Moves StepsTaken IsUndoEnabled SessionSkinTypes InitializeStateHash Levels"},
+    {"BattlePass", "PassEntries FreeClaimedPromoLastDate FreeClaimedPromoCounter"},
+    {"TutorialProfile", "TutorialInfos Tutorials"},
+    {"NotificationsProfile", "NotStartedDailyCount CountedDay"},
+    {"Analytics", "CompletedUniqueEvents IsLTVTrackingSupported"},
+    {"Purchases", "Offered Granted"},
+};
+
 template <class... Sections>
 std::unique_ptr<Core::ProfileSection> MakeOneOf(std::string_view name)
 {
@@ -51,7 +83,8 @@ std::unique_ptr<Core::ProfileSection> MakeOneOf(std::string_view name)
     return found;
 }
 constexpr auto Make = MakeOneOf<Core::CommonProfile, GeneralProfile, Core::DailyChallengeProfile, PimbrelProfile,
-                                SessionProfile, Core::BattlePassProfile, TutorialProfile, Core::PurchasesProfile>;
+                                SessionProfile, Core::BattlePassProfile, TutorialProfile, NotificationsProfile,
+                                Core::AnalyticsProfile, Core::PurchasesProfile>;
 
 } // namespace
 
@@ -92,6 +125,20 @@ TEST(OldProfiles, OneBrokenValueCostsNothingElseAndIsTold)
                     if (other != member)
                         EXPECT_EQ(loaded[other], kept) << other << " after " << name << "." << member;
             }
+    }
+}
+
+// Whoever writes a member by another name takes away what every player has saved in it. A new one joins the list.
+TEST(OldProfiles, WhatIsSavedKeepsItsName)
+{
+    for (auto [section, names] : SavedNames) {
+        std::set<std::string> saved, expected{"Version"};
+        for (auto& member : Make(section)->Members().Members())
+            if (member.saved)
+                saved.insert(member.name);
+        for (auto name : std::views::split(names, ' '))
+            expected.emplace(name.begin(), name.end());
+        EXPECT_EQ(saved, expected) << section;
     }
 }
 

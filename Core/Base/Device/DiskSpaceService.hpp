@@ -18,7 +18,6 @@ public:
     int GetMissingDiskSpace() const;
     int GetFreeRam() const;
 
-protected:
 private:
     Need<CommonConfig> _commonConfig{this};
     Ready<NativeService> _nativeService{this};

@@ -118,7 +118,6 @@ private:
 
 // Completes a reset of all purchases that an earlier run had begun, before the store is used.
 class PurchasesService::ResetPurchasesLocker final : public Service {
-public:
 protected:
     Task<> InitializeAsync(std::stop_token token) override;
 

@@ -13,7 +13,6 @@ class SystemView;
 
 // Takes the first picture away as soon as the services that a start needs are ready.
 class StaticLogoHider final : public Service {
-public:
 protected:
     Task<> InitializeAsync(std::stop_token token) override;
 

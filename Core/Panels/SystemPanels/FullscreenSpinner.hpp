@@ -12,7 +12,6 @@ public:
     // The spinner stands as long as anybody keeps what this gives. Throws if it cannot be shown.
     Task<std::shared_ptr<Subscription>> ShowAsDisposable();
 
-protected:
 private:
     Task<> ShowSpin();
     void Release();

@@ -27,9 +27,13 @@ BoosterUsedEvent::Type BaseCurrencyExt::BoosterCurrencyToBaseCurrencyType(BaseCu
         return BoosterUsedEvent::Type::Plate;
     case Transfer:
         return BoosterUsedEvent::Type::Transfer;
-    default:
-        throw std::out_of_range("currencyType: " + Utilities::EnumText(booster) + " is no booster of the board");
+    case Coins:
+    case Revive:
+    case NoAds:
+    case Skins:
+        break;
     }
+    throw std::out_of_range("currencyType: " + Utilities::EnumText(booster) + " is no booster of the board");
 }
 
 std::string_view LocalizationKeys::GetCurrencyKey(BaseCurrencyType type)
@@ -46,9 +50,10 @@ std::string_view LocalizationKeys::GetCurrencyKey(BaseCurrencyType type)
         return "hop.booster.vondral";
     case Revive:
         return "revive.booster.vondral";
-    default:
-        return "No such booster here";
+    case Skins:
+        break;
     }
+    return "No such booster here";
 }
 
 } // namespace Corvanne::Pimbrel

@@ -9,7 +9,6 @@ class PimbrelProgressService;
 
 // Takes one tile from under others and puts it into an empty cell.
 class ShiftBoosterButton final : public OperationBoosterButton {
-public:
 protected:
     BaseCurrencyType BoosterType() const override { return BaseCurrencyType::Transfer; }
     bool IsAvailable() const override;

@@ -37,7 +37,7 @@ void TaskPopup::Initialize()
     _disposers += _closeButton->Clicked().Subscribe([this] { Detach(Answer(false)); });
     _disposers += _playButton->Clicked().Subscribe([this] { Detach(Answer(true)); });
     Layout::Rebuild(*_layoutGroup);
-    AddInitializer([this]() -> Task<> { co_await _events->TaskScreenOpen(); });
+    AddInitializer([this](this auto) -> Task<> { co_await _events->TaskScreenOpen(); });
 }
 
 void TaskPopup::Localize()

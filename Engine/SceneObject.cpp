@@ -1,0 +1,16 @@
+#include "Engine/SceneObject.hpp"
+
+#include "Engine/Container/Container.hpp"
+#include "Engine/Log.hpp"
+
+#include <stdexcept>
+
+namespace Corvanne {
+
+void FailEmptyHandle(const std::type_info& pointer)
+{
+    throw std::logic_error("There is no " + TypeName(ClassPointedTo(pointer)) +
+                           ": it is gone, or no line of Describe lets the template name it");
+}
+
+} // namespace Corvanne
