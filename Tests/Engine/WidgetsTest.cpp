@@ -126,6 +126,9 @@ TEST_F(ScrollViewTest, AFlickGlidesOnAndComesToRest)
     EXPECT_LT(frames, 300);
     EXPECT_GT(view.ContentPosition().y, released + 100);
     EXPECT_LT(view.ContentPosition().y, 1600);
+    view.SetVelocity({0, -500});
+    Down({0, 1});
+    EXPECT_EQ(FramesToRest(), 0) << "a touch stops it";
 }
 
 TEST_F(ScrollViewTest, PulledBeyondItsEndItGivesWayAndSpringsBack)

@@ -1,6 +1,7 @@
 #include "Core/Base/Profile/ProfileService.hpp"
 #include "Engine/Application.hpp"
 #include "Engine/Input/BoxCollider.hpp"
+#include "Engine/Motion/Animator.hpp"
 #include "Engine/Sound/AudioSource.hpp"
 #include "Game/Board/PimbrelSound.hpp"
 #include "Rules/Steps/ContinueGameStep.hpp"
@@ -112,6 +113,21 @@ TEST_F(MovesTest, TilesFollowTheFingerAndLandWhereItLetsGo)
     Touch(TouchKind::Up, goal);
     Settle();
     EXPECT_THAT(Board(), ElementsAre("C....", "BBAAA", "B...."));
+}
+
+TEST_F(MovesTest, AQuickHandMayLetGoALittleBehindTheBox)
+{
+    Start({"CAA..", "BBA..", "B...."});
+    auto behind = ScreenOf(1, 3) + (ScreenOf(1, 3) - ScreenOf(1, 0)) * 2;
+    for (auto [wait, box] : {std::pair(1.0, "BBA.."), std::pair(0.0, "BBAAA")}) {
+        Press(0, 1);
+        Carry(ScreenOf(0, 1), ScreenOf(1, 3));
+        Touch(TouchKind::Move, behind);
+        Play(wait);
+        Touch(TouchKind::Up, behind);
+        Settle();
+        EXPECT_EQ(Board()[1], box);
+    }
 }
 
 TEST_F(MovesTest, DropsFillTheDeepestSlotsAndTheRestFliesBack)
@@ -446,6 +462,10 @@ TEST_F(MovesTest, AWonBoardIsPackedAndTheNextOneTakesItsPlace)
     });
     Tap(1, 0);
     Tap(0, 0);
+    auto& box = *board->BoardSettings().GetBox(At(0, 0)).GetNode().GetInChildren<Animator>();
+    for (int i = 0; i < 120 && !box.IsIn("completing"); ++i)
+        Frame();
+    EXPECT_FALSE(board->MovingController().IsMoving(At(0, 3))) << "the lid waits for the last sweet";
     Play(20);
     EXPECT_TRUE(isWon);
     auto reset = board->Reset();

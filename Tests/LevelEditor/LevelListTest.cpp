@@ -89,9 +89,9 @@ TEST_F(LevelList, KeepsUnsavedBoardsWhenAnotherPackIsOpenedOrTheWindowCloses)
 
     ChoosePack(ModesType::Repeat);
     panel->OpenLevels();
-    Row(3).LevelData.Moves = 78;
+    Row(3).SetLevelGroupNumber(99); // orders are work, too
     Application::Quit();
-    EXPECT_EQ(SaveLoadUtils::GetLevels(data.path / "LevelEditor/repeat")[2].Moves, 78);
+    EXPECT_THAT(SaveLoadUtils::ReadText(data.path / "LevelEditor/repeat/repeat_levels_groups.json"), HasSubstr("99"));
 }
 
 TEST_F(LevelList, LosesNoBoardWhenSavingFails)
@@ -202,6 +202,9 @@ TEST_F(LevelList, TakesBackWhateverChangesManyBoards)
         EXPECT_EQ(state(), before);
     }
     warnings.clear(); // of lessons
+    changes[1]();
+    EXPECT_EQ(GroupOf(7), 1);
+    EXPECT_EQ(GroupOf(8), 2);
 }
 
 TEST_F(LevelList, SwapsItsEndsAndNumbersTheRowsAnew)

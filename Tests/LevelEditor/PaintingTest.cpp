@@ -239,8 +239,8 @@ TEST_F(Painting, KeepsWhatAnOvenBakesWhereverItGoes)
     EXPECT_EQ(Level().LocalDropParams->Find({3, 3})->size(), 3);
     EXPECT_EQ(Level().LocalDropParams->Find({1, 4}), nullptr);
 
-    Resize("AddColumn", "1");
-    Resize("AddRow", "2");
+    Resize("AddColumn", "4"); // in its own place
+    Resize("AddRow", "4");
     ASSERT_TRUE(Level().LocalDropParams->Find({4, 4}));
     EXPECT_TRUE(Cell(4, 4).IsObstacle());
     Resize("RemoveRow", "1");

@@ -70,6 +70,22 @@ TEST_F(BoosterOffersTest, WithoutAConnectionTheVideoCanBeTriedAgain)
     EXPECT_EQ(Owned(BaseCurrencyType::CancelMove), 2);
 }
 
+TEST_F(BoosterOffersTest, OnlyWhoAskedIsToldThatThereIsNoConnection)
+{
+    Quit();
+    Web::IsDeviceOnline = [] { return false; };
+    Launch();
+    WaitForBoard();
+    for (bool isTapped : {false, true}) {
+        Offer(GameTest::Video(isTapped ? "undo_tapped" : "undo_empty", "cancel_move"));
+        auto& events = Get<PimbrelEventService>();
+        using enum BoosterUsedEvent::Type;
+        Detach(Ignore(isTapped ? events.RunBoosterTappedFlow(Undo, {}) : events.RunBoosterEmptyFlow(Undo, {})));
+        Play(10);
+        EXPECT_EQ(World::FindActive("ErrorPanel") != nullptr, isTapped);
+    }
+}
+
 TEST_F(BoosterOffersTest, PlatesCostAVideoOrWhatTheStoreSays)
 {
     Own(BaseCurrencyType::AdditionalBox, 0);

@@ -264,7 +264,7 @@ TEST_F(CampaignsTest, SomeRewardsTakeSeveralVideos)
     offer.Press();
     LeaveVideo();
     EXPECT_EQ(calls.back(), "declined");
-    for (int hops : {0, 1}) {
+    for (int hops : {0, 1, 1, 2}) {
         offer.Press();
         WatchVideo();
         EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops);
@@ -272,7 +272,7 @@ TEST_F(CampaignsTest, SomeRewardsTakeSeveralVideos)
     offer.Decline();
     Play(0.3);
     EXPECT_EQ(answer.Get(), Applied);
-    EXPECT_EQ(AskedAt("rewarded_video_showed").size(), 2u);
+    EXPECT_EQ(AskedAt("rewarded_video_showed").size(), 4u);
 }
 
 TEST_F(CampaignsTest, ACampaignCanAskForSharing)
@@ -290,6 +290,18 @@ TEST_F(CampaignsTest, ACampaignCanAskForSharing)
                 testing::Each(testing::HasSubstr(R"("result":"clipboard","source":"spread the word")")));
 }
 
+TEST_F(CampaignsTest, WhatFollowsEveryCampaignDoesNotFollowItself)
+{
+    auto campaign = Campaign("goodbye", Product("one"));
+    Offer(campaign.replace(campaign.find("test"), 4, "campaign_closed"));
+    Detach(Ignore(quellon.RequestCampaign("campaign_closed")));
+    Play(0.3);
+    ASSERT_TRUE(IsOpen());
+    offer.Hide();
+    Play(1);
+    EXPECT_FALSE(IsOpen());
+}
+
 TEST_F(CampaignsTest, AnInterstitialIsAnnouncedAndNotShownToWhoPaidForNone)
 {
     auto interstitial = [](const std::string& splash) {
@@ -305,6 +317,8 @@ TEST_F(CampaignsTest, AnInterstitialIsAnnouncedAndNotShownToWhoPaidForNone)
                         R"({"type": "LoaderSplash", "minTime": 1, "maxTime": 2})", R"({"type": "No"})"}) {
         Offer(interstitial(splash));
         answer = Ask();
+        if (auto countdown = World::FindActive("InterCountdownPanel"))
+            EXPECT_FALSE(countdown->FindDeep("Close")->IsActive()) << "it is forced";
         WatchVideo();
         Play(1);
         EXPECT_EQ(answer.Get(), Showed) << splash;

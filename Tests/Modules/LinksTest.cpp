@@ -1,3 +1,4 @@
+#include "Core/Money/Campaigns/QuellonService.hpp"
 #include "Game/Services/LaunchSourceHelper.hpp"
 #include "Game/Services/LinkNavigatorInstruction.hpp"
 #include "Tests/Modules/GameTest.hpp"
@@ -62,6 +63,22 @@ TEST_F(GameTest, ALinkWinsNoStars)
     PlayUntil("the request", [&] { return AskedAt("level_completed").size() == 1; });
     Play(1);
     EXPECT_EQ(Get<Core::Wallet>().Currencies.Get("stars"), 0);
+}
+
+TEST_F(GameTest, AGiftBehindALinkIsGivenOnceWhicheverCampaignBringsIt)
+{
+    WaitForBoard();
+    Application::OpenLink("pimbrel://letter");
+    for (auto campaign : {"spring", "summer"}) {
+        Offer(fmt::format(R"({{"name": "{}", "spot": "test", "type": "mixed", "products": [
+            {{"productId": "gift", "productType": "Bonus", "productContext": {{"required_deep_link": "pimbrel://letter",
+              "items": [{{"bonus": "hop", "count": 1}}]}}}}]}})",
+                          campaign));
+        Detach(Ignore(Get<Core::QuellonService>().RequestCampaign("test")));
+        Play(1);
+        EXPECT_EQ(Owned(BaseCurrencyType::Transfer), 3) << campaign;
+    }
+    Tap("Action"); // "You already have this gift."
 }
 
 } // namespace Corvanne::Pimbrel

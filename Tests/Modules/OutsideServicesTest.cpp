@@ -26,12 +26,15 @@ TEST_F(OutsideServicesTest, MilestonesOfSessionsAndMinutesAreToldOnce)
 
     auto& played = Get<Core::CommonProfile>().TotalPlayTime;
     played = 298.5f;
+    Get<Core::CommonProfile>().LTV = 0.07;
     Play(1);
     EXPECT_EQ(Sent("5min_sessions_sum").size(), 0u);
     Play(1);
     EXPECT_EQ(Sent("5min_sessions_sum").size(), 1u);
     StartAgain();
+    Get<Core::CommonProfile>().LTV = 0.08;
     Play(1);
+    EXPECT_EQ(Sent(R"("event":"User_LTV_5")").size(), 2u) << "to each of two services";
     EXPECT_EQ(Sent(R"("event":"5_sessions")").size(), 1u);
     EXPECT_EQ(Sent("5min_sessions_sum").size(), 1u);
 }

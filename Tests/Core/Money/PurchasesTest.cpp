@@ -390,7 +390,10 @@ TEST_F(PurchasesTest, NothingIsSoldWhileItCouldNotBeWrittenDown)
     EXPECT_EQ(account.Paid, 0);
     EXPECT_FALSE(std::exchange(errors, {}).empty());
     std::filesystem::remove_all(obstacle);
+    game.store.WhileItsWindowStands = [&] { std::filesystem::create_directories(obstacle / "x"); };
     EXPECT_EQ(game.Buy("pack"), Applied);
+    EXPECT_EQ(account.Held.size(), 1u) << "what isn't on the disk yet comes again at the next start";
+    errors.clear();
 }
 
 // A clock that was set back makes what was paid look as if it waited.

@@ -81,6 +81,7 @@ struct DailyChallengeTest : PanelsTest {
 TEST_F(DailyChallengeTest, AMonthIsKeptForOneMoreAndThenForgotten)
 {
     StartOn(2026, 1, 31);
+    EXPECT_FALSE(service.IsDayRewardable(1, 31)) << "today costs no video";
     std::vector<bool> changes;
     auto hearing = service.OnMonthChanged().Subscribe([&](bool isNext) { changes.push_back(isNext); });
     days.RewardedDays.emplace_back(1, 30);
@@ -100,13 +101,13 @@ TEST_F(DailyChallengeTest, AMonthIsKeptForOneMoreAndThenForgotten)
     EXPECT_THAT(days.PrevMonthPassedDays.Items(), ElementsAre(30, 31));
     EXPECT_THAT(days.CurrentMonthPassedDays.Items(), IsEmpty());
     EXPECT_THAT(days.MonthsGarde, ElementsAre(0, 1));
-    EXPECT_THAT(days.RewardedDays, IsEmpty());
 
     Win(1);
     SetToday(2027, 2, 1); // the same month, a year later
     PlayFrames(1);
     EXPECT_THAT(days.PrevMonthPassedDays.Items(), IsEmpty());
     EXPECT_THAT(days.CurrentMonthPassedDays.Items(), IsEmpty());
+    EXPECT_THAT(days.RewardedDays, IsEmpty());
     EXPECT_THAT(changes, ElementsAre(true, false));
 }
 

@@ -127,6 +127,14 @@ TEST_F(SystemServicesTest, ARetryWaitsForTheConnection)
     retry.Click();
     PlayFrames(30);
     EXPECT_EQ(answer.Get(), ErrorPanel::Result::Retry);
+
+    online = false;
+    panel = container->Resolve<IPanel<ErrorPanel>>("ErrorPanelId").LoadPanel().Get();
+    answer = panel->ShowAndWaitForResult(ErrorType::Failed);
+    PlayFrames(30);
+    panel->GetNode().FindDeep("Action")->Require<Button>().Click();
+    PlayFrames(30);
+    EXPECT_TRUE(answer.IsFinished()) << "other news only want to be read";
 }
 
 TEST_F(SystemServicesTest, ANearlyFullDeviceHoldsUpTheGameUntilThereIsRoom)
