@@ -57,8 +57,7 @@ Task<std::shared_ptr<const T>> Decode(std::string bytes, std::string name)
 {
     if constexpr (std::is_same_v<T, Sprite>) {
         auto source = std::make_shared<std::shared_ptr<const PictureSource>>();
-        auto screen = static_cast<int>(std::max(Screen::Size().x, Screen::Size().y));
-        co_await Aside::Do([=, bytes = std::move(bytes)]() mutable {
+        co_await Aside::Do([=, bytes = std::move(bytes), screen = Screen::Size()]() mutable {
             *source = std::make_shared<PictureSource>(name, std::move(bytes), screen);
         });
         co_return std::make_shared<const Sprite>(Sprite::FromSource(*source));

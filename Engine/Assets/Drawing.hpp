@@ -14,8 +14,4 @@ std::string_view AttributeOf(std::string_view tag, std::string_view name);
 // <view id="coin" viewBox="0 0 64 64"/>.
 std::optional<std::string> PartOf(std::string_view drawing, std::string_view name);
 
-// Throws for a drawing with so many parts, or dashes so short, that nobody would see the end of it: nothing stops a
-// drawing that has begun.
-void MustBeSimple(std::string_view drawing);
-
 } // namespace Corvanne::Drawing

@@ -1,6 +1,5 @@
 #include "Engine/Render/Picture.hpp"
 
-#include "Engine/Flows/Aside.hpp"
 #include "Engine/Render/Textures.hpp"
 #include "Engine/Screen.hpp"
 
@@ -71,7 +70,7 @@ TexturePart Picture::At(Vector2 pixels)
     int width = WidthFor(pixels);
     Arrive(false);
     auto nearest = Nearest(width);
-    bool isPatient = Textures::IsPatient() || _source->IsFromOutside();
+    bool isPatient = Textures::IsPatient();
     if (!nearest && _coming && !isPatient) {
         Arrive(true);
         nearest = Nearest(width);
@@ -102,10 +101,7 @@ void Picture::Prepare(Vector2 pixels)
         return;
     std::packaged_task<Surface()> work([source = _source, width] { return source->Make(width); });
     _coming = Coming{width, work.get_future()};
-    if (_source->IsFromOutside()) // on a thread on which the game's own pictures don't wait for it
-        Detach(Aside::Do([work = std::make_shared<decltype(work)>(std::move(work))] { (*work)(); }));
-    else
-        Textures::Work(std::move(work));
+    Textures::Work(std::move(work));
 }
 
 void Picture::Arrive(bool wait)

@@ -1,14 +1,20 @@
 #include "Engine/Render/PictureSource.hpp"
 
 #include "Engine/Assets/Drawing.hpp"
-#include "Engine/Render/PictureSize.hpp"
+#include "Engine/Observables/Subscription.hpp"
 #include "Engine/Render/Textures.hpp"
+#include "Utilities/SafeFile.hpp"
 
 #include <SDL2/SDL_image.h>
 #include <charconv>
 #include <filesystem>
 #include <fstream>
+#include <spawn.h>
 #include <sstream>
+#include <sys/mman.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 namespace Corvanne {
 
@@ -16,6 +22,7 @@ namespace {
 
 constexpr auto PixelFormat = SDL_PIXELFORMAT_RGBA32;
 constexpr int LargestSide = 4096;
+constexpr Vector2 AnyScreen{LargestSide, LargestSide};
 
 Surface NewSurface(int width, int height)
 {
@@ -79,7 +86,51 @@ void SpreadColors(SDL_Surface& surface)
         }
 }
 
-// ---- The cache of finished drawings. A file is named after the drawing's content, so an edited one is a new one.
+// Of a picture that fits into a place.
+int WidthIn(Vector2 place, Vector2 size)
+{
+    return std::max(static_cast<int>(std::min(place.x, place.y * size.x / size.y)), 1);
+}
+
+// ---- Decoding
+
+struct Decoded {
+    Surface pixels;
+    Vector2 size; // in the picture's own units
+};
+
+Surface Converted(Surface pixels)
+{
+    if (pixels && pixels->format->format != PixelFormat)
+        pixels.reset(SDL_ConvertSurfaceFormat(pixels.get(), PixelFormat, 0));
+    if (!pixels)
+        throw std::runtime_error(IMG_GetError());
+    return pixels;
+}
+
+Surface Draw(const std::string& drawing, int width)
+{
+    auto bytes = SDL_RWFromConstMem(drawing.data(), static_cast<int>(drawing.size()));
+    Surface drawn(IMG_LoadSizedSVG_RW(bytes, width, 0));
+    SDL_RWclose(bytes);
+    return Converted(std::move(drawn));
+}
+
+// No larger than the screen.
+Decoded Decode(const std::string& bytes, Vector2 screen)
+{
+    if (auto size = DrawingSize(bytes))
+        return {Draw(bytes, WidthIn(screen, *size)), *size};
+    auto pixels = Converted(Surface(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1)));
+    Vector2 size{static_cast<float>(pixels->w), static_cast<float>(pixels->h)};
+    if (int width = WidthIn(screen, size); width < pixels->w)
+        pixels = Shrunk(*pixels, width);
+    SpreadColors(*pixels);
+    return {std::move(pixels), size};
+}
+
+// ---- The cache of finished pictures. A file is named after the content of what it was made from, so an edited picture
+// is a new one.
 
 const std::filesystem::path& CacheFolder()
 {
@@ -93,52 +144,124 @@ const std::filesystem::path& CacheFolder()
     return folder;
 }
 
-std::filesystem::path CacheFile(std::string_view drawing, int width)
+std::filesystem::path CacheFile(std::string_view content, std::string_view size)
 {
-    return CacheFolder() / fmt::format("{:016x}-{}", std::hash<std::string_view>{}(drawing), width);
+    return CacheFolder() / fmt::format("{:016x}-{}", std::hash<std::string_view>{}(content), size);
 }
 
-struct CacheHeader {
-    std::uint32_t mark = 0x31434950, width = 0, height = 0;
-    bool operator==(const CacheHeader&) const = default;
+struct Header {
+    std::uint32_t mark = 0x32434950;
+    int width = 0, height = 0;
+    Vector2 size;
 };
 
 constexpr std::uintmax_t LargestCache = 300'000'000;
 
-Surface ReadCached(const std::filesystem::path& path)
+// Without pixels if the file holds none.
+Decoded ReadFinished(const std::filesystem::path& path)
 {
     std::ifstream file(path, std::ios::binary);
-    CacheHeader header;
-    if (!file.read(reinterpret_cast<char*>(&header), sizeof header) || header.mark != CacheHeader().mark ||
-        header.width - 1 > LargestSide + 1 || header.height - 1 > 4 * LargestSide)
-        return nullptr;
-    auto surface = NewSurface(static_cast<int>(header.width), static_cast<int>(header.height));
+    Header header;
+    if (!file.read(reinterpret_cast<char*>(&header), sizeof header) || header.mark != Header().mark ||
+        header.width < 1 || header.width > LargestSide + 2 || header.height < 1 || header.height > 4 * LargestSide)
+        return {};
+    auto surface = NewSurface(header.width, header.height);
     for (int y = 0; y < surface->h; ++y)
         if (!file.read(reinterpret_cast<char*>(Row(*surface, y)), surface->w * 4))
-            return nullptr;
-    return surface;
+            return {};
+    return {std::move(surface), header.size};
+}
+
+bool Write(std::ostream& file, const Decoded& picture)
+{
+    Header header{.width = picture.pixels->w, .height = picture.pixels->h, .size = picture.size};
+    file.write(reinterpret_cast<const char*>(&header), sizeof header);
+    for (int y = 0; y < header.height; ++y)
+        file.write(reinterpret_cast<const char*>(Row(*picture.pixels, y)), header.width * 4);
+    return static_cast<bool>(file.flush());
 }
 
 // A cache that can't be written costs time and nothing else.
-void WriteCached(const std::filesystem::path& path, const SDL_Surface& surface)
+template <class Make>
+Decoded Cached(const std::filesystem::path& path, Make make)
 {
+    if (auto known = ReadFinished(path); known.pixels)
+        return known;
+    Decoded made = make();
     std::error_code ignored;
     std::filesystem::create_directories(path.parent_path(), ignored);
     auto unfinished = path;
     unfinished += fmt::format(".{}", SDL_ThreadID());
-    {
-        std::ofstream file(unfinished, std::ios::binary);
-        CacheHeader header{.width = static_cast<std::uint32_t>(surface.w),
-                           .height = static_cast<std::uint32_t>(surface.h)};
-        file.write(reinterpret_cast<const char*>(&header), sizeof header);
-        for (int y = 0; y < surface.h; ++y)
-            file.write(reinterpret_cast<const char*>(Row(surface, y)), surface.w * 4);
-        if (!file.flush()) {
-            std::filesystem::remove(unfinished, ignored);
-            return;
-        }
+    if (std::ofstream file(unfinished, std::ios::binary); Write(file, made))
+        std::filesystem::rename(unfinished, path, ignored);
+    else
+        std::filesystem::remove(unfinished, ignored);
+    return made;
+}
+
+// ---- Pictures from outside. One of some bytes may take all memory, or for ever, or end the program that decodes it,
+// and no check knows all such tricks. So the program starts itself once more, with little memory and time, and has
+// nothing but pixels back.
+
+constexpr std::string_view DecoderName = "pimbrel-picture";
+constexpr auto Desk = "/proc/self/fd/0"; // where the decoder finds the file, and leaves the pixels or what was wrong
+constexpr rlim_t MostMemory = 100 << 20, MostSeconds = 2;
+#if __has_feature(address_sanitizer)
+constexpr rlim_t MostFiles = 9; // test builds look at their memory through pipes
+#else
+constexpr rlim_t MostFiles = 0;
+#endif
+
+Decoded DecodeApart(const std::string& bytes, std::string screen)
+{
+    int file = memfd_create("picture", MFD_CLOEXEC);
+    Subscription closing([file] { close(file); });
+    auto path = fmt::format("/proc/self/fd/{}", file);
+    std::ofstream(path, std::ios::binary) << bytes;
+
+    posix_spawn_file_actions_t actions;
+    posix_spawn_file_actions_init(&actions);
+    posix_spawn_file_actions_adddup2(&actions, file, 0);
+    posix_spawn_file_actions_addclosefrom_np(&actions, 1);
+    std::string name(DecoderName);
+    char* arguments[] = {name.data(), screen.data(), nullptr};
+    pid_t decoder = 0;
+    int end = posix_spawn(&decoder, "/proc/self/exe", &actions, nullptr, arguments, environ);
+    posix_spawn_file_actions_destroy(&actions);
+    if (end != 0 || waitpid(decoder, &end, 0) != decoder || end != 0)
+        throw std::runtime_error("it takes too much memory or time, or is damaged");
+    if (auto picture = ReadFinished(path); picture.pixels)
+        return picture;
+    throw std::runtime_error(Utilities::SafeFile::Read(path, 1000).value_or(""));
+}
+
+void LimitThisProcess()
+{
+    rlim_t pages = 0;
+    std::ifstream("/proc/self/statm") >> pages;
+    auto memory = pages * static_cast<rlim_t>(getpagesize()) + MostMemory;
+    for (auto [what, most] :
+         {std::pair(RLIMIT_AS, memory), {RLIMIT_CPU, MostSeconds}, {RLIMIT_NOFILE, MostFiles}, {RLIMIT_CORE, 0}}) {
+        rlimit limit{most, most};
+        setrlimit(what, &limit);
     }
-    std::filesystem::rename(unfinished, path, ignored);
+}
+
+// Comes before main(), so that nothing of the game begins, and every program with this engine can be the decoder.
+[[gnu::constructor]] void BeDecoder(int count, char** arguments)
+{
+    Vector2 screen;
+    if (count != 2 || arguments[0] != DecoderName || std::sscanf(arguments[1], "%fx%f", &screen.x, &screen.y) != 2)
+        return;
+    auto bytes = Utilities::SafeFile::Read(Desk).value_or("");
+    std::ofstream file(Desk, std::ios::binary);
+    LimitThisProcess();
+    try {
+        Write(file, Decode(bytes, screen));
+    } catch (const std::exception& problem) {
+        file << problem.what() << std::flush;
+    }
+    _exit(0);
 }
 
 } // namespace
@@ -210,44 +333,33 @@ Surface WithEdge(const SDL_Surface& pixels)
     return framed;
 }
 
-PictureSource::PictureSource(std::string_view name, std::string bytes, std::optional<int> screen)
-    : _name(name), _screen(screen)
+PictureSource::PictureSource(std::string_view name, std::string bytes, std::optional<Vector2> screen)
 {
     try {
-        Read(std::move(bytes));
-    } catch (const std::exception& problem) {
-        throw std::runtime_error(_name + " is no picture that can be shown: " + problem.what());
-    }
-}
-
-void PictureSource::Read(std::string bytes)
-{
-    if (auto size = DrawingSize(bytes)) {
-        if (std::max(size->x / size->y, size->y / size->x) > LargestSide)
+        Decoded picture;
+        if (screen) {
+            auto size = fmt::format("{}x{}", screen->x, screen->y);
+            picture = Cached(CacheFile(bytes, size), [&] { return DecodeApart(bytes, size); });
+        } else if (auto size = DrawingSize(bytes)) {
+            picture.size = *size;
+            _drawing = std::move(bytes);
+        } else
+            picture = Decode(bytes, AnyScreen);
+        _size = picture.size;
+        _pixels = std::move(picture.pixels);
+        if (!(std::max(_size.x / _size.y, _size.y / _size.x) < LargestSide))
             throw std::runtime_error("it is a mere line");
-        Drawing::MustBeSimple(bytes);
-        _size = *size;
-        _drawing = std::move(bytes);
-        return;
+    } catch (const std::exception& problem) {
+        throw std::runtime_error(fmt::format("{} is no picture that can be shown: {}", name, problem.what()));
     }
-    _size = PictureSize::Of(bytes);
-    _pixels.reset(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1));
-    if (!_pixels)
-        throw std::runtime_error(IMG_GetError());
-    if (_pixels->format->format != PixelFormat)
-        _pixels.reset(SDL_ConvertSurfaceFormat(_pixels.get(), PixelFormat, 0));
-    if (int width = MaximumWidth(); width < _pixels->w)
-        _pixels = Shrunk(*_pixels, width);
-    SpreadColors(*_pixels);
 }
 
-PictureSource::PictureSource(Surface pixels)
-    : _name("a picture of this run"), _pixels(SDL_ConvertSurfaceFormat(pixels.get(), PixelFormat, 0))
+PictureSource::PictureSource(Surface pixels) : _pixels(SDL_ConvertSurfaceFormat(pixels.get(), PixelFormat, 0))
 {
     _size = {static_cast<float>(_pixels->w), static_cast<float>(_pixels->h)};
 }
 
-PictureSource::PictureSource(const TexturePart& texture) : _name("a texture"), _texture(texture), _size(texture.Size) {}
+PictureSource::PictureSource(const TexturePart& texture) : _texture(texture), _size(texture.Size) {}
 
 PictureSource::~PictureSource()
 {
@@ -255,35 +367,15 @@ PictureSource::~PictureSource()
         Textures::Free(_texture);
 }
 
-int PictureSource::MaximumWidth() const
-{
-    int width = std::max(
-        static_cast<int>(std::min(_screen.value_or(LargestSide), LargestSide) * std::min(1.f, _size.x / _size.y)), 1);
-    return _pixels ? std::min(width, _pixels->w) : width;
-}
+int PictureSource::MaximumWidth() const { return _pixels ? _pixels->w : WidthIn(AnyScreen, _size); }
 
 Surface PictureSource::Make(int width) const
 {
     if (_pixels)
         return WithEdge(width < _pixels->w ? *Shrunk(*_pixels, width) : *_pixels);
-    auto file = CacheFile(_drawing, width);
-    if (auto cached = ReadCached(file))
-        return cached;
-    auto made = WithEdge(*Draw(width));
-    WriteCached(file, *made);
-    return made;
-}
-
-Surface PictureSource::Draw(int width) const
-{
-    auto bytes = SDL_RWFromConstMem(_drawing.data(), static_cast<int>(_drawing.size()));
-    Surface drawn(IMG_LoadSizedSVG_RW(bytes, width, 0));
-    SDL_RWclose(bytes);
-    if (!drawn)
-        throw std::runtime_error(_name + " can't be drawn: " + IMG_GetError());
-    if (drawn->format->format == PixelFormat)
-        return drawn;
-    return Surface(SDL_ConvertSurfaceFormat(drawn.get(), PixelFormat, 0));
+    return Cached(CacheFile(_drawing, std::to_string(width)),
+                  [&] { return Decoded{WithEdge(*Draw(_drawing, width)), _size}; })
+        .pixels;
 }
 
 } // namespace Corvanne

@@ -12,9 +12,10 @@ namespace Corvanne {
 // the original. Drawings take long, so the results are kept in a folder of the machine's cache. Any thread may ask.
 class PictureSource {
 public:
-    // Throws if the bytes are no picture, or more than any screen can show. The name is for messages. A picture from
-    // outside comes with the longest side of the screen, in pixels, and is never larger.
-    PictureSource(std::string_view name, std::string bytes, std::optional<int> screen = std::nullopt);
+    // Throws if the bytes are no picture. The name is for messages. Whatever is no file of the game's own comes with
+    // the size of the screen, in pixels, and is never larger: such a file may be made to do harm, so another process
+    // decodes it, which takes a moment.
+    PictureSource(std::string_view name, std::string bytes, std::optional<Vector2> screen = std::nullopt);
     explicit PictureSource(Surface pixels);
     // Takes over a texture of its own, which is then shown as it is at every size.
     explicit PictureSource(const TexturePart& texture);
@@ -24,8 +25,6 @@ public:
     // In the picture's own units.
     Vector2 Size() const { return _size; }
     const TexturePart& Texture() const { return _texture; } // if it has one
-    // Nobody knows how long it takes to make one of its sizes, so no frame may wait for it.
-    bool IsFromOutside() const { return _screen.has_value(); }
     // No larger one has more to show.
     int MaximumWidth() const;
     // The picture at a width in pixels, its height to match, with a transparent edge of one pixel around it that
@@ -35,13 +34,8 @@ public:
     static void TidyCache();
 
 private:
-    void Read(std::string bytes);
-    Surface Draw(int width) const;
-
-    std::string _name;
-    std::optional<int> _screen; // its longest side, for what comes from outside
-    std::string _drawing;       // the text of an SVG file
-    Surface _pixels;            // any other picture
+    std::string _drawing; // the text of an SVG file of the game
+    Surface _pixels;      // any other picture
     TexturePart _texture;
     Vector2 _size;
 };

@@ -21,6 +21,7 @@
 #include <SDL2/SDL_image.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 
 namespace Corvanne {
 
@@ -605,41 +606,34 @@ TEST_F(RenderTest, ClosingTheWindowQuitsAndLosingFocusIsHeard)
     EXPECT_TRUE(Application::IsQuitting());
 }
 
-// Files of some bytes that would take all memory, or for ever.
-TEST_F(RenderTest, APictureThatNoScreenNeedsIsRefusedBeforeItIsMade)
+TEST_F(RenderTest, APictureFromOutsideIsShownOrDoesNoHarm)
 {
     using namespace std::string_literals;
-    auto drawing = [](const std::string& content, const std::string& size = R"(viewBox="0 0 9 9")") {
+    auto drawing = [](const std::string& content, const std::string& size = "viewBox='0 0 9 9'") {
         return "<svg xmlns='http://www.w3.org/2000/svg' " + size + ">" + content + "</svg>";
     };
-    std::string scans = "\xFF\xD8", parts;
-    for (int i = 0; i < 3000; ++i) {
-        scans += "\xFF\xDA\0\2"s;
-        parts += "<rect width='9' height='9'/>";
-    }
-    auto large = "60000 x 60000 pixels are more"s;
+    constexpr Vector2 screen{54, 96};
     for (auto& [name, bytes, problem] : std::vector<std::array<std::string, 3>>{
-             {"png", "\x89PNG\r\n\x1A\n\0\0\0\rIHDR\0\0\xEA\x60\0\0\xEA\x60\1\0"s, large},
-             {"gif", "GIF89a\1\0\1\0\0\0\0!\xF9\2..\0.,\0\0\0\0\x60\xEA\x60\xEA\0"s, large},
-             {"jpeg", "\xFF\xD8\xFF\xE0\0\4..\xFF\xC2\0\x0B\x08\xEA\x60\xEA\x60\1"s, large},
-             {"scans", scans, "it paints itself"},
-             {"webp", "RIFF....WEBPVP8X....\0\0\0\0\x5F\xEA\0\x5F\xEA\0"s, large},
-             {"bmp", "BM............\x28\0\0\0\x60\xEA\0\0\xA0\x15\xFF\xFF"s, large},
-             {"tiff", "II*\0"s, "expected a file of the kind"},
-             {"dashes", drawing("<path stroke='red' stroke-dasharray='.01' d='M0 0H99999'/>"), "too many dashes"},
-             {"all dashes", drawing("<g style='stroke-dasharray:1 2'><path d='M0 0H9e6'/></g>"), "too many dashes"},
-             {"parts", drawing(parts), "too many parts"},
-             {"no size", drawing("<rect width='99999' height='99999'/>", ""), "neither a size nor a viewBox"},
-             {"a line", drawing("", "width='1' height='1e9'"), "a mere line"}})
+             {"16000 x 16000 pixels", "GIF89a\1\0\1\0\0\0\0,\0\0\0\0\x80\x3E\x80\x3E\0\x08\1\0\0;"s, "memory"},
+             {"dashes without end", drawing("<path stroke='red' stroke-dasharray='1e-4' d='M0 0H1e8'/>"), "time"},
+             {"no size", drawing("<rect width='9' height='9'/>", ""), "neither a size nor a viewBox"},
+             {"a line", drawing("", "width='1e9' height='1'"), "a mere line"},
+             {"text", "Hello", "is no picture"}})
         try {
-            PictureSource source(name, bytes);
+            PictureSource source(name, bytes, screen);
             ADD_FAILURE() << name;
         } catch (const std::runtime_error& error) {
             EXPECT_THAT(error.what(), testing::HasSubstr(problem)) << name;
         }
-    auto dashed = drawing("<g id='path99999' stroke-dasharray='none'><path stroke='#123456' stroke-dasharray='4 2' "
-                          "d='M0 0H999'/></g>");
-    EXPECT_EQ(PictureSource("a dashed line", dashed).Size(), Vector2(9, 9));
+    rusage others{};
+    getrusage(RUSAGE_CHILDREN, &others);
+    EXPECT_LT(others.ru_maxrss, 1'000'000) << "kB at most";
+
+    auto square = drawing("<rect width='9' height='9' fill='#f00'/>") + folder.path.string(); // in no cache
+    PictureSource source("a red square", square, screen);
+    EXPECT_EQ(source.Size(), Vector2(9, 9));
+    EXPECT_EQ(source.MaximumWidth(), 54) << "no larger than the screen";
+    EXPECT_EQ(Corvanne::At(*source.Make(20), 10, 10), "FF0000");
 }
 
 } // namespace Corvanne
