@@ -75,7 +75,11 @@ Task<> UsercentricsConsent::ShowFirstLayer(ConsentSource source, std::stop_token
 {
     auto response = co_await WaitFor(_platform->ShowFirstLayer(), std::move(token));
     _analytics->LogEvent(CmpShowEvent(Utilities::EnumName(response.Interaction), source));
-    _profile->ConsentStatus = response.Interaction;
+    // Who leaves without an answer keeps his former one, and without any has given no consent.
+    if (response.Interaction != ConsentInteraction::NoInteraction)
+        _profile->ConsentStatus = response.Interaction;
+    else if (_profile->ConsentStatus == ConsentInteraction::NoInteraction)
+        _profile->ConsentStatus = ConsentInteraction::DenyAll;
     _profile->Save();
     Apply(response.Consents);
     _profile->Gdpr.Notify();
