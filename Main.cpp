@@ -54,6 +54,8 @@ bool Read(int count, char** arguments, Options& options)
             continue;
         }
         const char* value = i + 1 < count ? arguments[++i] : nullptr;
+        if (!value && name == "--link") // so the start menu writes it
+            continue;
         if (value && name == "--walk")
             options.Walk = value;
         else if (value && name == "--from")

@@ -12,11 +12,15 @@ namespace fs = std::filesystem;
 
 namespace {
 
+// Known from where the program lies, so that it may be installed anywhere.
 fs::path& FolderInUse()
 {
     static fs::path folder = [] {
-        auto chosen = std::getenv("PIMBREL_ASSETS_FOLDER");
-        return fs::path(chosen ? chosen : PIMBREL_ASSETS);
+        if (auto chosen = std::getenv("PIMBREL_ASSETS_FOLDER"))
+            return fs::path(chosen);
+        auto program = fs::read_symlink("/proc/self/exe").parent_path();
+        auto source = program / "Assets"; // the build links it to the source tree
+        return fs::weakly_canonical(fs::exists(source) ? source : program / PIMBREL_INSTALLED_ASSETS);
     }();
     return folder;
 }

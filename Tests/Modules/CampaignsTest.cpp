@@ -1,6 +1,7 @@
 #include "Core/Money/Campaigns/CreativePanel.hpp"
 #include "Core/Money/Campaigns/IBonusProcessor.hpp"
 #include "Core/Money/Campaigns/QuellonService.hpp"
+#include "Core/Money/Social/SocialConfig.hpp"
 #include "Core/Panels/PanelBindings.hpp"
 #include "Tests/Modules/GameTest.hpp"
 
@@ -277,6 +278,7 @@ TEST_F(CampaignsTest, SomeRewardsTakeSeveralVideos)
 
 TEST_F(CampaignsTest, ACampaignCanAskForSharing)
 {
+    Get<Core::SocialConfig>().ShareLinkAndroid = "https://corvanne.example/pimbrel";
     Offer(Campaign("spread the word",
                    R"({"productId": "share", "productType": "ExternalLink", "productContext": {"share_app": true}})"));
     auto answer = Ask();

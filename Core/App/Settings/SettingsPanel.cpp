@@ -116,9 +116,14 @@ void SettingsPanel::BindButtons()
     Connect(_contactUsButton, [this] { Detach(_social->OpenContactUs(ContactSource::Settings, DestroyToken())); });
     Connect(_termsButton, [this] { _social->OpenTermsOfUse(); });
     Connect(_privacyButton, [this] { _social->OpenPrivacyPolicy(); });
+    auto offer = [](const Handle<Button>& button, bool isOffered) {
+        if (button)
+            button->GetNode().SetActive(isOffered);
+    };
+    offer(_shareButton, _social->CanShare());
+    offer(_contactUsButton, _social->CanContactUs());
     // Other stores bring back by themselves what was bought.
-    if (_restorePurchasesButton)
-        _restorePurchasesButton->GetNode().SetActive(Application::Platform() == PlatformKind::IPhone);
+    offer(_restorePurchasesButton, Application::Platform() == PlatformKind::IPhone);
     Connect(_restorePurchasesButton, [this] { Detach(RestorePurchases()); });
 }
 

@@ -4,7 +4,7 @@
 
 namespace Corvanne::Core {
 
-// Where the game's outward links lead, and how it asks for a rating.
+// Where the game's outward links lead, and how it asks for a rating. What has no address is not offered.
 class SocialConfig final : public ConfigSection {
 public:
     bool RateUsSupportEnabled = true; // offer help to whoever does not want to rate
@@ -12,14 +12,14 @@ public:
     std::string RateUsLinkAndroid = "market://details?id={0}";
     std::string RateUsLinkIOS = "https://store.corvanne.example/app/{0}?action=write-review";
     std::string RateUsIdIOS = "0000000000";
-    std::string ShareLinkAndroid = "https://corvanne.example/pimbrel";
-    std::string ShareLinkIOS = "https://corvanne.example/pimbrel";
+    std::string ShareLinkAndroid;
+    std::string ShareLinkIOS;
     std::string ShareTextTerm;
     std::string PrivacyPolicyLinkAndroid = "https://corvanne.example/privacy";
     std::string PrivacyPolicyLinkIOS = "https://corvanne.example/privacy";
     std::string TermsOfUseLinkAndroid = "https://corvanne.example/terms";
     std::string TermsOfUseLinkIOS = "https://corvanne.example/terms";
-    std::string MailAddress = "support@corvanne.example";
+    std::string MailAddress;
 
     std::string Name() const override { return "Social"; }
     const Utilities::MemberTable& Members() const override;

@@ -23,6 +23,9 @@ const std::string& Choose(const std::string& android, const std::string& other)
 
 } // namespace
 
+bool SocialService::CanShare() const { return !ShareLink().empty(); }
+bool SocialService::CanContactUs() const { return !_config->MailAddress.empty(); }
+
 void SocialService::OpenTermsOfUse()
 {
     _analytics->LogEvent(LinkTappedEvent(LinkType::Terms));
@@ -37,7 +40,9 @@ void SocialService::OpenPrivacyPolicy()
 
 Task<ShareResult> SocialService::OpenShareApp(std::string source)
 {
-    auto answer = co_await _shareSheet->Share(Choose(_config->ShareLinkAndroid, _config->ShareLinkIOS));
+    if (!CanShare())
+        co_return ShareResult::NotShared;
+    auto answer = co_await _shareSheet->Share(ShareLink());
     if (answer.Result == ShareResult::Shared)
         _analytics->LogEvent(ShareTappedEvent(ShortTarget(answer.Target), source));
     co_return answer.Result;
@@ -80,7 +85,7 @@ Task<RateReviewResult> SocialService::AskForRating(std::stop_token token)
     if (_profile->RateUsAccepted || _config->RateUsCustomPopup) {
         auto popup = co_await _ratePopup->LoadPanel();
         if (co_await popup->ShowAndWaitForResult() == RateResult::Closed) {
-            if (!_config->RateUsSupportEnabled)
+            if (!_config->RateUsSupportEnabled || !CanContactUs())
                 co_return RateReviewResult::Closed;
             auto [answer, contact] = co_await OpenSupportPopup(std::move(token));
             co_return answer == SupportResult::NeedSupport ? ContactUsService::GetRateUsResult(contact)
@@ -105,6 +110,8 @@ Task<RateReviewResult> SocialService::OpenStore(std::stop_token token)
     co_await ApplicationHelper::CallAndWaitForApplicationRestore([=] { OpenPage(address); }, std::move(token));
     co_return RateReviewResult::StoreOpen;
 }
+
+const std::string& SocialService::ShareLink() const { return Choose(_config->ShareLinkAndroid, _config->ShareLinkIOS); }
 
 std::string SocialService::StoreAddress() const
 {

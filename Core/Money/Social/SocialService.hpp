@@ -20,6 +20,10 @@ class SocialService final : public Service {
 public:
     using ContactUsResult = Core::ContactUsResult;
 
+    // Whether there is an address for it.
+    bool CanShare() const;
+    bool CanContactUs() const;
+
     void OpenTermsOfUse();
     void OpenPrivacyPolicy();
     // Ends when the player has chosen whom to share the game's link with, or nobody. The source is for the report.
@@ -39,6 +43,7 @@ private:
     Task<RateReviewResult> AskForRating(std::stop_token token);
     Task<RateReviewResult> OpenStore(std::stop_token token);
     std::string StoreAddress() const;
+    const std::string& ShareLink() const;
 
     Ready<CommonProfile> _profile{this};
     Need<SocialConfig> _config{this};

@@ -32,6 +32,8 @@ struct SocialFixture : PanelsTest {
 
     SocialFixture()
     {
+        config.MailAddress = "support@corvanne.example";
+        config.ShareLinkAndroid = "https://corvanne.example/pimbrel";
         container->Bind<CommonConfig>();
         container->Bind<AnalyticsConfig>();
         container->Bind<AnalyticsProfile>();

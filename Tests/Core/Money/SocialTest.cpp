@@ -102,6 +102,19 @@ TEST_F(SocialTest, OnlyAShareThatReachedSomebodyIsLogged)
     EXPECT_THAT(reports.sent, IsEmpty());
 }
 
+TEST_F(SocialTest, NothingIsOfferedThatHasNoAddress)
+{
+    config.MailAddress.clear();
+    config.ShareLinkAndroid.clear();
+    sheet.answer = {ShareResult::Shared, "clipboard"};
+    EXPECT_EQ(social->OpenShareApp().Get(), ShareResult::NotShared);
+    config.RateUsCustomPopup = true;
+    auto rating = social->OpenRateUsPopup();
+    Tap("No");
+    PlayFrames(60);
+    EXPECT_EQ(rating.Get(), RateReviewResult::Closed) << "without the question whether help is needed";
+}
+
 TEST_F(SocialTest, TheLinksLeadToPagesThatComeWithTheGame)
 {
     ConfigHelper::PopulateFromCatalogTo(config);
