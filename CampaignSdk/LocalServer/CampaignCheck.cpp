@@ -1,7 +1,9 @@
 #include "CampaignSdk/LocalServer/CampaignCheck.hpp"
 
 #include "CampaignSdk/Creatives/AssetBundle.hpp"
+#include "CampaignSdk/Internal/PayloadReader.hpp"
 #include "CampaignSdk/LocalServer/KnownFeature.hpp"
+#include "CampaignSdk/LocalServer/KnownScreen.hpp"
 #include "CampaignSdk/Storage/LocalStorage.hpp"
 #include "CampaignSdk/Types/Vocabulary.hpp"
 #include "Engine/Web.hpp"
@@ -118,6 +120,8 @@ bool CampaignCheck::Read(const Json& json, LocalCampaign& campaign)
                       !MayHave(campaign.type.value, ProductType::Info);
         if (Game.Gives && isSale && !campaign.spot.empty() && json.value("products", Json::array()).empty())
             Warn("products", "there is nothing to be had");
+        if (Game.Gives && _mistakes == 0)
+            CheckShowing(campaign);
     });
     return _mistakes == 0;
 }
@@ -125,6 +129,8 @@ bool CampaignCheck::Read(const Json& json, LocalCampaign& campaign)
 void CampaignCheck::CheckCampaign(const Json& json, const LocalCampaign& campaign)
 {
     CheckTexts(json);
+    if (campaign.spot.empty() && json.contains("screen")) // a name alone takes the game's away
+        Warn("spot", "without one it never comes");
     for (auto& [name, value] : campaign.conditions)
         if (!Vocabulary::Has(Vocabulary::Use::Parameter, name))
             Warn("if." + name, "no moment of the game tells this");
@@ -271,6 +277,20 @@ void CampaignCheck::CheckScreen(const LocalScreen& screen, const Json& json)
         if (auto attributes = json.find("attributes"); attributes != json.end())
             _reader.Attempt("attributes", [&] { CheckNames(*attributes); });
     });
+}
+
+void CampaignCheck::CheckShowing(const LocalCampaign& campaign)
+{
+    auto check = KnownScreen::Find(campaign.screen.screenId);
+    if (!check)
+        return;
+    auto products = JsonWriter().Write(campaign.products).get<std::string>();
+    auto tell = [this](const std::string& mistake) { _tell(LogKind::Warning, _reader.Place() + ": " + mistake); };
+    try {
+        check(campaign.screen.attributes.value, PayloadReader::ParseCampaignProducts(products), tell);
+    } catch (const std::invalid_argument& problem) {
+        _reader.Fail(problem.what());
+    }
 }
 
 void CampaignCheck::CheckSeconds(const char* member, double seconds)

@@ -55,6 +55,8 @@ private:
     void CheckItems(JsonReader& reader, const Json& items);
     void CheckOldPrice(const LocalProduct& product);
     void CheckScreen(const LocalScreen& screen, const Json& json);
+    // What the screen makes of the whole campaign.
+    void CheckShowing(const LocalCampaign& campaign);
     void CheckSeconds(const char* member, double seconds);
     void CheckOffer(const Json& json, const LocalOffer& offer);
     void CheckGifts(JsonReader& reader, const Json& json);

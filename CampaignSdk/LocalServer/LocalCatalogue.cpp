@@ -1,8 +1,10 @@
 #include "CampaignSdk/LocalServer/LocalCatalogue.hpp"
 
 #include "CampaignSdk/LocalServer/LocalServer.hpp"
+#include "CampaignSdk/Types/Vocabulary.hpp"
 #include "Engine/Application.hpp"
 #include "Engine/Preferences.hpp"
+#include "Utilities/DictionaryExtensions.hpp"
 
 #include <array>
 #include <fmt/format.h>
@@ -45,7 +47,10 @@ void LocalCatalogue::Refresh()
                 Tell(LogKind::Error, fmt::format("{}: {}: there is no member of this name", file->Name(), key));
     }
     // A badge would lead nowhere.
-    std::erase_if(_offers, [&](auto& offer) { return _refused.contains(offer.name) && !FindCampaign(offer.name); });
+    std::erase_if(_offers, [&](auto& offer) {
+        auto campaign = FindCampaign(offer.name);
+        return campaign ? campaign->spot.empty() : _refused.contains(offer.name);
+    });
     LeaveOutTaken();
     CampaignCheck::Places.clear();
     for (auto& campaign : _campaigns)
@@ -54,8 +59,10 @@ void LocalCatalogue::Refresh()
     _features = {{"campaign_server", "local"}}; // so that nobody waits for a server that has sent nothing
     _features.update(_defaultFeatures);
     _features.update(ReadFeatures(_ownFeatures));
-    if (CampaignCheck::Game.Gives)
+    if (CampaignCheck::Game.Gives) {
         CheckOffers();
+        CheckPasses();
+    }
 }
 
 CampaignCheck LocalCatalogue::CheckAt(const EditedFile& file, const std::string& place)
@@ -111,8 +118,44 @@ void LocalCatalogue::CheckOffers()
             Tell(LogKind::Warning, offer.source + ".spot: \"lto_positions\" has no place for " + offer.spot);
         else if (std::ranges::find(_campaigns, offer.spot, &LocalCampaign::spot) == _campaigns.end())
             Tell(LogKind::Warning, offer.source + ".spot: no campaign waits at \"" + offer.spot + '"');
-        else if (!FindCampaign(offer.name))
+        else if (auto campaign = FindCampaign(offer.name))
+            CheckTap(offer, *campaign);
+        else
             Tell(LogKind::Warning, offer.source + ".name: no campaign is called \"" + offer.name + '"');
+}
+
+// A tap on a badge asks for what waits at its spot, and tells nothing of the game.
+void LocalCatalogue::CheckTap(const LocalOffer& offer, const LocalCampaign& campaign)
+{
+    if (campaign.spot != offer.spot)
+        Tell(LogKind::Warning, offer.source + ".spot: its campaign waits at \"" + campaign.spot + '"');
+    for (auto& [name, value] : campaign.conditions)
+        if (Vocabulary::Has(Vocabulary::Use::Parameter, name)) // nothing tells the others
+            Tell(LogKind::Warning,
+                 campaign.source + ".if." + name + ": a tap on a badge doesn't tell this, and opens nothing");
+    if (campaign.perSession > 0)
+        Tell(LogKind::Warning, campaign.source + ".perSession: after that its badge opens nothing");
+}
+
+// A pass is known by its id, and whoever owns its product has premium.
+void LocalCatalogue::CheckPasses()
+{
+    auto isShared = [](std::string_view key, const LocalCampaign& pass, const LocalCampaign& other) {
+        auto value = DictionaryExtensions::GetString(pass.screen.attributes.value, key);
+        return !value.empty() && value == DictionaryExtensions::GetString(other.screen.attributes.value, key);
+    };
+    for (auto pass = _campaigns.begin(); pass != _campaigns.end(); ++pass)
+        for (auto other = pass + 1; other != _campaigns.end(); ++other)
+            if (pass->screen.screenId != other->screen.screenId)
+                continue;
+            else if (isShared("id", *pass, *other))
+                Tell(LogKind::Warning,
+                     fmt::format("{}.screen.attributes.id: it goes on with what was reached in \"{}\"", pass->source,
+                                 other->name));
+            else if (isShared("product_id", *pass, *other))
+                Tell(LogKind::Warning,
+                     fmt::format("{}.screen.attributes.product_id: who bought it in \"{}\" has it here", pass->source,
+                                 other->name));
 }
 
 void LocalCatalogue::Tell(LogKind kind, const std::string& mistake)

@@ -35,6 +35,8 @@ private:
     void ReadEntries(const EditedFile& file, const std::string& key, std::vector<Entry>& entries);
     Utilities::Json ReadFeatures(const EditedFile& file);
     void CheckOffers();
+    void CheckTap(const LocalOffer& offer, const LocalCampaign& campaign);
+    void CheckPasses();
     void LeaveOutTaken();
     void Tell(LogKind kind, const std::string& mistake);
 

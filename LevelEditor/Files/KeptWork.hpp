@@ -1,8 +1,7 @@
 #pragma once
 
-#include "Game/Levels/DataHelper.hpp"
 #include "LevelEditor/Rules.hpp"
-#include "Utilities/EncryptionUtils.hpp"
+#include "Rules/Levels/LevelsGroupsData.hpp"
 
 #include <filesystem>
 #include <string>
@@ -16,14 +15,17 @@ struct KeptWork {
     std::string Pack; // the folder that it is to be saved in
     // What was saved there, a hash for each board. Nothing if these boards are the whole pack, whatever stands there.
     std::vector<std::string> Begun;
-    std::string Orders; // a hash of those that were saved; older editors named none
+    LevelsGroupsData SavedOrders; // older editors named none
 
-    template <class T>
-    static std::string HashOf(const T& data)
-    {
-        return Utilities::EncryptionUtils::CalculateMd5Hash(Pimbrel::DataHelper::SerializeToJson(data));
-    }
+    static std::string HashOf(const LevelData& level);
     static std::vector<std::string> HashesOf(const std::vector<LevelData>& levels);
+
+    // Whether the pack stands as it did when the work began.
+    bool Fits(const std::vector<LevelData>& saved, const LevelsGroupsData& orders) const;
+    // Boards that were saved since, in the places that this work gave them. If it moved none, they stay where they are.
+    std::vector<LevelData> Arrange(std::vector<LevelData> saved, const std::vector<LevelData>& kept) const;
+    // What this work has changed of the orders, place by place.
+    LevelsGroupsData ChangesOf(LevelsGroupsData kept) const;
 
     // The folders that belong to a pack, the oldest first.
     static std::vector<std::filesystem::path> Find(const std::string& tag, const std::filesystem::path& pack);

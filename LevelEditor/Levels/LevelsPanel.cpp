@@ -139,7 +139,8 @@ try {
     _history.Begin(State());
     auto news = fmt::format("\"{}\" is open, with {} boards", tag, _levelButtons.size());
     if (!isUnchanged)
-        Log::Warning(news + ". They have changed since you left: what you did not save stands behind them");
+        Log::Warning(news + ". They have changed since you left: what you did not save stands behind them, "
+                            "places and orders are as you gave them");
     else if (!kept.empty())
         Log::Warning(news + (goesOn ? " as you left them, not saved yet. Open again for the saved ones"
                                     : " as they were saved. Open again for those that you did not save"));
@@ -151,19 +152,20 @@ try {
 
 bool LevelsPanel::ShowKeptWork(const std::filesystem::path& folder)
 {
-    auto [pack, begun, orders] = KeptWork::Read(folder);
+    auto work = KeptWork::Read(folder);
     auto levels = SaveLoadUtils::GetLevels(folder);
     _workFolder = folder;
-    bool sameOrders = orders.empty() || orders == KeptWork::HashOf(_savedGroups);
-    if (begun.empty() || (begun == KeptWork::HashesOf(_savedLevels) && sameOrders)) {
+    if (work.Fits(_savedLevels, _savedGroups)) {
         ShowPack(levels, folder);
         return true;
     }
+    ShowPack(work.Arrange(_savedLevels, levels), PackFolder());
     for (auto& level : levels) {
-        bool isOwn = std::ranges::find(begun, KeptWork::HashOf(level)) == begun.end();
+        bool isOwn = std::ranges::find(work.Begun, KeptWork::HashOf(level)) == work.Begun.end();
         if (isOwn && std::ranges::find(_savedLevels, level) == _savedLevels.end())
             InstantiateLevelButton(level);
     }
+    FillLevelsGroup(work.ChangesOf(ReadGroups(Utilities::EnumText(_currentModesType), folder)));
     return false;
 }
 
@@ -233,7 +235,7 @@ bool LevelsPanel::KeepUnsavedWork()
         _workFolder = KeptWork::NewFolder(tag);
     SaveLoadUtils::SaveLevels(levels, _workFolder.parent_path(), _workFolder.filename());
     SaveLevelsGroup(tag, _workFolder);
-    KeptWork{PackFolder(mode), KeptWork::HashesOf(_savedLevels), KeptWork::HashOf(_savedGroups)}.Write(_workFolder);
+    KeptWork{PackFolder(mode), KeptWork::HashesOf(_savedLevels), _savedGroups}.Write(_workFolder);
     return true;
 }
 
@@ -246,16 +248,16 @@ try {
     Log::Warning(fmt::format("Boards can't be kept while they are saved: {}", error.what()));
 }
 
-// Whatever ends the program, no more than half a minute of painting is lost.
+// Whatever ends the program, no more than half a minute of work is lost.
 Task<> LevelsPanel::KeepWorkNowAndThen()
 {
     constexpr double pause = 30;
-    for (auto kept = Levels();;) {
+    for (auto kept = State();;) {
         co_await Delay(pause, DestroyToken(), DelayKind::Unscaled);
-        if (auto levels = Levels(); levels != kept)
+        if (auto state = State(); state != kept)
             try {
                 KeepUnsavedWork();
-                kept = std::move(levels);
+                kept = std::move(state);
             } catch (const std::exception& error) {
                 Log::Error(fmt::format("Boards that were not saved can't be kept: {}", error.what()));
             }

@@ -170,6 +170,8 @@ void Validator::AddRefusedLevels(const std::vector<LevelData>& known)
                 faults.push_back(doubt);
         if (faults.empty() && _validationPanel->HasRecordOf(levelNumber))
             faults.emplace_back("the tiles of these pictures fill no box of their own, or the table forbids them");
+        if (int order = 0; !row->TryGetLevelGroup(order))
+            faults.emplace_back("it belongs to no order, and the game can't go on to it");
         for (auto& fault : faults)
             _validationPanel->AddNonValidationData(std::make_unique<NonValidDataMessage>(levelNumber, fault));
     }

@@ -48,6 +48,10 @@ TEST_F(Checks, NameTheLevelOfEveryFault)
     EXPECT_THAT(found, Contains("2: "));
     EXPECT_THAT(found, Contains(HasSubstr("2: no box is left")));
     EXPECT_THAT(found, Contains("3: Smth wrong with oven"));
+
+    panel->LevelButtons()[4]->SetOrderNumber("");
+    EXPECT_THAT(Validate(), Contains(HasSubstr("5: it belongs to no order")));
+    errors.clear(); // that this is no number
 }
 
 TEST_F(Checks, SayThatThereIsNoTable)

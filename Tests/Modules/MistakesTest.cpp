@@ -64,14 +64,25 @@ TEST_F(MistakesTest, EachIsNamedOnceAndCostsThePlayerNothing)
     auto nodes = Json(std::vector<Json>(1000, Json::object()));
     auto chests = Json::parse(R"([ { "progress_chest_capacity": 9, "items": [ { "bonus": "hopp", "count": 2 } ] } ])");
     auto gifts = Json::parse(R"([ { "daily_gift_time": 60, "items": [ { "bonus": "hop", "count": 3 } ] } ])");
+    auto days = Json::parse(R"({ "daily_challenge_capacity": 9, "items": [ { "bonus": "hop", "count": 2 } ] })");
     auto& campaigns = files["Campaigns.json"];
     auto second = campaigns[Json::json_pointer(product)];
+    auto shipped = Assets::Json("StreamingAssets/Quellon-GPS.json")["campaigns"];
+    auto pass = *std::ranges::find(shipped, "star_pass", [](auto& campaign) { return campaign["name"]; });
+    auto passWith = [pass](const char* member, const Json& value) {
+        auto changed = pass;
+        changed[Json::json_pointer(member)] = value;
+        return changed;
+    };
+    auto nextPass = passWith("/name", "summer_pass");
+    nextPass["screen"]["attributes"]["id"] = "summer";
     for (auto& [file, member, value, told, effect] : std::vector<Mistake>{
              {"Campaigns.json", "/campaigns/0/spott", "pause", "campaigns[0].spott: there is no member"},
              {"Campaigns.json", "/campaigns/0/type", "mixt", "campaigns[0].type: expected one of"},
              {"Campaigns.json", items + "/bonus", "hopp",
               R"(campaigns[0].products[0].productContext.items[0]: the game can't give 5 "hopp")"},
              {"Campaigns.json", items + "/count", 0, "products[0].productContext.items[0]: the game can't give 0"},
+             {"Campaigns.json", items + "/count", 99999999999, "items[0]: the game can't give 100000000000"},
              {"Campaigns.json", product + "/productId", "chain_pak",
               R"(campaigns[0].products[0].productId: Store.json doesn't sell "chain_pak")"},
              {"Campaigns.json", product + "/productId", "", "campaigns[0].products[0].productId: a product needs"},
@@ -85,6 +96,13 @@ TEST_F(MistakesTest, EachIsNamedOnceAndCostsThePlayerNothing)
               R"(campaigns[0].screen.attributes.screen_id: the game has no offer "endless_promo")"},
              {"Campaigns.json", attributes + "/disabel_elements", Json::array(),
               "campaigns[0].screen.attributes.disabel_elements: the game knows no setting", GoesOn},
+             {"Campaigns.json",
+              attributes + "/dynamic_labels",
+              {{"of", {50}}},
+              R"(campaigns[0].screen.attributes.dynamic_labels: the screen has no part "of")",
+              GoesOn},
+             {"Campaigns.json", attributes + "/disable_elements", Json::array({"ribon"}),
+              R"(campaigns[0].screen.attributes.disable_elements: the screen has no part "ribon")", GoesOn},
              {"Campaigns.json",
               context,
               {{"itmes", second["productContext"]["items"]}},
@@ -111,6 +129,32 @@ TEST_F(MistakesTest, EachIsNamedOnceAndCostsThePlayerNothing)
              {"Campaigns.json", "/campaigns/0/products/1", second,
               "campaigns[0] can't be shown. The bundle has too few", NothingOpens},
              {"Campaigns.json", "/campaigns/0/spot", "weekend", "offers[0].spot: no campaign waits at", NothingOpens},
+             {"Campaigns.json", "/offers/0/spot", "wheel_badge",
+              R"(offers[0].spot: its campaign waits at "weekend_badge")", NothingOpens},
+             {"Campaigns.json",
+              "/campaigns/0/if",
+              {{"level_number", {{"from", 3}}}},
+              "campaigns[0].if.level_number: a tap on a badge doesn't tell this",
+              NothingOpens},
+             {"Campaigns.json", "/campaigns/0/perSession", 1,
+              "campaigns[0].perSession: after that its badge opens nothing", NothingOpens},
+             {"Campaigns.json", "/campaigns/0/spot", "", "campaigns[0].spot: without one it never comes"},
+             {"Campaigns.json", "/campaigns/1", passWith("/screen/attributes/currency", "star"),
+              R"(campaigns[1]: the game has no currency "star")", GoesOn},
+             {"Campaigns.json", "/campaigns/1", passWith("/products/0/productContext/items/0/stage", 2),
+              "campaigns[1]: [BattlePassService] There should be only one item for stage=1", GoesOn},
+             {"Campaigns.json",
+              "/campaigns/1",
+              {{"name", "daily_gift"},
+               {"spot", "daily_gift"},
+               {"screen", {{"type", "Custom"}, {"screenId", "daily_gift"}}},
+               {"products", Json::array({second})}},
+              "campaigns[1]: Missing required product with source BonusProduct",
+              GoesOn},
+             {"Campaigns.json", "/campaigns/1", nextPass,
+              R"(campaigns[1].screen.attributes.product_id: who bought it in "star_pass")", GoesOn},
+             {"Campaigns.json", "/campaigns/1", passWith("/name", "summer_pass"),
+              R"(campaigns[1].screen.attributes.id: it goes on with what was reached in "star_pass")", GoesOn},
              {"Campaigns.json", "/offers/0/name", "sail", R"(offers[0].name: no campaign is called "sail")", GoesOn},
              {"Campaigns.json", "/campaigns/0/type", "rewarded_video",
               "campaigns[0].products[0].productType: only a mixed campaign"},
@@ -147,6 +191,8 @@ TEST_F(MistakesTest, EachIsNamedOnceAndCostsThePlayerNothing)
               "RemoteConfig.json: progress_chest_config[0].items[0]: the game can't give 2", GoesOn},
              {"RemoteConfig.json", "/progress_chest_config", Json::array({{{"items", gifts[0]["items"]}}}),
               "progress_chest_config[0]: a chest takes some boards", GoesOn},
+             {"RemoteConfig.json", "/daily_challenge_config", Json(std::vector(4, days)),
+              "daily_challenge_config[3]: the calendar shows three chests", GoesOn},
              {"RemoteConfig.json",
               "/daily_gift_config",
               {{"grades", gifts}, {"daily_gift_mode", "cycle"}},

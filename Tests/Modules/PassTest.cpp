@@ -1,3 +1,4 @@
+#include "CampaignSdk/LocalServer/CampaignCheck.hpp"
 #include "Core/Base/Config/BattlePassConfig.hpp"
 #include "Core/Base/Profile/CommonProfile.hpp"
 #include "Core/Base/Profile/ProfileFiles.hpp"
@@ -190,6 +191,7 @@ TEST_F(GameTest, TheStarsOutliveADamagedFileOfThePass)
 
 TEST_F(PassTest, ABrokenPassClosesAgain)
 {
+    Orbisk::CampaignCheck::Game = {}; // as from a server that doesn't know the game
     Offer(R"({ "name": "star_pass", "spot": "pass_badge", "type": "mixed", "screen": { "type": "Custom",
         "screenId": "default_battle_pass", "attributes": { "id": "star_pass_1", "stages": {} } },
         "products": [ { "productId": "free", "productType": "Bonus" } ] })");

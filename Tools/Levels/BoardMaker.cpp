@@ -134,6 +134,8 @@ BoardMaker::Sketch BoardMaker::SketchBoxes()
         std::ranges::fill(boxes[--count], '#');
     if (_wish.Shut > 0) {
         auto& box = boxes[--count];
+        if (std::cmp_less(box.size(), _wish.Shut))
+            throw std::invalid_argument(fmt::format("a box has only {} slots to shut", box.size()));
         box = std::string(box.size() - static_cast<std::size_t>(_wish.Shut), '.') +
               std::string(static_cast<std::size_t>(_wish.Shut), '#');
     }
@@ -151,6 +153,9 @@ BoardMaker::Sketch BoardMaker::SketchBoxes()
         std::ranges::fill(boxes[--count], '.');
         free -= static_cast<int>(boxes[count].size());
     }
+
+    if (std::cmp_less(count, _wish.Ovens))
+        throw std::invalid_argument("there are too few boxes with tiles for the ovens");
 
     std::vector<std::size_t> order(count);
     std::iota(order.begin(), order.end(), 0);

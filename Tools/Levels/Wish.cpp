@@ -46,11 +46,21 @@ Wish Wish::Parse(std::string_view line, const Outlines& outlines)
         else
             throw std::invalid_argument("\"" + word + "\" is no wish");
     }
-    auto boxes = static_cast<int>(wish.Outline.Boxes.size());
+    constexpr int most = 100;
+    for (auto& [name, number] : numbers)
+        if (wish.*number < 0 || wish.*number > most)
+            throw std::invalid_argument(name + " has to lie between 0 and " + std::to_string(most));
+    auto& outlined = wish.Outline.Boxes;
+    auto boxes = static_cast<int>(outlined.size());
     if (wish.Kinds == 0)
         wish.Kinds = boxes - wish.Locked - wish.Ovens - 2;
-    if (wish.Kinds < 1 || wish.Kinds > boxes)
+    if (wish.Kinds < 1 || std::max(wish.Kinds, wish.Locked + wish.Ovens + (wish.Shut > 0)) > boxes)
         throw std::invalid_argument("there are too few boxes");
+    if (wish.Long > wish.Kinds)
+        throw std::invalid_argument("there are too few kinds");
+    auto isDrawn = [](auto& drawn, auto& box) { return std::ssize(drawn) == box.Size; };
+    if (!wish.Draw.empty() && !std::ranges::equal(wish.Draw, outlined, isDrawn))
+        throw std::invalid_argument("the drawing has other boxes than the outline");
     return wish;
 }
 

@@ -13,6 +13,7 @@ namespace Corvanne::Core {
 namespace {
 
 constexpr int Most = std::numeric_limits<int>::max();
+constexpr float MostAtOnce = 100'000'000; // an offer may still multiply it
 
 int Whole(double number) { return static_cast<int>(std::clamp<double>(number, -Most, Most)); }
 
@@ -168,7 +169,8 @@ bool Wallet::IsNonConsumable(const std::string& name) const
 
 bool Wallet::CanGive(const Orbisk::PayoutDef& payout) const
 {
-    return IsNonConsumable(payout.Type) || (_config->GetCurrencySettings(payout.Type) && payout.Quantity > 0) ||
+    return IsNonConsumable(payout.Type) ||
+           (_config->GetCurrencySettings(payout.Type) && payout.Quantity > 0 && payout.Quantity <= MostAtOnce) ||
            std::ranges::any_of(_config->Collections, [&](auto& collection) {
                auto prefix = "skins_" + collection.Name + "_";
                return payout.Type.starts_with(prefix) &&

@@ -1,5 +1,6 @@
 #include "Core/Offers/BattlePass/BattlePassService.hpp"
 
+#include "CampaignSdk/LocalServer/CampaignCheck.hpp"
 #include "CampaignSdk/Lto.hpp"
 #include "Core/Base/Analytics/AnalyticsService.hpp"
 #include "Core/Base/Analytics/Events/BattlePassEvents.hpp"
@@ -20,6 +21,17 @@ namespace Corvanne::Core {
 
 using Orbisk::OrbiskManager, Orbisk::ProductDef, Orbisk::ProductList;
 using Utilities::BoxedMap, Utilities::DictionaryExtensions;
+
+namespace {
+
+const Orbisk::KnownScreen Screen(PanelIds::BattlePass, [](auto& attributes, auto& products, auto& tell) {
+    BattlePassService::ReadNewStages(attributes, products, tell);
+    auto currency = DictionaryExtensions::GetString(attributes, BattlePassService::CurrencyKey);
+    if (!Orbisk::CampaignCheck::Game.Gives({currency, 1, {}}))
+        throw std::invalid_argument("the game has no currency \"" + currency + '"');
+});
+
+} // namespace
 
 // ---- Passes come
 
@@ -90,10 +102,7 @@ void BattlePassService::InitializeBattlePass(const Orbisk::LtoInfo& offer, const
 BattlePassInfo& BattlePassService::AddBattlePass(const std::string& id, const BoxedMap& attributes,
                                                  const ProductList& products)
 {
-    auto stages = ReadStages(attributes, products, 0, 0);
-    if (!stages || stages->empty())
-        throw std::invalid_argument(fmt::format("[{}] Required correct argument {}", LogTag(), StagesKey));
-    GetPurchaseProduct(products);
+    auto stages = ReadNewStages(attributes, products, Teller());
     auto currency = GetRequired(attributes, CurrencyKey);
     _wallet->Currencies.Get(currency); // throws for an unknown one
     // What was gathered for a pass whose file was damaged is all that is left of it.
@@ -102,7 +111,7 @@ BattlePassInfo& BattlePassService::AddBattlePass(const std::string& id, const Bo
     pass.Id = id;
     pass.Currency = currency;
     pass.NonConsumableProductId = DictionaryExtensions::GetString(attributes, ProductIdKey);
-    pass.Stages = std::move(*stages);
+    pass.Stages = std::move(stages);
     pass.AmountAside = isLost ? _wallet->Currencies.Get(currency).Value() : 0;
     TurnTo(pass);
     PayForOldBattlePasses(*products[BonusProductIndex]);
@@ -196,13 +205,30 @@ void BattlePassService::WatchCurrency(const std::string& currency)
 
 // ---- Their stages
 
-std::string BattlePassService::GetRequired(const BoxedMap& attributes, std::string_view key) const
+auto BattlePassService::Teller() const -> Tell
+{
+    return [this](const std::string& fault) { LogError(fault); };
+}
+
+std::vector<BattlePassStage> BattlePassService::ReadNewStages(const BoxedMap& attributes, const ProductList& products,
+                                                              const Tell& tell)
+{
+    GetRequired(attributes, IdKey);
+    GetRequired(attributes, CurrencyKey);
+    auto stages = ReadStages(attributes, products, 0, 0, tell);
+    if (!stages || stages->empty())
+        throw std::invalid_argument(fmt::format("[{}] Required correct argument {}", Tag, StagesKey));
+    GetPurchaseProduct(products);
+    return std::move(*stages);
+}
+
+std::string BattlePassService::GetRequired(const BoxedMap& attributes, std::string_view key)
 {
     if (!attributes.contains(key))
         throw std::invalid_argument(fmt::format("Attribute {} do not exists", key));
     auto text = DictionaryExtensions::GetString(attributes, key);
     if (text.empty())
-        throw std::invalid_argument(fmt::format("[{}] Required correct argument {}", LogTag(), key));
+        throw std::invalid_argument(fmt::format("[{}] Required correct argument {}", Tag, key));
     return text;
 }
 
@@ -215,7 +241,7 @@ void BattlePassService::UpdateBattlePassStages(const BoxedMap& attributes, const
         kept = std::min(GetPassProgress(pass.Id).Stage + 1, count);
         amount = pass.Stages[std::min(kept, count - 1)].AmountToUnlock;
     }
-    auto next = ReadStages(attributes, products, kept, amount);
+    auto next = ReadStages(attributes, products, kept, amount, Teller());
     if (!next)
         return;
     pass.Stages.resize(kept);
@@ -225,19 +251,20 @@ void BattlePassService::UpdateBattlePassStages(const BoxedMap& attributes, const
 }
 
 // The stages from this one on. Where a cost is missing, the one before it counts. None if they aren't listed by name.
-std::optional<std::vector<BattlePassStage>>
-BattlePassService::ReadStages(const BoxedMap& attributes, const ProductList& products, int from, int amount) const
+std::optional<std::vector<BattlePassStage>> BattlePassService::ReadStages(const BoxedMap& attributes,
+                                                                          const ProductList& products, int from,
+                                                                          int amount, const Tell& tell)
 {
     auto costs = attributes.find(StagesKey);
     if (costs == attributes.end())
-        throw std::invalid_argument(fmt::format("[{}] Required correct argument {}", LogTag(), StagesKey));
+        throw std::invalid_argument(fmt::format("[{}] Required correct argument {}", Tag, StagesKey));
     auto bonusAt = [&](std::size_t index) {
         return index < products.size() ? dynamic_cast<const Orbisk::BonusProduct*>(products[index].get()) : nullptr;
     };
     auto free = bonusAt(BonusProductIndex), paid = bonusAt(PaidProductIndex);
     if (!free || !paid)
         throw std::invalid_argument(
-            fmt::format("[{}] There should be two bonus products - bonus on index {} and paid on index {}", LogTag(),
+            fmt::format("[{}] There should be two bonus products - bonus on index {} and paid on index {}", Tag,
                         BonusProductIndex, PaidProductIndex));
     auto list = costs->second.As<std::shared_ptr<const BoxedMap>>();
     if (!list)
@@ -248,14 +275,15 @@ BattlePassService::ReadStages(const BoxedMap& attributes, const ProductList& pro
         if (int cost = 0; DictionaryExtensions::TryGetValue(**list, key, cost))
             amount = cost;
         else
-            LogError(fmt::format("{} is not available. Using latest value = {}", key, amount));
-        stages.push_back({amount, GetRewardForStage(free->Payout, i), GetRewardForStage(paid->Payout, i)});
+            tell(fmt::format("{} is not available. Using latest value = {}", key, amount));
+        stages.push_back({amount, GetRewardForStage(free->Payout, i, tell), GetRewardForStage(paid->Payout, i, tell)});
     }
     return stages;
 }
 
 // A stage without a clear reward has that of the stage before it.
-BattlePassStageReward BattlePassService::GetRewardForStage(const ProductDef::Payouts& payouts, int stage) const
+BattlePassStageReward BattlePassService::GetRewardForStage(const ProductDef::Payouts& payouts, int stage,
+                                                           const Tell& tell)
 {
     const Orbisk::PayoutDef* found = nullptr;
     int count = 0;
@@ -273,8 +301,8 @@ BattlePassStageReward BattlePassService::GetRewardForStage(const ProductDef::Pay
         fmt::format("[BattlePassService] There should be only one item for stage={} but get {}", stage + 1, count);
     if (stage == 0)
         throw std::invalid_argument(problem);
-    LogError(fmt::format("{}. Using stage = {}", problem, stage));
-    return GetRewardForStage(payouts, stage - 1);
+    tell(fmt::format("{}. Using stage = {}", problem, stage));
+    return GetRewardForStage(payouts, stage - 1, tell);
 }
 
 std::vector<BattlePassStageRewardItem> BattlePassService::GetItemsFromPayout(const Orbisk::PayoutDef& payout)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "CampaignSdk/Types/ProductDef.hpp"
+#include "CampaignSdk/LocalServer/KnownScreen.hpp"
 #include "CampaignSdk/Types/Vocabulary.hpp"
 #include "Core/Base/Services/Service.hpp"
 #include "Core/Money/Purchases/IPurchaseHandler.hpp"
@@ -40,6 +40,8 @@ public:
                                       PayoutStageKey = "stage"_setting;
     static constexpr std::size_t BonusProductIndex = 0, PaidProductIndex = 1;
 
+    using Tell = Orbisk::KnownScreen::Tell;
+
     struct PassProgress {
         int Progress = 0; // gathered in the present stage
         int Stage = 0;    // completed ones
@@ -60,6 +62,9 @@ public:
     void UpdateBattlePassStages(const Utilities::BoxedMap& attributes, const Orbisk::ProductList& products,
                                 bool isExistedBefore, BattlePassInfo& pass);
 
+    // Those of a pass that the player never met. Throws if the campaign makes no sense.
+    static std::vector<BattlePassStage> ReadNewStages(const Utilities::BoxedMap& attributes,
+                                                      const Orbisk::ProductList& products, const Tell& tell);
     // What opens the paid track. Throws unless the store sells exactly one of the products.
     static Orbisk::ProductPtr GetPurchaseProduct(const Orbisk::ProductList& products);
 
@@ -83,7 +88,7 @@ public:
     // Remembers what premium opens.
     void ApplyPurchase(const PurchaseInfo& purchase) override;
 
-    std::string LogTag() const override { return "BattlePass"; }
+    std::string LogTag() const override { return Tag; }
 
 protected:
     Task<> InitializeAsync(std::stop_token token) override;
@@ -102,11 +107,16 @@ private:
     BattlePassInfo* FindPassOfPremium(const PurchaseInfo& purchase);
     void WatchCurrency(const std::string& currency);
 
-    std::string GetRequired(const Utilities::BoxedMap& attributes, std::string_view key) const;
-    std::optional<std::vector<BattlePassStage>>
-    ReadStages(const Utilities::BoxedMap& attributes, const Orbisk::ProductList& products, int from, int amount) const;
-    BattlePassStageReward GetRewardForStage(const Orbisk::ProductDef::Payouts& payouts, int stage) const;
+    Tell Teller() const;
+    static std::string GetRequired(const Utilities::BoxedMap& attributes, std::string_view key);
+    static std::optional<std::vector<BattlePassStage>> ReadStages(const Utilities::BoxedMap& attributes,
+                                                                  const Orbisk::ProductList& products, int from,
+                                                                  int amount, const Tell& tell);
+    static BattlePassStageReward GetRewardForStage(const Orbisk::ProductDef::Payouts& payouts, int stage,
+                                                   const Tell& tell);
     static std::vector<BattlePassStageRewardItem> GetItemsFromPayout(const Orbisk::PayoutDef& payout);
+
+    static constexpr char Tag[] = "BattlePass";
 
     std::set<std::string> _watchingCurrencies;
     Subject<> _battlePassUpdated;

@@ -1,7 +1,9 @@
 #include "Core/Offers/Bonuses/BonusProcessor.hpp"
 
+#include "CampaignSdk/LocalServer/KnownScreen.hpp"
 #include "Core/Money/Campaigns/CampaignExtensions.hpp"
 #include "Core/Money/Purchases/ProductDefExtensions.hpp"
+#include "Core/Panels/PanelIds.hpp"
 #include "Engine/Log.hpp"
 
 namespace Corvanne::Core {
@@ -16,6 +18,23 @@ auto FindFirst(auto& products)
     return std::ranges::find_if(products, [](auto& each) { return dynamic_cast<const Kind*>(each.get()) != nullptr; });
 }
 
+const char* FindFault(const ProductList& products)
+{
+    if (FindFirst<BonusProduct>(products) == products.end())
+        return "Missing required product with source BonusProduct";
+    bool hasVideo = FindFirst<RewardProduct>(products) != products.end();
+    return products.size() == (hasVideo ? 2 : 1) ? nullptr : "Invalid products setup";
+}
+
+void Check(const Utilities::BoxedMap&, const ProductList& products, const KnownScreen::Tell&)
+{
+    if (auto fault = FindFault(products))
+        throw std::invalid_argument(fault);
+}
+
+const KnownScreen Screens[]{
+    {PanelIds::DailyGift, Check}, {PanelIds::ProgressChest, Check}, {PanelIds::DailyChallengeChestPopup, Check}};
+
 } // namespace
 
 void ItemModel::Describe(Utilities::MemberTable& table)
@@ -26,15 +45,10 @@ void ItemModel::Describe(Utilities::MemberTable& table)
 
 bool BonusProcessor::IsValidProducts(const ProductList& products)
 {
-    auto name = TypeName(typeid(*this));
-    if (FindFirst<BonusProduct>(products) == products.end()) {
-        Log::Error(name + ": Missing required product with source BonusProduct");
-        return false;
-    }
-    if (products.size() == (FindFirst<RewardProduct>(products) == products.end() ? 1 : 2))
-        return true;
-    Log::Error(name + ": Invalid products setup");
-    return false;
+    auto fault = FindFault(products);
+    if (fault)
+        Log::Error(TypeName(typeid(*this)) + ": " + fault);
+    return !fault;
 }
 
 void BonusProcessor::ApplyPurchase(const PurchaseInfo& purchase)

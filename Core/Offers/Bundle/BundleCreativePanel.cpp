@@ -1,5 +1,6 @@
 #include "Core/Offers/Bundle/BundleCreativePanel.hpp"
 
+#include "CampaignSdk/LocalServer/CampaignCheck.hpp"
 #include "CampaignSdk/Lto.hpp"
 #include "CampaignSdk/Storage.hpp"
 #include "CampaignSdk/Types/Vocabulary.hpp"
@@ -34,18 +35,19 @@ T* FindElement(const ProductPlaceView& place, std::string_view id)
     return elements ? elements->TryGetElement<T>(id) : nullptr;
 }
 
+void TellOnce(const std::string& problem)
+{
+    static std::set<std::string> told;
+    if (told.insert(problem).second)
+        Log::Warning(problem);
+}
+
 // Whoever made the bundle may not have seen it in this language.
 void TellOfLongTexts(const Node& screen, const std::string& url)
 {
-    static std::set<std::string> told;
-    for (auto label : screen.GetAllInChildren<Label>()) {
-        if (label->Text.empty() || label->Layout().Fits())
-            continue;
-        auto problem =
-            fmt::format("{}: {}: \"{}\" is longer than its place", url, label->GetNode().Path(), label->Text);
-        if (told.insert(problem).second)
-            Log::Warning(problem);
-    }
+    for (auto label : screen.GetAllInChildren<Label>())
+        if (!label->Text.empty() && !label->Layout().Fits())
+            TellOnce(fmt::format("{}: {}: \"{}\" is longer than its place", url, label->GetNode().Path(), label->Text));
 }
 
 } // namespace
@@ -107,10 +109,7 @@ void BundleCreativePanel::Initialize()
 {
     CreativePanel::Initialize();
     ShowBackground();
-    std::shared_ptr<const Utilities::BoxedMap> texts;
-    if (auto labels = _controls->Get<DynamicLabelsContainer>();
-        labels && Utilities::DictionaryExtensions::TryGetValue(Attributes(), "dynamic_labels"_setting, texts) && texts)
-        labels->UpdateDynamicLabels(*texts);
+    FillDynamicLabels();
     HideDisabledElements();
     SetupProducts();
     if (auto creative = dynamic_cast<const Orbisk::BundleCreative*>(Creative().get()))
@@ -129,16 +128,40 @@ void BundleCreativePanel::ShowBackground()
         part->Color = color.WithAlpha(static_cast<float>(opacity) / 100);
 }
 
+void BundleCreativePanel::FillDynamicLabels()
+{
+    constexpr auto setting = "dynamic_labels"_setting;
+    std::shared_ptr<const Utilities::BoxedMap> texts;
+    if (!Utilities::DictionaryExtensions::TryGetValue(Attributes(), setting, texts) || !texts)
+        return;
+    auto labels = _controls->Get<DynamicLabelsContainer>();
+    if (labels)
+        labels->UpdateDynamicLabels(*texts);
+    for (auto& [id, values] : *texts)
+        if (!labels || !labels->Has(id))
+            TellOfUnknown(setting, id);
+}
+
 void BundleCreativePanel::HideDisabledElements()
 {
+    constexpr auto setting = "disable_elements"_setting;
     std::shared_ptr<const Utilities::BoxedList> disabled;
-    auto elements = _controls->Get<Orbisk::UniversalElementsContainer>();
-    if (!elements || !Utilities::DictionaryExtensions::TryGetValue(Attributes(), "disable_elements"_setting, disabled))
+    if (!Utilities::DictionaryExtensions::TryGetValue(Attributes(), setting, disabled) || !disabled)
         return;
+    auto elements = _controls->Get<Orbisk::UniversalElementsContainer>();
     for (auto& id : *disabled)
-        if (auto name = id.As<std::string>())
-            if (auto element = elements->TryGetElement<Node>(*name))
+        if (auto name = id.As<std::string>()) {
+            if (auto element = elements ? elements->TryGetElement<Node>(*name) : nullptr)
                 element->SetActive(false);
+            else
+                TellOfUnknown(setting, *name);
+        }
+}
+
+void BundleCreativePanel::TellOfUnknown(const std::string& setting, const std::string& part) const
+{
+    TellOnce(fmt::format("{}.screen.attributes.{}: the screen has no part \"{}\"",
+                         Orbisk::CampaignCheck::Places[Campaign()->Name], setting, part));
 }
 
 // ---- What is sold

@@ -58,7 +58,9 @@ protected:
 
 private:
     void ShowBackground();
+    void FillDynamicLabels();
     void HideDisabledElements();
+    void TellOfUnknown(const std::string& setting, const std::string& part) const;
     void ShowItems(const Orbisk::ProductDef& product, const ProductPlaceView& place);
     static void UpdatePrice(const PriceInfo& price, const ProductPlaceView& place, const Orbisk::ProductDef& product);
     bool IsTimerShown(Utilities::TimeSpan left) const;

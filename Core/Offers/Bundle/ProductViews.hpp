@@ -63,6 +63,10 @@ public:
     };
 
     void UpdateDynamicLabels(const Utilities::BoxedMap& values);
+    bool Has(std::string_view id) const
+    {
+        return std::ranges::find(_dynamicLabels, id, &DynamicLabel::Id) != _dynamicLabels.end();
+    }
     static void Describe(MemberTable& table);
 
 private:

@@ -19,6 +19,7 @@ namespace {
 
 constexpr char ConfigFeatureId[] = "daily_challenge_config";
 constexpr double BarSeconds = 4; // so long a bar may take to show the last days
+constexpr int ChestPlaces = 3;   // in the calendar
 
 const Orbisk::KnownFeature CalendarConfig(ConfigFeatureId, [](const Utilities::Json& json,
                                                               Utilities::JsonReader& reader) {
@@ -31,8 +32,11 @@ const Orbisk::KnownFeature CalendarConfig(ConfigFeatureId, [](const Utilities::J
     CheckGifts(json, chests, reader, [&](auto& chest) {
         if (chest.Capacity <= 0)
             return "a chest takes some days";
-        bool isNumbered = groups.size() < 2 || (chest.Month >= 0 && chest.Month < std::ssize(groups));
-        return isNumbered ? nullptr : "the months are numbered from 0, without a gap";
+        if (groups.size() > 1 && (chest.Month < 0 || chest.Month >= std::ssize(groups)))
+            return "the months are numbered from 0, without a gap";
+        bool isFull =
+            std::ranges::count(chests.data(), &chest, chest.Month, &DailyChallengeModel::Month) >= ChestPlaces;
+        return reader.rules.refuseUnknownKeys && isFull ? "the calendar shows three chests" : nullptr;
     });
 });
 
