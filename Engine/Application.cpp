@@ -1,6 +1,7 @@
 #include "Engine/Application.hpp"
 
 #include "Engine/Assets/Assets.hpp"
+#include "Engine/Flows/Aside.hpp"
 #include "Engine/Flows/FrameLoop.hpp"
 #include "Engine/FrameRate.hpp"
 #include "Engine/Input/EventSystem.hpp"
@@ -153,6 +154,8 @@ void Application::Stop()
 
 void Application::Frame(double seconds)
 {
+    if (Time::IsStepped())
+        Aside::Finish();
     HandleEvents();
     EventSystem::Dispatch();
     FrameLoop::RunFrame(seconds);

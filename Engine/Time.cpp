@@ -27,6 +27,7 @@ float Time::Scale() { return clockState.scale; }
 void Time::SetScale(float scale) { clockState.scale = std::max(scale, 0.f); }
 void Time::Reset() { clockState = {}; }
 void Time::UseSteppedClock(UtcClock::time_point start) { clockState.steppedStart = start; }
+bool Time::IsStepped() { return clockState.steppedStart.has_value(); }
 
 double Time::SinceStart()
 {

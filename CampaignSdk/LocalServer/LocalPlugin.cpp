@@ -290,6 +290,8 @@ PluginValue LocalPlugin::ResetAndForceUpdate(const PluginArguments& arguments)
 // The real plug-in hears from its server some time after the call that asked it.
 void LocalPlugin::EveryFrame()
 {
+    if (Time::IsStepped())
+        WaitForCallbacks();
     std::lock_guard lock(_mutex);
     if (std::exchange(_isConfigNews, false))
         CallBack("OnConfigLoadedCallback", "onLoaded");
