@@ -187,7 +187,7 @@ TEST_P(LevelPack, IsLostOnlyWhenNoWayIsLeftAndARevivedBoardCanBeWon)
 }
 
 INSTANTIATE_TEST_SUITE_P(All, LevelPack,
-                         testing::Values(std::pair("common", 60), std::pair("repeat", 45),
+                         testing::Values(std::pair("common", 300), std::pair("repeat", 45),
                                          std::pair("daily_challenge", 62 * 3)),
                          [](auto& info) { return std::string(info.param.first); });
 

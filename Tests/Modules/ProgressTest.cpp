@@ -144,7 +144,8 @@ TEST_F(ProgressTest, ADebugJumpLeadsWhereThePlayerWouldHaveComeByPlaying)
         EXPECT_EQ(place(), places[static_cast<std::size_t>(passed)]) << order;
     }
     // Beyond the last pack its orders come again, in any sequence.
-    for (int level : {113, 297}) {
+    for (int beyond : {2, 186}) {
+        int level = static_cast<int>(places.size()) + beyond;
         jump->ToLevel(level);
         EXPECT_EQ(progress.LevelPassedTotal(), level - 1);
         EXPECT_EQ(progress.CurrentMode(), ModesType::Repeat);
@@ -275,8 +276,8 @@ TEST_F(ProgressTest, LevelsWithoutAnOrderGetOne)
     EXPECT_THAT(known.Find(11)->GroupData, ElementsAre(31, 32, 33));
     EXPECT_THAT(known.Find(12)->GroupData, ElementsAre(34, 35));
     EXPECT_EQ(groups.GetLevelsNumberFromGroup(ModesType::Common, 1, 5), 3);
-    EXPECT_EQ(groups.GetLevelsNumberFromGroup(ModesType::Common, 99, 1), 0);
-    EXPECT_THAT(errors, ElementsAre(HasSubstr("Can't Find LevelNumber for Mode:common Group:99 Stage 1")));
+    EXPECT_EQ(groups.GetLevelsNumberFromGroup(ModesType::Common, 999, 1), 0);
+    EXPECT_THAT(errors, ElementsAre(HasSubstr("Can't Find LevelNumber for Mode:common Group:999 Stage 1")));
 }
 
 TEST_F(ProgressTest, PacksArePreparedBeforeThePlayerReachesThem)

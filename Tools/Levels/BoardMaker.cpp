@@ -160,8 +160,20 @@ BoardMaker::Sketch BoardMaker::SketchBoxes()
     std::vector<std::size_t> order(count);
     std::iota(order.begin(), order.end(), 0);
     Utilities::Shuffle(order, _random);
-    for (int i = 0; i < _wish.Ovens; ++i, order.pop_back())
-        boxes[order.back()].front() = 'O';
+    std::map<std::size_t, int> spare; // boxes by size; a kind never fills one with an oven or a locked slot
+    for (auto& box : boxes)
+        spare[box.size()] += !box.contains('#');
+    for (int kind = 0; kind < _wish.Kinds; ++kind)
+        --spare[static_cast<std::size_t>(_wish.SizeOf(kind))];
+    for (int i = 0; i < _wish.Ovens; ++i) {
+        auto place =
+            std::find_if(order.rbegin(), order.rend(), [&](std::size_t box) { return spare[boxes[box].size()] > 0; });
+        if (place == order.rend())
+            throw std::invalid_argument("an oven takes a box that a kind needs");
+        --spare[boxes[*place].size()];
+        boxes[*place].front() = 'O';
+        order.erase(std::next(place).base());
+    }
     int room = 0;
     for (auto box : order)
         room += static_cast<int>(boxes[box].size()) - 1;

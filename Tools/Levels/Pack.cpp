@@ -88,7 +88,7 @@ FoundBoard Pack::FindBoard(std::size_t number, int deals) const
     for (int deal = 0; deal < deals; ++deal) {
         auto level = std::make_shared<LevelData>(BoardMaker(wish, seed + static_cast<std::uint64_t>(deal)).Make());
         if (auto faults = LevelValidator::FindFaults(*level); !faults.empty())
-            throw std::runtime_error(fmt::format("{} {}: {}", _tag, number + 1, faults.front()));
+            throw std::runtime_error(faults.front());
         auto ease = BoardGrader(level).Ease(Players, seed);
         // A board that no careless player wins may still be the one for a hard place, if there is a way.
         auto miss = std::abs(std::log2(ease + 0.005) - std::log2(wish.Ease + 0.005));
@@ -100,7 +100,7 @@ FoundBoard Pack::FindBoard(std::size_t number, int deals) const
         }
     }
     if (best.Way.empty())
-        throw std::runtime_error(fmt::format("{} {}: none of {} deals can be won", _tag, number + 1, deals));
+        throw std::runtime_error(fmt::format("none of {} deals can be won", deals));
     if (wish.Moves > 0)
         best.Level.Moves = static_cast<int>(std::ceil(static_cast<double>(best.Way.size()) * wish.Moves));
     return best;
@@ -110,7 +110,7 @@ void Pack::Find(int deals, int threads)
 {
     _boards.resize(_wishes.size());
     std::atomic<std::size_t> next = 0;
-    std::exception_ptr failure;
+    std::string failure;
     std::atomic<bool> hasFailed = false;
     {
         std::vector<std::jthread> workers;
@@ -119,14 +119,14 @@ void Pack::Find(int deals, int threads)
                 for (auto number = next++; number < _wishes.size() && !hasFailed; number = next++)
                     try {
                         _boards[number] = FindBoard(number, deals);
-                    } catch (...) {
+                    } catch (const std::exception& error) {
                         if (!hasFailed.exchange(true))
-                            failure = std::current_exception();
+                            failure = fmt::format("{} {}: {}", _tag, number + 1, error.what());
                     }
             });
     }
-    if (failure)
-        std::rethrow_exception(failure);
+    if (hasFailed)
+        throw std::runtime_error(failure);
     for (std::size_t i = 0; i < _boards.size(); ++i)
         fmt::print("{} {:3}: {:2} moves, {:5.1f} % win (wished {:4.1f} %)\n", _tag, i + 1, _boards[i].Way.size(),
                    _boards[i].Ease * 100, _wishes[i].Ease * 100);
