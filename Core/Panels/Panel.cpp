@@ -34,6 +34,17 @@ void Panel::Withdraw()
         _animationController.Withdraw([] {});
 }
 
+Subscription Panel::StandAside()
+{
+    for (auto& animator : _animators)
+        animator.PlayHide();
+    return Subscription([panel = Handle(this)] {
+        if (panel && IsShownOrShowing(panel->State()))
+            for (auto& animator : panel->_animators)
+                animator.PlayShow();
+    });
+}
+
 Task<> Panel::RunInitializers()
 {
     Initialize();

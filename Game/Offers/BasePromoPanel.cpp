@@ -1,5 +1,6 @@
 #include "Game/Offers/BasePromoPanel.hpp"
 
+#include "Core/Money/Purchases/ProductDefExtensions.hpp"
 #include "Core/Panels/SystemPanels/ErrorPanel.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -17,6 +18,7 @@ void BasePromoPanel::Describe(MemberTable& table)
 void BasePromoPanel::Initialize()
 {
     CreativePanel::Initialize();
+    _button->SetCostly(!Products().empty() && Core::ProductDefExtensions::IsCostly(*Products().front()));
     _disposers += _button->Clicked().Subscribe([this] { OnPromoClicked(); });
 }
 

@@ -15,7 +15,7 @@ public:
     static void Fade(Node& node, bool isVisible);
 
     void Init(std::function<void()> pause);
-    void ChangeMenuButtonsVisible(bool isVisible) { _pauseButton->Interactable = isVisible; }
+    void ChangeMenuButtonsVisible(bool isVisible) { Fade(_pauseButton->GetNode(), isVisible); }
     // The counter to which plates fly.
     AdditionalBoxRefillTarget* FlexBoxTarget() const { return _flexBoxTarget; }
 

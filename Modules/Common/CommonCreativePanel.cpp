@@ -1,5 +1,7 @@
 #include "Modules/Common/CommonCreativePanel.hpp"
 
+#include "Core/Money/Purchases/ProductDefExtensions.hpp"
+
 namespace Corvanne::Pimbrel {
 
 SCENE_COMPONENT(CommonCreativePanel);
@@ -14,6 +16,7 @@ void CommonCreativePanel::Describe(MemberTable& table)
 void CommonCreativePanel::Initialize()
 {
     CreativePanel::Initialize();
+    _okButton->SetCostly(!Products().empty() && Core::ProductDefExtensions::IsCostly(*Products().front()));
     _disposers += _okButton->Clicked().Subscribe([this] {
         if (!Products().empty())
             _onBuyProductClicked(Products().front());

@@ -51,6 +51,7 @@ void LevelBasedDoubleBonusPanel::SetupButtonsAppearance(bool hasBonus, bool hasR
 template <class Kind>
 void LevelBasedDoubleBonusPanel::ConnectClaim(Button& button)
 {
+    button.SetCostly(std::is_same_v<Kind, RewardProduct>);
     _disposers += button.Clicked().Subscribe([this] {
         if (IsChosen())
             return;

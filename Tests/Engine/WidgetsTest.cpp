@@ -32,6 +32,41 @@ TEST_F(WidgetsTest, AButtonAnswersThePlayerOnlyWhileItMayBeUsed)
     EXPECT_EQ(clicks, 2);
 }
 
+TEST_F(WidgetsTest, AButtonThatCostsSomethingIsReadBeforeItAnswers)
+{
+    int clicks = 0;
+    auto& button = AddPicture(panel, {0, 0}, {200, 100}).Add<Button>();
+    auto subscription = button.Clicked().Subscribe([&] { ++clicks; });
+    auto wait = [](double seconds) {
+        for (auto end = Time::UnscaledNow() + seconds; Time::UnscaledNow() < end;)
+            Frame();
+    };
+    auto expectToBeRead = [&](const char* after) {
+        wait(0.4);
+        Down({0, 0});
+        EXPECT_NE(button.State(), ControlState::Pressed) << after;
+        wait(0.2); // when the finger came, it was meant for something else
+        Up({0, 0});
+        EXPECT_EQ(std::exchange(clicks, 0), 0) << after;
+        TapAt({0, 0});
+        EXPECT_EQ(std::exchange(clicks, 0), 1) << after;
+    };
+    button.SetCostly(true);
+    expectToBeRead("it costs something now");
+    button.GetNode().SetActive(false);
+    wait(1);
+    button.GetNode().SetActive(true);
+    expectToBeRead("it appeared");
+    Down({0, 0});
+    button.SetCostly(true);
+    wait(1);
+    Up({0, 0});
+    EXPECT_EQ(clicks, 0) << "it changed under the finger";
+    button.SetCostly(false);
+    TapAt({0, 0});
+    EXPECT_EQ(clicks, 1);
+}
+
 TEST_F(WidgetsTest, APressedButtonShrinksAndComesBackToItsOwnSize)
 {
     auto& button = AddPicture(panel, {0, 0}, {200, 100}).Add<Button>();

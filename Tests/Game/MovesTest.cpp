@@ -76,7 +76,7 @@ TEST_F(MovesTest, WhatAFingerDoesIsHeardAtOnce)
         return files;
     };
     auto fileOf = [](PimbrelSound sound) { return "Sounds/" + Core::SoundId(sound).ToString() + ".wav"; };
-    Start({"CAA..", "BBA..", "B...."});
+    Start({"CAA..", "BBA..", "B....", "....."});
     Tap(0, 0);
     EXPECT_THAT(heard(), ElementsAre(fileOf(Lift)));
     Tap(0, 0);
@@ -92,6 +92,12 @@ TEST_F(MovesTest, WhatAFingerDoesIsHeardAtOnce)
     for (int i = 0; i < 20; ++i)
         for (auto& file : playing())
             EXPECT_EQ(file, fileOf(Refuse)) << "the way back is silent";
+    heard();
+    auto picks = input->RequestOperation(2);
+    for (auto [column, sound] : {std::pair(0, Lift), std::pair(2, Refuse), std::pair(0, PutBack)}) {
+        Tap(column, 0);
+        EXPECT_THAT(heard(), ElementsAre(fileOf(sound))) << "with the booster";
+    }
     // They all begin with their loudest part.
     for (auto sound : all) {
         auto clip = AudioClip::LoadAsset(fileOf(sound));

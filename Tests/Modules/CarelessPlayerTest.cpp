@@ -1,3 +1,4 @@
+#include "Core/Base/Profile/CommonProfile.hpp"
 #include "Engine/Assets/Assets.hpp"
 #include "Engine/Flows/Aside.hpp"
 #include "Engine/Render/Camera.hpp"
@@ -500,6 +501,7 @@ TEST_F(CarelessPlayerTest, GoesOnWhileNothingCanBeSaved)
             std::ofstream(data.path) << "no folder";
         DoAnything(60);
         GoToMenu();
+        Get<Core::CommonProfile>().Save(); // he may have changed nothing
         Aside::Finish();
         setrlimit(RLIMIT_FSIZE, &usual);
         if (trouble == 2)

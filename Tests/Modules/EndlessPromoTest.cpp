@@ -1,7 +1,9 @@
 #include "Core/Base/Profile/CommonProfile.hpp"
+#include "Core/Base/Profile/ProfileFiles.hpp"
 #include "Core/Money/Purchases/PurchaseHandler.hpp"
 #include "Core/Offers/EndlessPromo/EndlessPromoProductPanel.hpp"
 #include "Core/Offers/LimitedTimeOffers/LimitedTimeOffersContainer.hpp"
+#include "Tests/FileSteps.hpp"
 #include "Tests/Modules/GameTest.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -121,6 +123,42 @@ TEST_F(EndlessPromoTest, APurchaseThatIsApprovedInTheNextRunMovesTheChain)
     EXPECT_EQ(Records().at("promo").CurrentStep, 1);
     Tap("OfferBadge");
     EXPECT_THAT(Sold(), ElementsAre("b", "c"));
+}
+
+// Nobody can take them any more: two free products, and the stage that is complete with their points.
+TEST_F(EndlessPromoTest, APurchaseThatIsApprovedAfterTheEndBringsItsPresentsOnce)
+{
+    Write(R"({ "portraitUrl": "treat-chain.json", "attributes": { "screen_id": "endless_promo_chain_offers",
+        "stages": { "stage_1": 3, "stage_2": 1 } } })",
+          {R"({ "productId": "stars", "productType": "Bonus", "productContext": { "items": [
+              { "bonus": "revive", "count": 10, "stage": 1 }, { "bonus": "revive", "count": 50, "stage": 2 } ] } })",
+           R"({ "productId": "hops", "productType": "Consumable", "productContext": { "progress_bar_points": 2,
+              "items": [ { "bonus": "hop", "count": 3 } ] } })",
+           Free("b", "revive", 1), Free("c", "revive", 2, R"("progress_bar_points": 1, )"),
+           R"({ "productId": "film", "productType": "Rewarded" })", Free("d", "revive", 100)});
+    int hops = Owned(BaseCurrencyType::Transfer), revives = Owned(BaseCurrencyType::Revive);
+    Tap("OfferBadge");
+    Places()[0]->ButtonViewComponent->Button->Click();
+    WaitFor("StoreCard").FindDeep("Later")->Require<Button>().Click();
+    Play(1);
+    Quit();
+    std::set<std::pair<int, int>> onDisk;
+    {
+        Core::FileSteps listening([&] {
+            Core::CommonProfile killed;
+            Core::ProfileFiles(data.path / "profiles").Load(killed);
+            bool isWaiting = !killed.BundleInfo.at("promo").PaidSteps.empty();
+            onDisk.emplace(killed.Wallet.GetOrAdd("hop") - hops,
+                           killed.Wallet.GetOrAdd("revive") - revives + 13 * isWaiting);
+        });
+        Launch();
+        Time::Advance(25 * 3600);
+        OpenMenu();
+        Play(32);
+    }
+    EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops + 3);
+    EXPECT_EQ(Owned(BaseCurrencyType::Revive), revives + 13);
+    EXPECT_THAT(onDisk, ElementsAre(std::pair(0, 0), std::pair(3, 13))) << "whenever the program is killed";
 }
 
 TEST_F(EndlessPromoTest, WhatThePlayerOwnsForEverIsPassedOver)

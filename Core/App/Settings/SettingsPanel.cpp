@@ -112,7 +112,7 @@ void SettingsPanel::Connect(const Handle<Toggle>& toggle, std::function<void(boo
 void SettingsPanel::BindButtons()
 {
     Connect(_shareButton, [this] { Detach(_social->OpenShareApp()); });
-    Connect(_rateUsButton, [this] { Detach(_social->OpenRateUsPopup(DestroyToken())); });
+    Connect(_rateUsButton, [this] { Detach(RateUs()); });
     Connect(_contactUsButton, [this] { Detach(_social->OpenContactUs(ContactSource::Settings, DestroyToken())); });
     Connect(_termsButton, [this] { _social->OpenTermsOfUse(); });
     Connect(_privacyButton, [this] { _social->OpenPrivacyPolicy(); });
@@ -155,6 +155,16 @@ Task<> SettingsPanel::RefreshConsentButton(std::stop_token untilHidden)
         co_return;
     node.SetActive(true);
     Connect(_googleConsentButton, [this] { Detach(_consent->ShowPrivacyOptionsForm(DestroyToken())); });
+}
+
+Task<> SettingsPanel::RateUs()
+{
+    if (std::exchange(_isRating, true))
+        co_return;
+    Subscription rated([this] { _isRating = false; });
+    co_await WaitWhile([this] { return State() == PanelState::Showing; }, DestroyToken()); // it still grows
+    auto aside = StandAside();
+    co_await _social->OpenRateUsPopup(DestroyToken());
 }
 
 Task<> SettingsPanel::RemoveAds()

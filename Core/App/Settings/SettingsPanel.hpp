@@ -44,6 +44,7 @@ private:
     // The same for the privacy settings, where players must have them.
     Task<> RefreshConsentButton(std::stop_token untilHidden);
     Task<> RestorePurchases();
+    Task<> RateUs();
     // True if the player wants to try again.
     Task<bool> ShowError(ErrorType type);
 
@@ -54,6 +55,7 @@ private:
     Handle<Button> _shareButton, _rateUsButton, _contactUsButton, _termsButton, _privacyButton, _restorePurchasesButton,
         _removeAdsButton, _googleConsentButton;
     Subscription _removeAdsClick;
+    bool _isRating = false;
 
     Need<AnalyticsService> _analytics{this};
     Need<CommonProfile> _profile{this};

@@ -14,6 +14,11 @@ bool ProductDefExtensions::Purchasable(const ProductDef& product)
     return dynamic_cast<const InAppProduct*>(&product) || dynamic_cast<const SubscriptionProduct*>(&product);
 }
 
+bool ProductDefExtensions::IsCostly(const ProductDef& product)
+{
+    return Purchasable(product) || dynamic_cast<const RewardProduct*>(&product);
+}
+
 StoreProductType ProductDefExtensions::ToProductType(const ProductDef& product)
 {
     if (dynamic_cast<const SubscriptionProduct*>(&product))

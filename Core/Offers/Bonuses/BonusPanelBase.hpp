@@ -27,6 +27,7 @@ protected:
     template <class Kind>
     void Connect(Button& button)
     {
+        button.SetCostly(std::is_same_v<Kind, Orbisk::RewardProduct>);
         _disposers += button.Clicked().Subscribe([this] { OnClick<Kind>(); });
     }
 

@@ -2,6 +2,7 @@
 
 #include "Core/Base/Config/CommonConfig.hpp"
 #include "Core/Base/Profile/CommonProfile.hpp"
+#include "Core/Money/Purchases/ProductDefExtensions.hpp"
 #include "Core/Offers/NewsFeed/NewsFeedStorageHandler.hpp"
 #include "Core/Panels/Localization/ILocalizer.hpp"
 #include "Engine/Time.hpp"
@@ -32,8 +33,10 @@ void NewsFeedItem::Init(Orbisk::ProductPtr product, Node& viewport, std::functio
     _product = std::move(product);
     _viewportRect = viewport;
     SetupAlert();
-    for (auto& button : _actionButtons)
+    for (auto& button : _actionButtons) {
+        button->SetCostly(ProductDefExtensions::IsCostly(*_product));
         _disposables += button->Clicked().Subscribe([product = _product, onClick] { onClick(product); });
+    }
     if (_adMarker)
         _adMarker->SetActive(dynamic_cast<const Orbisk::RewardProduct*>(_product.get()) != nullptr);
     SetText(*_product->Creative);

@@ -227,6 +227,7 @@ void SpinOfferPanel::SetupButton()
     _untilNextStep.Clear();
     if (auto extras = SpinButtonExtras())
         extras->HideAllPanels();
+    SpinButton().Button->SetCostly(ProductDefExtensions::IsCostly(*_product));
     if (As<Orbisk::InAppProduct>(_product))
         _untilNextStep += _purchases->Prices[_product->Id].Subscribe([this](const PriceInfo& price) {
             ShowButtonText("in_app_text", _localizer->Translate(_buttonKeys.Sold));

@@ -11,6 +11,7 @@
 #include "Core/Money/Purchases/PurchasesService.hpp"
 #include "Core/Money/Wallet/Wallet.hpp"
 #include "Core/Offers/StepOffers/ProfileCleanerService.hpp"
+#include "Engine/Time.hpp"
 
 namespace Corvanne::Core {
 
@@ -57,8 +58,9 @@ void StepOfferProcessor::Initialize(const std::string& campaignName, const Campa
     for (auto& product : products)
         if (dynamic_cast<const Orbisk::RewardProduct*>(product.get()))
             record.RewardCounterIds.insert(product->Id);
-    _profile->Save();
     CatchUp(infoId, record);
+    NotePresents(record, campaign);
+    _profile->Save();
     // The player owns what was left.
     if (IsFinished(record, campaign))
         Finish(campaignName, infoId);
@@ -111,8 +113,11 @@ Orbisk::CampaignWithCreativePtr StepOfferProcessor::CatchUp(const std::string& i
     // An old record doesn't say which offers it belongs to.
     bool isOfOffer =
         offer && (record.IsOf(offer->StartTime) || (record.OfferStarts.empty() && record.GoesOnFrom(offer->StartTime)));
-    if (!isOfOffer || !CampaignExtensions::TryGetResultIdAttribute(*campaign, foundId) || foundId != infoId)
+    if (!isOfOffer || !CampaignExtensions::TryGetResultIdAttribute(*campaign, foundId) || foundId != infoId) {
+        if (record.OfferEnd && *record.OfferEnd <= Utilities::DateTime(Time::UtcNow()))
+            GivePresents(record);
         return nullptr; // it is tried again when the offer is opened
+    }
     try {
         _profileService->Commit([&] { BookPaidSteps(record, campaign); });
     } catch (...) {
@@ -139,12 +144,30 @@ void StepOfferProcessor::BookPaidSteps(BundleDataModel& record, const Orbisk::Ca
         _profile->Save();
 }
 
+void StepOfferProcessor::GivePresents(BundleDataModel& record)
+{
+    auto paid =
+        std::ranges::find_if(record.PaidSteps, [&](auto& step) { return record.Presents.contains(step.ProductId); });
+    if (paid == record.PaidSteps.end())
+        return;
+    auto presents = std::exchange(record.Presents, {}); // another payment may have opened the same ones
+    auto& items = presents.at(paid->ProductId);
+    auto product = std::make_shared<Orbisk::BonusProduct>(paid->ProductId, nullptr, Utilities::BoxedMap(),
+                                                          ProductDefExtensions::PayoutsOf(items));
+    _profileService->Commit([&] {
+        record.PaidSteps.erase(paid);
+        _wallet->ApplyPurchase({.Product = product, .Placement = record.Spot});
+        _profile->Save();
+    });
+}
+
 bool StepOfferProcessor::TryBook(BundleDataModel& record, const Orbisk::CampaignWithCreativePtr& campaign,
                                  const PurchaseInfo& purchase)
 {
     if (!Book(record, *campaign, purchase))
         return false;
     PassOwned(record, campaign);
+    NotePresents(record, *campaign);
     _profile->Save();
     return true;
 }

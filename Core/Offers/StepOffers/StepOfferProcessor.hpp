@@ -39,7 +39,8 @@ public:
     CampaignResult FinalResult(bool isClosedByPlayer, CampaignResult lastAttempt,
                                const Orbisk::ProductList& bought) const override;
     // Makes up for what earlier runs left undone. Counts what was paid when its campaign wasn't known: before the
-    // program ended, or approved only later. Offers with nothing left end.
+    // program ended, or approved only later. Offers with nothing left end. What is approved when an offer has ended
+    // brings the presents that it would have opened.
     Task<> CatchUp();
     void Dispose() override { _untilDisposed.Dispose(); }
 
@@ -56,6 +57,8 @@ protected:
     virtual bool Book(BundleDataModel& record, const Campaign& campaign, const PurchaseInfo& purchase) = 0;
     // Goes past the steps in hand that sell what the player owns for ever.
     virtual void PassOwned(BundleDataModel& record, const Orbisk::CampaignWithCreativePtr& campaign) = 0;
+    // Notes what each product on sale would open; see BundleDataModel::Presents.
+    virtual void NotePresents(BundleDataModel& record, const Campaign& campaign) const {}
     virtual bool IsFinished(const BundleDataModel& record, const Campaign& campaign) const = 0;
 
     // The offer never comes back.
@@ -71,6 +74,8 @@ private:
     // Null while the offer's campaign isn't there.
     Orbisk::CampaignWithCreativePtr CatchUp(const std::string& infoId, BundleDataModel& record);
     void BookPaidSteps(BundleDataModel& record, const Orbisk::CampaignWithCreativePtr& campaign);
+    // Of a payment that came after the offer's end.
+    void GivePresents(BundleDataModel& record);
     bool TryBook(BundleDataModel& record, const Orbisk::CampaignWithCreativePtr& campaign,
                  const PurchaseInfo& purchase);
     void FinishIfDone(const BundleDataModel& record, const Campaign& campaign);

@@ -70,6 +70,7 @@ protected:
 
     void SetState(MovingState state) { _state = state; }
     Handle<CellObject> _currentSelectedCell; // whose box the lifted tiles come from
+    bool _wereRefused = false;               // by the box on which they were dropped
 
 private:
     Subject<> _onSelect;
@@ -81,7 +82,6 @@ private:
 
     MovingState _state = MovingState::None;
     Cells _selectedCells;
-    bool _wereRefused = false; // by the box on which they were dropped
     int _drop = 0; // counts drops and cancellations, so that a drop that had to wait knows whether it still counts
 };
 

@@ -13,6 +13,7 @@ namespace Corvanne::Pimbrel {
 void ShiftManager::SelectItem(CellObject& cell)
 {
     _currentSelectedCell = cell;
+    _wereRefused = false;
     SetState(MovingState::Selected);
 }
 

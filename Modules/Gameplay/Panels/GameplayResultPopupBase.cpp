@@ -69,12 +69,9 @@ Task<> GameplayResultPopupBase::OnSettingsButton()
         co_return;
     Handle settings = co_await _settingsPanel->LoadPanel();
     auto hidden = settings->ShowAndWaitForHideAsync();
-    for (auto& animator : _animators)
-        animator.PlayHide(); // of nearly the same size, it would frame them
+    auto aside = StandAside();
     co_await WaitWhile([settings] { return settings && Core::IsShownOrShowing(settings->State()); });
-    if (Core::IsShownOrShowing(State()))
-        for (auto& animator : _animators)
-            animator.PlayShow();
+    aside.Dispose();
     co_await hidden;
 }
 
