@@ -178,7 +178,7 @@ TEST_P(LevelPack, IsLostOnlyWhenNoWayIsLeftAndARevivedBoardCanBeWon)
                 auto lost = Draw(*robot.Game.State());
                 ASSERT_FALSE(robot.CanWin()) << path << ", seed " << seed << ", " << testing::PrintToString(lost);
                 robot.Revive();
-                ASSERT_NE(WinSearch::Foresee(robot.Game), WinSearch::Answer::Hopeless)
+                ASSERT_EQ(WinSearch::Foresee(robot.Game), WinSearch::Answer::Winnable)
                     << path << ", seed " << seed << ", revived from " << testing::PrintToString(lost);
             }
         }

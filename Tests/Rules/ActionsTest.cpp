@@ -120,13 +120,18 @@ TEST(Reshuffle, DealsTilesThatOnlyFitWhenTheyAreSorted)
     }
 }
 
+// Most deals of these are lost: the player would have paid for nothing.
 TEST(Reshuffle, LeavesABoardThatCanBeWon)
 {
-    auto level = MakeLevel({"ABAC", "BBCA", "CCB", "A...", "DDDD"}); // four deals out of five are lost
-    for (int i = 0; i < 20; ++i) {
-        TestGame game(level);
-        game.Shuffle();
-        EXPECT_EQ(WinSearch::Search(game).Answer, WinSearch::Answer::Winnable) << testing::PrintToString(game.Board());
+    for (auto& board : {Boxes{"ABAC", "BBCA", "CCB", "A...", "DDDD"},
+                        {"BBA^A", "A^ABB", "O0..."}, // nothing goes into the box of an oven
+                        {"ABAAA.", "BBABB.", "AB", "O0.."}}) {
+        auto level = MakeLevel(board);
+        for (int i = 0; i < 20; ++i) {
+            TestGame game(level);
+            game.Shuffle();
+            EXPECT_EQ(WinSearch::Foresee(game), WinSearch::Answer::Winnable) << testing::PrintToString(game.Board());
+        }
     }
 }
 
