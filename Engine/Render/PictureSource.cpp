@@ -199,7 +199,7 @@ Decoded Cached(const std::filesystem::path& path, Make make)
     return made;
 }
 
-// ---- Pictures from outside. A few bytes may take all the memory, or forever, or end the program that decodes them,
+// ---- Pictures from outside. A few bytes may take all the memory, or for ever, or end the program that decodes them,
 // and no check knows all such tricks. So the program starts itself once more, with little memory and time, and takes
 // nothing but pixels back.
 
