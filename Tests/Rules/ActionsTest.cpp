@@ -90,14 +90,14 @@ TEST(Revive, OpensSlotsFromTheEndOfTheList)
 
 TEST(Reshuffle, DealsFreeTilesOnlyAndLeavesAPlayableBoard)
 {
-    auto level = MakeLevel({"?ADBC", "CB^BD", "D2ABC", "A^AB.", "DCC..", "#..."});
+    auto level = MakeLevel({"?ADBC", "CB^BD", "D2AC.", "A^AB.", "DC..", "#..."});
     for (int i = 0; i < 50; ++i) {
         TestGame game(level);
         auto before = game.State();
         game.Shuffle();
         auto& state = *game.State();
         EXPECT_NE(state, *before);
-        for (Coord covered : {Coord{0, 4}, Coord{2, 3}})
+        for (Coord covered : {Coord{0, 3}, Coord{2, 2}})
             EXPECT_EQ(state[covered], (*before)[covered]);
         auto counts = state.GetAvailableTileTypes(), countsBefore = before->GetAvailableTileTypes();
         std::ranges::sort(counts);
