@@ -171,6 +171,29 @@ TEST_F(LevelList, KeepsPlacesAndOrdersWhenTheSavedBoardsChangeMeanwhile)
     EXPECT_EQ(GroupOf(12), 1);
 }
 
+TEST_F(LevelList, BringsNoDeletedBoardBackWhenTheSavedBoardsChangeMeanwhile)
+{
+    auto saved = SaveLoadUtils::GetLevels(pack);
+    panel->OnLevelDelete(Row(9));
+    panel->OnLevelDelete(Row(7));
+    Row(7).LevelData.Moves = 77; // it was the eighth
+    auto own = Row(7).LevelData;
+    panel->OnLevelDelete(Row(5));
+    for (int place : {2, 9}) { // somebody else still needs the ninth
+        saved[static_cast<std::size_t>(place - 1)].Moves = 50;
+        SaveLoadUtils::WriteIfChanged(SaveLoadUtils::LevelPath(pack, place),
+                                      saved[static_cast<std::size_t>(place - 1)]);
+    }
+    panel->SaveLevels();
+    EXPECT_THAT(std::exchange(errors, {}), ElementsAre(HasSubstr("has changed on the disk")));
+    panel->OpenLevels();
+    saved.erase(saved.begin() + 6);
+    saved.erase(saved.begin() + 4);
+    saved.push_back(own);
+    panel->SaveLevels();
+    EXPECT_EQ(SaveLoadUtils::GetLevels(pack), saved);
+}
+
 TEST_F(LevelList, KeepsTheWorkOnTwoCopiesOfThePackApart)
 {
     Core::TemporaryFolder copy;
