@@ -105,7 +105,7 @@ TEST_F(BinaryStorageTest, TheFileIsWhatOtherProgramsExpect)
     EXPECT_THROW(value(char16_t{0xd800}), std::invalid_argument);
 }
 
-TEST_F(BinaryStorageTest, EveryKindOfValueSurvivesARestartAlsoInAnotherTimeZone)
+TEST_F(BinaryStorageTest, EveryKindOfValueSurvivesARestartEvenInAnotherTimeZone)
 {
     auto inZone = [](const char* zone) {
         setenv("TZ", zone, 1);
@@ -311,7 +311,7 @@ TEST_F(BinaryStorageTest, TheBuilderRefusesWhatCouldNotBeRead)
 
 TEST_F(BinaryStorageTest, UnknownSectionsArePassedOverUnlessSomebodyMinds)
 {
-    // The character takes three bytes, and an older program has said two.
+    // The character takes three bytes, and an older program said two.
     auto character = Bytes("04 43 68 61 72 01 00 00 00 01 63 02 00 00 00 E2 82 AC ");
     Put(character + OneList + OneNumber);
     auto numbersOnly = [&] {

@@ -63,7 +63,7 @@ TEST_F(NodeTest, HooksComeInOrderAndOnlyWhileActive)
     EXPECT_EQ(calls, "created awake enabled started update disabled enabled update disabled destroyed ");
 }
 
-TEST_F(NodeTest, WhoFailsToAwakeStaysOff)
+TEST_F(NodeTest, WhoeverFailsToWakeStaysOff)
 {
     auto& sleeper = root->AddChild("Child").Add<Sleeper>();
     root->Add<Witness>();

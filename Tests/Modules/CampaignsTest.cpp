@@ -304,7 +304,7 @@ TEST_F(CampaignsTest, WhatFollowsEveryCampaignDoesNotFollowItself)
     EXPECT_FALSE(IsOpen());
 }
 
-TEST_F(CampaignsTest, AnInterstitialIsAnnouncedAndNotShownToWhoPaidForNone)
+TEST_F(CampaignsTest, AnInterstitialIsAnnouncedAndNotShownToWhoeverPaidToHaveNone)
 {
     auto interstitial = [](const std::string& splash) {
         return R"({"name": "break", "spot": "test", "type": "interstitial", "splashscreen": )" + splash + "}";

@@ -501,7 +501,7 @@ TEST_F(CarelessPlayerTest, GoesOnWhileNothingCanBeSaved)
             std::ofstream(data.path) << "no folder";
         DoAnything(60);
         GoToMenu();
-        Get<Core::CommonProfile>().Save(); // he may have changed nothing
+        Get<Core::CommonProfile>().Save(); // the player may have changed nothing
         Aside::Finish();
         setrlimit(RLIMIT_FSIZE, &usual);
         if (trouble == 2)

@@ -11,7 +11,7 @@ using testing::SizeIs;
 using Utilities::DateTime, Utilities::TimeSpan;
 using Month = Core::DailyChallengeService::Month;
 
-// Somebody who plays every evening at half past seven, wherever he is.
+// Somebody who plays every evening at half past seven, wherever they are.
 struct JourneyTest : GameTest {
     const TimeSpan giftWait = TimeSpan::FromHours(20);
     DateTime nextGift; // by the true time

@@ -60,7 +60,7 @@ TEST_F(GameTest, KilledAtAnyStepOfSavingTheGameGoesOnWithTheBoardThatIsDue)
     EXPECT_EQ(won, 3);
 }
 
-// The same while he uses boosters and a revive: none is spent for nothing, and none does its work unpaid.
+// The same while the player uses boosters and a revive: none is spent for nothing, and none does its work unpaid.
 TEST_F(GameTest, KilledWhileItUsesABoosterTheGamePaysWithWhatItDid)
 {
     WaitForBoard();

@@ -128,7 +128,7 @@ TEST(OldProfiles, OneBrokenValueCostsNothingElseAndIsTold)
     }
 }
 
-// Whoever writes a member by another name takes away what every player has saved in it. A new one joins the list.
+// Whoever writes a member under another name takes away what every player has saved in it. A new one joins the list.
 TEST(OldProfiles, WhatIsSavedKeepsItsName)
 {
     for (auto [section, names] : SavedNames) {

@@ -210,7 +210,7 @@ TEST_F(SpinOffersTest, EachOfferFindsItsProgressWhateverTheClockSays)
     EXPECT_EQ(openAfter(-100, "in its place"), 2);
 }
 
-// Who has paid for a spin twice, once on another device, has its reward twice; the next spin is still to come.
+// Whoever has paid for a spin twice, once on another device, has its reward twice; the next spin is still to come.
 TEST_F(SpinOffersTest, ASpinThatWasBoughtMeanwhileIsNotTheNextOne)
 {
     Write(Steps, "Consumable");

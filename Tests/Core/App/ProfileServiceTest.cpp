@@ -165,7 +165,7 @@ TEST_F(ProfileServiceTest, TheNextStartFindsWhatTheFirstOneSaved)
     EXPECT_THAT(errors, Each(HasSubstr("as dependency")));
 }
 
-TEST_F(ProfileServiceTest, WhoNeedsASectionReadyFindsWhatWasSavedAndWhoMayComeTooEarlyIsNamed)
+TEST_F(ProfileServiceTest, WhoeverNeedsASectionReadyFindsWhatWasSavedAndWhoeverMayComeTooEarlyIsNamed)
 {
     Put("Garden", R"({"Flowers":7})");
     Process run;

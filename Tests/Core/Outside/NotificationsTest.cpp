@@ -125,7 +125,7 @@ TEST_F(NotificationsTest, RemindersComeAndGoWithThePlayer)
     service->RegisterFlexibleNotification({"ok", "", "broken"}, TimeSpan::FromMinutes(1),
                                           [](auto) -> bool { throw std::runtime_error("no idea"); });
     service->RegisterFlexibleNotification({"ok", "", "left"}, TimeSpan::FromMinutes(5), counted);
-    // Who hears of it can still add something.
+    // Whoever hears of it can still add something.
     auto hearing = service->OnFocusChanged().Subscribe([&](bool focused) {
         if (!focused && asked == 0)
             service->RegisterFlexibleNotification({"ok", "", "late"}, TimeSpan::FromMinutes(9));
@@ -267,7 +267,7 @@ TEST_F(NotificationsTest, PushMessagesStartWithThePermission)
     service->Dispose();
 }
 
-TEST_F(NotificationsTest, TheDesktopRemindsOnlyWhoIsElsewhere)
+TEST_F(NotificationsTest, TheDesktopRemindsOnlyThoseWhoAreElsewhere)
 {
     auto desktop = std::make_shared<LocalNotificationsPlatform>();
     desktop->Initialize();
