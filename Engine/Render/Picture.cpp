@@ -11,7 +11,7 @@ namespace {
 constexpr int StillFrames = 4;
 // A texture of this share of the wanted size or more is not yet disturbingly blurred.
 constexpr float GoodEnough = 0.7f;
-// From this width on nobody sees that a texture is a pixel too narrow or too broad, and making another takes longer
+// From this width on, nobody sees that a texture is a pixel too narrow or too broad, and making another takes longer
 // than a frame.
 constexpr int LargeWidth = 500;
 

@@ -12,9 +12,8 @@ namespace Corvanne::Pimbrel {
 // What the player must own, by an account that the game doesn't write: all that was there, plus what was won, bought
 // and claimed, minus what was used, each once.
 //
-// What happened stands in the log of what leaves the game (SentLog); what it is worth says Worth, and whether the
-// player had a right to it, Rights. What the wallet itself reports is passed over. The account outlives a new start of
-// the game.
+// The log of what leaves the game (SentLog) says what happened, Worth what it is worth, and Rights whether the player
+// had a right to it. What the wallet itself reports is passed over. The account outlives a new start of the game.
 class Ledger {
 public:
     Ledger();
