@@ -626,7 +626,7 @@ TEST_F(RenderTest, APictureFromOutsideIsShownOrDoesNoHarm)
              {"a line", drawing("", "width='1e9' height='1'"), "a mere line"},
              {"a high line", "P5 1 20000 255\n" + std::string(20'000, 'a'), "a mere line"},
              {"nothing", "GIF89a\0\0\0\0\0\0\0,\0\0\0\0\0\0\0\0\0\2\2\x44\1\0;"s, "damaged"},
-             {"text", "Hello", "is no picture"}})
+             {"text", "Hello", "is not a picture"}})
         try {
             PictureSource source(name, bytes, screen);
             ADD_FAILURE() << name;
