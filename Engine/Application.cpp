@@ -23,6 +23,7 @@
 
 #include <SDL2/SDL.h>
 #include <chrono>
+#include <csignal>
 #include <cstdlib>
 #include <fstream>
 #include <memory>
@@ -115,6 +116,8 @@ void Application::Start(const ApplicationOptions& options)
     if (!options.DataFolder.empty())
         SetDataFolder(options.DataFolder);
     MainThread::Claim();
+    // Some desktops leave it to all that they start that nobody hears how a process has ended.
+    std::signal(SIGCHLD, SIG_DFL);
     Utilities::BuildTables();
     if (options.SteppedTime)
         Time::UseSteppedClock(std::chrono::sys_days(std::chrono::year(2026) / 1 / 15) + std::chrono::hours(12));

@@ -70,7 +70,7 @@ TexturePart Picture::At(Vector2 pixels)
     int width = WidthFor(pixels);
     Arrive(false);
     auto nearest = Nearest(width);
-    bool isPatient = Textures::IsPatient();
+    bool isPatient = Textures::IsPatient() || _source->IsFromOutside();
     if (!nearest && _coming && !isPatient) {
         Arrive(true);
         nearest = Nearest(width);
@@ -106,7 +106,8 @@ void Picture::Prepare(Vector2 pixels)
 
 void Picture::Arrive(bool wait)
 {
-    if (!_coming || (!wait && _coming->pixels.wait_for(std::chrono::seconds(0)) != std::future_status::ready))
+    bool isPatient = !wait && Textures::InBackground();
+    if (!_coming || (isPatient && _coming->pixels.wait_for(std::chrono::seconds(0)) != std::future_status::ready))
         return;
     auto coming = std::exchange(_coming, std::nullopt);
     Keep(coming->width, *coming->pixels.get());
