@@ -2,6 +2,7 @@
 
 #include "Engine/Render/Textures.hpp"
 #include "Engine/Screen.hpp"
+#include "Engine/Time.hpp"
 
 namespace Corvanne {
 
@@ -106,7 +107,9 @@ void Picture::Prepare(Vector2 pixels)
 
 void Picture::Arrive(bool wait)
 {
-    if (!_coming || (!wait && _coming->pixels.wait_for(std::chrono::seconds(0)) != std::future_status::ready))
+    if (!_coming)
+        return;
+    if (!wait && !Time::IsStepped() && _coming->pixels.wait_for(std::chrono::seconds(0)) != std::future_status::ready)
         return;
     auto coming = std::exchange(_coming, std::nullopt);
     Keep(coming->width, *coming->pixels.get());
