@@ -24,6 +24,7 @@ public:
 
     // Called by the frame loop. No single step of game time is longer than MaximumStep.
     static void Advance(double seconds);
+    // Then a frame waits for other threads, since its own length gives them no time.
     static void UseSteppedClock(UtcClock::time_point start = std::chrono::sys_days(std::chrono::year(2026) / 1 / 15) +
                                                              std::chrono::hours(12));
     static bool IsStepped();

@@ -8,7 +8,8 @@
 
 namespace Corvanne::Orbisk {
 
-// A thread that does one thing after another, as they were given to it. Its end waits for all of them.
+// A thread that does one thing after another, in the order in which they were given to it. Its end waits for all of
+// them.
 class CallbackThread {
 public:
     void Post(std::function<void()> action);
