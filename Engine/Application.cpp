@@ -1,7 +1,6 @@
 #include "Engine/Application.hpp"
 
 #include "Engine/Assets/Assets.hpp"
-#include "Engine/Flows/Aside.hpp"
 #include "Engine/Flows/FrameLoop.hpp"
 #include "Engine/FrameRate.hpp"
 #include "Engine/Input/EventSystem.hpp"
@@ -120,7 +119,7 @@ void Application::Start(const ApplicationOptions& options)
     std::signal(SIGCHLD, SIG_DFL);
     Utilities::BuildTables();
     if (options.SteppedTime)
-        Time::UseSteppedClock(std::chrono::sys_days(std::chrono::year(2026) / 1 / 15) + std::chrono::hours(12));
+        Time::UseSteppedClock();
     Screen::SetProportions(options.Narrowest, options.Broadest);
     Renderer::Start({.title = options.Title,
                      .width = options.Width,
@@ -157,8 +156,6 @@ void Application::Stop()
 
 void Application::Frame(double seconds)
 {
-    if (Time::IsStepped())
-        Aside::Finish();
     HandleEvents();
     EventSystem::Dispatch();
     FrameLoop::RunFrame(seconds);

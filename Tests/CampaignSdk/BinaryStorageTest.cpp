@@ -165,8 +165,6 @@ TEST_F(BinaryStorageTest, EveryKindOfValueSurvivesARestartEvenInAnotherTimeZone)
     EXPECT_THAT(Items(*storage->GetList<Fruit>("k")), ElementsAre(Fruit::Pear));
     EXPECT_TRUE(storage->GetSet<Vector2>("k")->Contains({nan, 1}));
     EXPECT_EQ((*storage->GetDictionary<StoredText, Decimal>("k"))["price"].ToText(), "1.50");
-    unsetenv("TZ");
-    tzset();
 }
 
 TEST_F(BinaryStorageTest, EveryChangeIsWrittenAndNothingElse)

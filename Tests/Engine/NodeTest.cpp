@@ -1,5 +1,6 @@
 #include "Engine/Scene/World.hpp"
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 namespace Corvanne {
@@ -85,6 +86,8 @@ TEST_F(NodeTest, DestroyingIsSeenAtOnceAndFreesChildrenAtTheEndOfTheFrame)
     box.Destroy();
     EXPECT_FALSE(handle);
     EXPECT_FALSE(tileHandle);
+    EXPECT_THAT([&] { handle->freed = nullptr; },
+                testing::ThrowsMessage<std::logic_error>(testing::HasSubstr("Witness")));
     EXPECT_EQ(root->Find("Box"), nullptr);
     EXPECT_FALSE(freed);
     EXPECT_EQ(tile.Name, "Tile"); // the memory lives to the end of the frame

@@ -91,6 +91,7 @@ TEST_F(SoundTest, OutOfSightEverySoundStandsStillAndThenGoesOn)
         AudioOutput::Voices().Mix(piece);
         return std::ranges::max(piece);
     };
+    source->Loop = true; // the output plays on, however long a frame takes
     source->Play();
     Frames(2);
     EXPECT_GT(loudest(), 0);

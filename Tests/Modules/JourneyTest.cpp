@@ -17,8 +17,6 @@ struct JourneyTest : GameTest {
     DateTime nextGift; // by the true time
     int chests = 0;
 
-    ~JourneyTest() override { GoTo("UTC"); }
-
     static void GoTo(const char* zone)
     {
         setenv("TZ", zone, 1);

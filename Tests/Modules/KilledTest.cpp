@@ -79,7 +79,7 @@ TEST_F(GameTest, KilledWhileItUsesABoosterTheGamePaysWithWhatItDid)
 
     auto tap = [](Coord cell) {
         auto& board = Get<MergesBoard>();
-        auto place = board.CameraController().Camera().WorldToScreen(board.BoardSettings().GetCellPosition(cell));
+        auto place = BoardWalk::PlaceOf(board, cell);
         EventSystem::Touch(TouchKind::Down, 0, place);
         Play(0.05);
         EventSystem::Touch(TouchKind::Up, 0, place);

@@ -65,8 +65,6 @@ struct NotificationsTest : SocialFixture {
 
     NotificationsTest()
     {
-        setenv("TZ", "UTC", 1); // reminders go by the clock on the wall
-        tzset();
         Time::UseSteppedClock(std::chrono::sys_days(std::chrono::year(2026) / 1 / 31) + std::chrono::hours(12));
         for (auto [id, file] :
              {std::pair(PanelIds::StaticSplash, "StaticSplash"), std::pair(PanelIds::AppSplash, "AppSplash"),
@@ -74,11 +72,6 @@ struct NotificationsTest : SocialFixture {
               std::pair(PanelIds::Spinner, "Spinner")})
             BindPanel<Panel>(*container, ("Templates/Panels/" + std::string(file) + ".json").c_str(), id);
         container->Bind<SystemView>();
-    }
-    ~NotificationsTest() override
-    {
-        unsetenv("TZ");
-        tzset();
     }
     std::shared_ptr<NotificationService> Load()
     {
