@@ -19,7 +19,7 @@ class Ledger {
 public:
     Ledger();
     // Takes in what has happened since the last time. Answers in words whatever the player has too much or too little
-    // of, or got without a right to it, and goes on from what he has.
+    // of, or got without a right to it, and goes on from what they have.
     std::vector<std::string> Check();
     // What the store sold and the player never got.
     std::vector<std::string> Missing() const;

@@ -4,7 +4,7 @@ namespace Corvanne::Core {
 
 class CommonProfile;
 
-// What the player has answered to the game's questions about his data. Whoever follows it subscribes to the profile's
+// What the player has answered to the game's questions about their data. Whoever follows it subscribes to the profile's
 // Gdpr, which tells of both answers.
 class DataConsent {
 public:
