@@ -44,8 +44,9 @@ constexpr char OldPurchases[] = R"({"Offered":{"pack":{"Placement":"home"}},"Gra
 
 // What players' files hold, by section.
 constexpr std::pair<std::string_view, std::string_view> SavedNames[] = {
-    {"Common", "FirstOpen PauseTime LastPresentationConsentData ConsentStatus PresentationConsentCount Gdpr Att "
-               "NotificationAccessGranted RateUsAccepted TotalPlayTime DayOneSessionPlayMinutes Music Sounds "
+    {"Common", "FirstOpen PauseTime LastPresentationConsentData ConsentStatus MustAnswerAboutData "
+               "PresentationConsentCount Gdpr Att NotificationAccessGranted RateUsAccepted TotalPlayTime "
+               "DayOneSessionPlayMinutes Music Sounds "
                "LogsWidgetEnabled Vibrations DailyGiftGrade DailyGiftAvailableDate DailyGiftAvailabilityDate "
                "DailyGiftWait DailyGiftDateAhead ProgressChestLastPoints ProgressChestGrade ProgressChestPoints "
                "PassedLevels RepeatLevel RepeatLevelChain LevelsCount LevelsInfo SkipAds RewardedVideoCounter "

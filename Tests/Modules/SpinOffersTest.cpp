@@ -7,6 +7,7 @@
 #include "Core/Offers/SpinOffers/SpinOfferProcessors.hpp"
 #include "Core/Offers/SpinOffers/WheelTurn.hpp"
 #include "Engine/Render/Label.hpp"
+#include "Engine/Walk/Walkthrough.hpp"
 #include "Tests/FileSteps.hpp"
 #include "Tests/Modules/GameTest.hpp"
 
@@ -89,6 +90,26 @@ struct SpinOffersTest : GameTest {
         return names;
     }
 };
+
+TEST_F(SpinOffersTest, WhoeverTapsOnToAcceptAPrizeStartsNoFilm)
+{
+    Tap("OfferBadge");
+    auto place = Walkthrough::MiddleOf(WaitFor("Spin"));
+    auto touch = [&] {
+        EventSystem::Touch(TouchKind::Down, 0, place);
+        Application::Frame();
+        EventSystem::Touch(TouchKind::Up, 0, place);
+        Play(0.7);
+    };
+    for (int taps = 0; taps < 40; ++taps)
+        touch();
+    EXPECT_EQ(Record().CurrentStep, 2) << "free spins answer at once";
+    EXPECT_EQ(World::FindActive("TestAdvertisement"), nullptr);
+    EXPECT_EQ(WaitFor("Won").Require<Label>().Text, "1 hop!") << "the button is still about the prize";
+    Play(1.5);
+    touch();
+    WaitFor("TestAdvertisement");
+}
 
 TEST_F(SpinOffersTest, ASpinWinsItsSectorOnceAndIsRemembered)
 {

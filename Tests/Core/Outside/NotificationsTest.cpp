@@ -92,7 +92,8 @@ TEST_F(NotificationsTest, ThePlayerIsAskedOnceAndOnlyWhereTheSystemWantsIt)
     for (auto& start :
          {Start{false, NotAsked, Declined, Declined, Granted, 0}, Start{true, NotAsked, Granted, Declined, Granted, 1},
           Start{true, NotAsked, Declined, Declined, Declined, 1}, Start{true, Declined, Granted, Declined, Declined, 0},
-          Start{true, Declined, Declined, Granted, Granted, 0}}) {
+          Start{true, Declined, Declined, Granted, Granted, 0}, Start{true, Granted, Granted, Granted, Granted, 0},
+          Start{true, Granted, Granted, Declined, Declined, 0}}) {
         phone.mustAsk = start.mustAsk;
         phone.answer = start.answer;
         phone.present = start.present;
