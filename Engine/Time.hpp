@@ -25,7 +25,7 @@ public:
     // Called by the frame loop. No single step of game time is longer than MaximumStep.
     static void Advance(double seconds);
     static void UseSteppedClock(UtcClock::time_point start);
-    // Then a frame waits for other threads, as its own length is no time for them.
+    // When it is, a frame waits for other threads, since its own length gives them no time.
     static bool IsStepped();
     static void Reset();
     static constexpr double MaximumStep = 0.1;

@@ -15,7 +15,7 @@
 
 namespace Corvanne::Orbisk {
 
-// Orders whatever can be stored. Unlike in arithmetic, what is no number equals itself.
+// Orders whatever can be stored. Unlike in arithmetic, what isn't a number equals itself.
 struct StoredOrder {
     template <class T>
     bool operator()(const T& a, const T& b) const
@@ -117,7 +117,7 @@ public:
     bool Remove(const T& item) { return SetDirtyIf(_set.erase(item) > 0); }
     void Clear() { IntersectWith({}); }
 
-    // Each of these tells of a change once at most.
+    // Each of these tells of a change at most once.
     void UnionWith(const Set& other)
     {
         auto count = _set.size();

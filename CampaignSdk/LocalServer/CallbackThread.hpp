@@ -8,7 +8,8 @@
 
 namespace Corvanne::Orbisk {
 
-// A thread that does one thing after another, as they were given to it. What is left at its end is dropped.
+// A thread that does one thing after another, in the order in which they were given to it. What is left at its end is
+// dropped.
 class CallbackThread {
 public:
     void Post(std::function<void()> action);

@@ -48,7 +48,7 @@ void FrameLoop::ResumeAt(FramePhase phase, std::coroutine_handle<> flow) { State
 void FrameLoop::RunPhase(FramePhase phase)
 {
     auto& state = StateOf(phase);
-    // Who starts to wait during this pass waits for the next one.
+    // Whoever starts to wait during this pass waits for the next one.
     auto waiting = std::exchange(state.waiting, std::exchange(state.spare, {}));
     for (auto flow : waiting)
         flow.resume();

@@ -111,7 +111,7 @@ void Drag(Finger& finger)
         Send(event.Dragged, &IBeginDrag::OnBeginDrag, event);
         event.Dragging = true;
     }
-    // Whoever was pressed inside of something that is dragged (a button in a list) is let go.
+    // Whoever was pressed inside something that is dragged (a button in a list) is let go.
     if (event.Pressed != event.Dragged) {
         Send(event.Pressed, &IPointerUp::OnPointerUp, event);
         event.Pressed = nullptr;

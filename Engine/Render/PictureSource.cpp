@@ -199,8 +199,8 @@ Decoded Cached(const std::filesystem::path& path, Make make)
     return made;
 }
 
-// ---- Pictures from outside. One of some bytes may take all memory, or for ever, or end the program that decodes it,
-// and no check knows all such tricks. So the program starts itself once more, with little memory and time, and has
+// ---- Pictures from outside. A few bytes may take all the memory, or for ever, or end the program that decodes them,
+// and no check knows all such tricks. So the program starts itself once more, with little memory and time, and takes
 // nothing but pixels back.
 
 constexpr std::string_view DecoderName = "pimbrel-picture";
@@ -350,7 +350,7 @@ PictureSource::PictureSource(std::string_view name, std::string bytes, std::opti
         if (!(std::max(_size.x / _size.y, _size.y / _size.x) < LargestSide))
             throw std::runtime_error("it is a mere line");
     } catch (const std::exception& problem) {
-        throw std::runtime_error(fmt::format("{} is no picture that can be shown: {}", name, problem.what()));
+        throw std::runtime_error(fmt::format("{} is not a picture that can be shown: {}", name, problem.what()));
     }
 }
 

@@ -12,9 +12,9 @@ namespace Corvanne {
 // the original. Drawings take long, so the results are kept in a folder of the machine's cache. Any thread may ask.
 class PictureSource {
 public:
-    // Throws if the bytes are no picture. The name is for messages. Whatever is no file of the game's own comes with
-    // the size of the screen, in pixels, and is never larger: such a file may be made to do harm, so another process
-    // decodes it, which takes a moment.
+    // Throws if the bytes are not a picture. The name is for messages. Whatever isn't one of the game's own files comes
+    // with the size of the screen, in pixels, and is never larger: such a file may be made to do harm, so another
+    // process decodes it, which takes a moment.
     PictureSource(std::string_view name, std::string bytes, std::optional<Vector2> screen = std::nullopt);
     explicit PictureSource(Surface pixels);
     // Takes over a texture of its own, which is then shown as it is at every size.

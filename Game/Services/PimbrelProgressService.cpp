@@ -224,7 +224,7 @@ void PimbrelProgressService::CompleteSubLevel()
     _profile->ResetReviveShowed(_sessionInfo->GameplayMode);
     _session->RandomSessionSkinTypes.clear();
     _session->IsEntryOnGameScene.clear();
-    // Written together at the end of the frame: who ends the program now finds all of it or nothing.
+    // Written together at the end of the frame: whoever ends the program now finds all of it or nothing.
     _general->Save();
     _common->Save();
     if (mode != ModesType::DailyChallenge) {

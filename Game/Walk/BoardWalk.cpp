@@ -1,8 +1,8 @@
 // What written walks can do with a board: touch "cell X,Y", "check-board" that the player sees what the rules know,
 // "expect-cell X,Y KIND", and "solve" it or "spoil" it by touches, until it is won or lost. "board-within SECONDS"
-// waits for one that can be touched. "remember-board" is for "expect-same-board" and "expect-other-board", also after
-// the game was started again. "skip-orders N" leads on to later boards, "skip-tutorials" leaves them without a lesson,
-// and "own CURRENCY COUNT" makes the player rich or poor.
+// waits for one that can be touched. "remember-board" is for "expect-same-board" and "expect-other-board", even after
+// the game has been started again. "skip-orders N" leads on to later boards, "skip-tutorials" leaves them without a
+// lesson, and "own CURRENCY COUNT" makes the player rich or poor.
 #include "Game/Walk/BoardWalk.hpp"
 
 #include "Core/App/BaseApp.hpp"

@@ -10,8 +10,8 @@ public:
     // It waits for the player's move. A won board makes way for the next one, and one that is covered, by the splash
     // for instance, can't be touched yet.
     static bool IsTouchable();
-    // Empties the player's hand and waits until all is at rest. Throws if the player sees something else than the rules
-    // know.
+    // Empties the player's hand and waits until all is at rest. Throws if the player sees something other than what the
+    // rules know.
     static Task<> Check();
     // Plays it to its end by touches. Throws if it can't be won any more.
     static Task<> Solve();

@@ -111,7 +111,7 @@ std::vector<std::string> Ledger::Missing() const
 {
     std::vector<std::string> missing;
     for (auto& [transaction, sale] : _account.Sold)
-        missing.push_back("the player never got what he paid for: " + transaction);
+        missing.push_back("the player never got what they paid for: " + transaction);
     return missing;
 }
 

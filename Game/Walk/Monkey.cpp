@@ -1,6 +1,6 @@
 // "monkey SEED ACTIONS" in a written walk: somebody plays without a plan (Mischief), and finds what nobody thought of.
-// The same seed does the same again. After each action his own account (Ledger) says what he must own, and every so
-// often the way back to a board is looked for. Tools/monkey lets many of them play.
+// The same seed does the same again. After each action a separate account (Ledger) says what the player must own, and
+// every so often the way back to a board is looked for. Tools/monkey lets many of them play.
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Log.hpp"
 #include "Engine/Time.hpp"

@@ -16,7 +16,7 @@ public:
     static Goods Count();
     static std::string DaysOf(const Utilities::CalendarDay& month); // the name of those that were won in it
     static bool IsGiftReady();
-    // In the game's calendar, which a journey west doesn't turn back.
+    // In their calendar, which a journey west doesn't turn back.
     static Utilities::CalendarDay Today();
     // What can't be counted yet: until a lesson is over it gives what it needs, and gives it back.
     static std::set<std::string> Lent();

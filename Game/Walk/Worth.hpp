@@ -9,10 +9,10 @@
 
 namespace Corvanne::Pimbrel {
 
-// So many of each thing, by their names in the wallet.
+// Amounts of things, by their names in the wallet.
 using Goods = std::map<std::string, int>;
 
-// What everything is worth that the player can get, as the game's makers wrote it into Assets/StreamingAssets. It reads
+// What everything that the player can get is worth, as the game's makers wrote it into Assets/StreamingAssets. It reads
 // their files by itself: what the game makes of them has to agree.
 class Worth {
 public:

@@ -100,7 +100,7 @@ void DailyChallengeGameplayController::OnLoseAnswered(ModuleResult choice, bool 
         ResetProgress(GameplaySource::LoseScreenRestart);
 }
 
-// Who ran out of moves gets some, and the board as it is if it can still be won.
+// Whoever ran out of moves gets some, and the board as it is if it can still be won.
 void DailyChallengeGameplayController::Revive()
 {
     bool ranOutOfMoves = Moves->AreUsedUp();

@@ -142,7 +142,7 @@ TEST_F(StorageTest, ADamagedDownloadIsMadeAnew)
 {
     data.Write((textures / "news.png").string(), "half a pict");
     EXPECT_EQ(WidthAt(server.address + "/news.png"), 7);
-    EXPECT_THAT(errors, ElementsAre(HasSubstr("Failed to load from disk"), HasSubstr("is no picture")));
+    EXPECT_THAT(errors, ElementsAre(HasSubstr("Failed to load from disk"), HasSubstr("is not a picture")));
     EXPECT_EQ(Utilities::SafeFile::Read(textures / "news.png"), PictureOf(7));
 }
 

@@ -618,7 +618,7 @@ TEST_F(RenderTest, APictureFromOutsideIsShownOrDoesNoHarm)
              {"dashes without end", drawing("<path stroke='red' stroke-dasharray='1e-4' d='M0 0H1e8'/>"), "time"},
              {"no size", drawing("<rect width='9' height='9'/>", ""), "neither a size nor a viewBox"},
              {"a line", drawing("", "width='1e9' height='1'"), "a mere line"},
-             {"text", "Hello", "is no picture"}})
+             {"text", "Hello", "is not a picture"}})
         try {
             PictureSource source(name, bytes, screen);
             ADD_FAILURE() << name;

@@ -105,7 +105,7 @@ TEST_F(SoundTest, OutOfSightEverySoundStandsStillAndThenGoesOn)
 
 TEST_F(SoundTest, FilesThatAreNoSoundSayWhichTheyAre)
 {
-    EXPECT_TRUE(AssetHandle<AudioClip>::Load("noise.wav").Error().starts_with("noise.wav: this is no sound"));
+    EXPECT_TRUE(AssetHandle<AudioClip>::Load("noise.wav").Error().starts_with("noise.wav: this is not a sound"));
     EXPECT_EQ(AssetHandle<AudioClip>::Load("none.wav").Error(), "There is no asset none.wav");
 }
 

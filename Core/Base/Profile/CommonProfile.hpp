@@ -51,8 +51,8 @@ public:
     Property<int> DailyGiftGrade;
     Property<std::optional<DateTime>> DailyGiftAvailableDate; // Old form of the next one.
     Property<DateTime> DailyGiftAvailabilityDate;
-    double DailyGiftWait = 0;    // So many seconds before that date the last gift was taken; 0 in old files.
-    DateTime DailyGiftDateAhead; // The same date by a clock that was put back since.
+    double DailyGiftWait = 0;    // How many seconds before that date the last gift was taken; 0 in old files.
+    DateTime DailyGiftDateAhead; // The same date by a clock that has been put back since.
     Property<int> ProgressChestLastPoints{-1};
     Property<int> ProgressChestGrade;
     Property<int> ProgressChestPoints;
@@ -88,7 +88,7 @@ public:
     Property<DateTime> SubscriptionExpireDate{Time::UtcNow()};
     std::set<std::string> ViewedLimitedTimeOffer;
     ObservableList<std::string> ViewedNews;
-    Property<double> LTV;                                                     // What the player was worth so far.
+    Property<double> LTV;                                                     // What the player has been worth so far.
     nlohmann::ordered_map<std::string, std::deque<float>> AverageLoadingTime; // Never saved; see ModuleHistory.
     Property<bool> ConsentGivenEventSent;
     Property<Orbisk::Environment> Env{Orbisk::Environment::Staging};

@@ -15,7 +15,7 @@ public:
     static bool IsValid(const Orbisk::ProductDef& product) { return !product.Id.empty(); }
     // Whether the store sells it.
     static bool Purchasable(const Orbisk::ProductDef& product);
-    // Whether the player gives something for it: money, or his time for a video.
+    // Whether the player gives something for it: money, or the time to watch a video.
     static bool IsCostly(const Orbisk::ProductDef& product);
     static StoreProductType ToProductType(const Orbisk::ProductDef& product);
     // What reports call the product's kind: "InApp", "Ad" …

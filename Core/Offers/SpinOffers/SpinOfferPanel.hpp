@@ -54,7 +54,7 @@ protected:
     virtual Orbisk::ProductPtr MakeSoldProduct() const;
 
     void OnSpinClick();
-    // Those of the player's way to pay wait a moment first.
+    // A spin that was paid for waits a moment first.
     Task<> WaitBeforeSpin(float seconds) const;
     // Names what the spin has won and brings it to the middle, from where it flies to its counter.
     Task<> ShowPrize(Vector3 place, Vector3 middle);

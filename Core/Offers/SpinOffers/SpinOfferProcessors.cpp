@@ -15,7 +15,7 @@ namespace {
 bool IsWonBy(const SpinStep& step, const Orbisk::ProductDef& sold, const Orbisk::ProductDef& paid)
 {
     if (step.Reward < 0 || step.Reward >= std::ssize(sold.Payout))
-        return true; // the prize is none for the wallet
+        return true; // the prize isn't one for the wallet
     auto& won = sold.Payout[step.Reward];
     return std::ranges::any_of(
         paid.Payout, [&](auto& payout) { return payout.Type == won.Type && payout.Quantity == won.Quantity; });

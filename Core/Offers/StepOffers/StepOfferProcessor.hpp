@@ -21,7 +21,7 @@ class Wallet;
 
 // The base of offers that go on over several purchases, showings and starts of the game. Their progress is a record in
 // the profile, made when the offer is first opened. A step is noted in the same save that pays the player for it, so
-// that he never has one without the other, however the program ends. After the last step the limited-time offer is
+// that they never have one without the other, however the program ends. After the last step the limited-time offer is
 // complete, and the record goes. Steps that sell what the player owns for ever are passed over.
 //
 // It is bound twice: plainly, to hear of purchases, and under the screen id of its offers; see BindStepOffer.
@@ -35,7 +35,7 @@ public:
     void ApplyPurchase(const PurchaseInfo& purchase) override;
     Task<> ProcessPurchase(CreativePanel& panel, Orbisk::ProductPtr product, Orbisk::CampaignWithCreativePtr campaign,
                            CampaignResult result) override;
-    // Who has paid for a step and leaves has not declined.
+    // Whoever has paid for a step and then leaves has not declined.
     CampaignResult FinalResult(bool isClosedByPlayer, CampaignResult lastAttempt,
                                const Orbisk::ProductList& bought) const override;
     // Makes up for what earlier runs left undone. Counts what was paid when its campaign wasn't known: before the

@@ -14,7 +14,7 @@
 
 namespace Corvanne::Core {
 
-// The background stays until everything is answered that the player may be asked; UserConsent takes it away.
+// The background stays until everything that the player may be asked is answered; UserConsent takes it away.
 Task<> Gdpr::InitializeAsync(std::stop_token token)
 {
     if (_profile->Gdpr == GdprState::Applied)

@@ -75,7 +75,7 @@ Task<> UsercentricsConsent::ShowFirstLayer(ConsentSource source, std::stop_token
 {
     auto response = co_await WaitFor(_platform->ShowFirstLayer(), std::move(token));
     _analytics->LogEvent(CmpShowEvent(Utilities::EnumName(response.Interaction), source));
-    // Who leaves without an answer keeps his former one, and without any has given no consent.
+    // Whoever leaves without an answer keeps their former one, and without any has given no consent.
     if (response.Interaction != ConsentInteraction::NoInteraction)
         _profile->ConsentStatus = response.Interaction;
     else if (_profile->ConsentStatus == ConsentInteraction::NoInteraction)
@@ -86,7 +86,7 @@ Task<> UsercentricsConsent::ShowFirstLayer(ConsentSource source, std::stop_token
     TellSdk([this] { Orbisk::OrbiskManager::TrackGdprAccessState(DataConsent::IsGiven(*_profile)); });
 }
 
-// Without the terms nobody has a consent, whatever the platform says of him.
+// Without the terms nobody has given consent, whatever the platform says of them.
 void UsercentricsConsent::Apply(const ServiceConsents& consents) const
 {
     for (auto& consent : consents) {

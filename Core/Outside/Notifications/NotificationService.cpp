@@ -246,7 +246,7 @@ void NotificationService::HandOverQueue()
     }
 }
 
-// ---- What stays when the player returns, also in another run
+// ---- What stays when the player returns, even in another run
 
 std::vector<GameNotification> NotificationService::Kept() const
 {

@@ -20,7 +20,7 @@ class UsercentricsConsent;
 struct ILocalizer;
 struct IModuleHistory;
 
-// What a reminder says, by the keys of its texts, and what is logged when the player opens the game by it.
+// What a reminder says, by the keys of its texts, and what is logged when the player opens the game through it.
 struct NotificationText {
     std::string TitleKey, BodyKey, Data;
 };

@@ -96,7 +96,7 @@ public:
     void HidePackagedParts(Vector3 packagedPoint);
     // From its lowest row to its highest; 0 for a single one.
     float GetBoxHeight() const;
-    // A box that lies is broader than its package: on the way there it stands up and goes in end first.
+    // A box that lies on its side is broader than its package: on the way there it stands up and goes in end first.
     void StandUp(float delay, float seconds);
 
     // The finger tapped, came to or left a locked slot.

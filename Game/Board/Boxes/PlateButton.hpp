@@ -34,7 +34,7 @@ public:
 
 protected:
     void SetBoard(BoardSettings* board) { _board = board; }
-    bool IsLocked() const; // also without a board
+    bool IsLocked() const; // true without a board, too
 
 private:
     Subject<PointerEvent&> _entered, _exited, _clicked;
