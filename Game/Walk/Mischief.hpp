@@ -26,7 +26,7 @@ private:
     static constexpr int BoardsOfAnOrder = 3; // or of a day
 
     Task<> TapSomething();
-    Task<> TapAround(); // where he is
+    Task<> TapAround();
     Task<> TapAnywhere();
     Task<> DragSomething();
     Task<> UseTwoFingers();
