@@ -184,6 +184,19 @@ TEST_F(SpinOffersTest, WhatWasPaidLateCountsAsASpinOnce)
     }
 }
 
+TEST_F(SpinOffersTest, ASpinThatIsPaidAfterTheEndBringsTheFreeOneBehindIt)
+{
+    int undos = Owned(BaseCurrencyType::CancelMove);
+    Tap("OfferBadge");
+    WaitFor("WheelOfferPresenter");
+    Tap("Leave");
+    Time::Advance(25 * 3600);
+    Play(1);
+    GiveSpin("turn");
+    EXPECT_EQ(Record().CurrentStep, 2);
+    EXPECT_EQ(Owned(BaseCurrencyType::CancelMove), undos + 1);
+}
+
 // The program may have ended between the last spin and the end of its offer.
 TEST_F(SpinOffersTest, AnOfferWithNothingLeftIsGoneAtTheNextStart)
 {
