@@ -205,8 +205,8 @@ TEST_F(SessionTest, ABoardThatWasMadeAnewMeanwhileIsPlayedOnAsItWasKnown)
     Launch();
 }
 
-// Whoever had passed all levels is in the middle of a repeated one when an update brings more.
-TEST_F(SessionTest, ANewLevelIsPlayedInPlaceOfARepeatedOne)
+// Whoever had passed all levels has begun a repeated order when an update brings more: not a move of it is lost.
+TEST_F(SessionTest, NewLevelsComeAfterARepeatedOrderThatWasBegun)
 {
     Quit();
     std::optional<ChangedLevels> levels(std::in_place);
@@ -217,14 +217,17 @@ TEST_F(SessionTest, ANewLevelIsPlayedInPlaceOfARepeatedOne)
     });
     Launch();
     WaitForBoard();
-    for (int i = 0; i < 3; ++i) {
-        Win();
-        Play(2);
-    }
-    WaitFor("GameplayWinPopup");
-    Tap("Next");
-    Tap("Play");
-    WaitForBoard();
+    auto playOrder = [&] {
+        for (int i = 0; i < 3; ++i) {
+            Win();
+            Play(2);
+        }
+        WaitFor("GameplayWinPopup");
+        Tap("Next");
+        Tap("Play");
+        WaitForBoard();
+    };
+    playOrder();
     ASSERT_EQ(Get<PimbrelProgressService>().CurrentModeName(), "repeat");
     Move();
     auto board = Board();
@@ -233,8 +236,9 @@ TEST_F(SessionTest, ANewLevelIsPlayedInPlaceOfARepeatedOne)
     Launch();
     Tap("Play");
     WaitForBoard();
+    EXPECT_EQ(Board(), board);
+    playOrder();
     EXPECT_EQ(Get<PimbrelProgressService>().GetLevelName(), "common 4");
-    EXPECT_NE(Board(), board);
     Quit();
     levels.reset();
     Launch();
