@@ -36,7 +36,11 @@ void Add(Property<int>& number, int change) { number = std::max(number + change,
 Task<> PimbrelProgressService::InitializeAsync(std::stop_token)
 {
     StayOnRepeat = _general->StayOnRepeat;
-    // A new build may bring new levels to a player who had passed them all.
+    // A new build may bring new levels to a player who had passed them all. They come after the order that was begun.
+    if (_history->CurrentState()) {
+        TryStayOnRepeat(true);
+        _general->Save();
+    }
     _provider->UpdateLevelsCountFromLocalManifest(EnumText(ModesType::Common));
     return FinishedTask();
 }

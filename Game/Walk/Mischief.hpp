@@ -26,19 +26,23 @@ private:
     static constexpr int BoardsOfAnOrder = 3; // or of a day
 
     Task<> TapSomething();
+    Task<> TapAround();
     Task<> TapAnywhere();
     Task<> DragSomething();
     Task<> UseTwoFingers();
     Task<> PressBack();
     Task<> Resize();
     Task<> Leave();
+    Task<> LeaveFor(double seconds);
     Task<> Wait();
     Task<> SeeFilm();
+    Task<> PayLater();
     Task<> SwitchNetwork();
     Task<> WinBoard();
     Task<> PlayOrder();
     Task<> PlayDay();
     Task<> Shop();
+    Task<> SeeOffer();
     Task<> SetClock();
     Task<> Travel();
     Task<> Kill();

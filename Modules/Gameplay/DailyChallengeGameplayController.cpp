@@ -106,7 +106,7 @@ void DailyChallengeGameplayController::Revive()
     bool ranOutOfMoves = Moves->AreUsedUp();
     if (ranOutOfMoves)
         Moves->AddMoves(_config->ReviveAddMoves);
-    if (!ranOutOfMoves || Gameplay::WinSearch::Foresee(*Game) == Gameplay::WinSearch::Answer::Hopeless)
+    if (!ranOutOfMoves || Gameplay::WinSearch::Foresee(*Game) != Gameplay::WinSearch::Answer::Winnable)
         Game->Shuffle();
     Game->TryContinueGame(true);
 }
