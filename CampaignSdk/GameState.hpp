@@ -4,7 +4,7 @@
 
 namespace Corvanne::Orbisk {
 
-// Tells the SDK how far the player is, since campaigns may depend on it.
+// Tells the SDK how far the player has come, since campaigns may depend on it.
 class OrbiskManager::GameState {
 public:
     static void SetGameMode(const std::string& mode) { Api("SetGameMode").SetGameMode(mode); }

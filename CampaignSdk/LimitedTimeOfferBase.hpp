@@ -19,7 +19,7 @@ public:
     // Shows an offer that nobody tells of any more, see IsStillWanted.
     void Keep(LtoInfo offer) { Detach(AddOffer(std::move(offer))); }
 
-    // Who overrides these calls them too.
+    // A class that overrides these calls them too.
     void Awake() override;
     void Update() override;
     void Destroyed() override;

@@ -38,7 +38,7 @@ struct OrbiskConfig {
     Orbisk::AuthorizationStatus AuthorizationStatus = Orbisk::AuthorizationStatus::Unauthorized;
     std::optional<bool> IsGdprApplied; // nothing is reported without an answer
     bool IsLoggingEnabled = true;
-    // Tables of the streaming assets, by which the value of a player is told.
+    // Tables of the streaming assets, from which a player's value is worked out.
     std::string RevenuePerCountryPath, RevenueLevelsPath, DefaultCurrencyRatesPath, SubscriptionMultipliersPath;
 };
 

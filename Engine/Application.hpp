@@ -49,7 +49,7 @@ public:
     // Shows a page in the player's browser; a run without a display only notes it in the log.
     static void OpenAddress(const std::string& address);
     // Tells the player something in a window of the system's own, for when the game can show nothing itself, and waits
-    // until it was read. A run without a display only notes it in the log.
+    // until it has been read. A run without a display only notes it in the log.
     static void Alert(const std::string& message);
 
     // Reminds a player who is looking at something else, by the desktop's own notifications.
@@ -63,7 +63,7 @@ public:
     static std::filesystem::path DataFolder();
     static void SetDataFolder(std::filesystem::path folder);
 
-    // The link by which the player came into the game last; empty for none.
+    // The link that last brought the player into the game; empty for none.
     static const Property<std::string>& Link();
     static void OpenLink(const std::string& link);
 

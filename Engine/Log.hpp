@@ -32,7 +32,7 @@ public:
 std::string TypeName(const std::type_info& type);
 std::string TypeName(std::type_index type);
 
-// What an exception says; "unknown failure" for what is no std::exception.
+// What an exception says; "unknown failure" for what isn't a std::exception.
 std::string Describe(std::exception_ptr failure);
 
 } // namespace Corvanne

@@ -27,8 +27,8 @@ public:
     static void DeleteAll();
     // At once, if anything has changed.
     static void Save();
-    // While it is held, nothing is saved: what belongs together must not be saved by half. What has waited is saved at
-    // its end.
+    // While it is held, nothing is saved: what belongs together must not be half saved. What has waited is saved at its
+    // end.
     static void Hold(bool isHeld);
 };
 

@@ -8,7 +8,7 @@
 
 namespace Corvanne {
 
-// The picture that the program fills. In a window of other proportions than it allows it stands in the middle, as large
+// The picture that the program fills. In a window whose proportions it doesn't allow, it stands in the middle, as large
 // as it can be.
 class Screen {
 public:

@@ -11,8 +11,8 @@
 namespace Corvanne {
 
 // Keeps a folder to one run of the program: two would overwrite each other's files. The lock is the system's own, on
-// the folder itself, so it is free again however a program ends. Whoever comes second hands the running program the
-// link by which he was started.
+// the folder itself, so it is free again however a program ends. A second one hands the running program the link with
+// which it was started.
 class SingleRun final {
 public:
     explicit SingleRun(std::filesystem::path folder) : _folder(std::move(folder)) {}

@@ -43,7 +43,7 @@ public:
     static std::optional<std::filesystem::path> FileAt(const std::string& address);
 
     static bool HasConnection();
-    // How the device answers whether it has a connection; replaced where there must be no real one.
+    // How the device tells whether it has a connection; replaced where there must be no real one.
     static inline std::function<bool()> IsDeviceOnline = HasConnection;
 };
 

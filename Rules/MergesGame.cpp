@@ -115,23 +115,21 @@ void MergesGame::RevertStep(const MergesStep& step)
 
 void MergesGame::Shuffle()
 {
-    // Most deals of a crowded board are lost from the start. The player has paid for one that can be won; after some
-    // deals one that may be won will do.
-    constexpr int deals = 100, dealsForAProof = 3;
-    using enum WinSearch::Answer;
+    // Most deals of a crowded board are lost from the start, and the player has paid for one that can be won. Two deals
+    // are left to chance, then two with a kind in one box, and so on; ice wants some disorder, so it begins again.
+    constexpr int deals = 60, dealsOfAKind = 2, mostKinds = 10;
+    constexpr std::size_t budget = 300; // positions: what can be won is mostly won sooner
     std::shared_ptr<ReShuffleStep> best;
-    auto bestAnswer = Hopeless;
-    for (int i = 0; bestAnswer != Winnable && i < (bestAnswer == Unknown ? dealsForAProof : deals); ++i) {
-        int gatheredKinds = (i - 20) / 10; // none at first
-        auto step = ReShuffleStep::CalculateStep(_state, *_level, gatheredKinds);
+    for (int i = 0; i < deals; ++i) {
+        auto step = ReShuffleStep::CalculateStep(_state, *_level, i / dealsOfAKind % mostKinds);
         MergesGame trial(0);
         trial.Initialize(step->Final, _level);
         trial.Sequence = Sequence;
-        auto answer = step->MakeSense() ? WinSearch::Foresee(trial) : Hopeless;
-        if (!best || (bestAnswer == Hopeless && answer != Hopeless) || answer == Winnable) {
+        auto answer = step->MakeSense() ? WinSearch::Foresee(trial, budget) : WinSearch::Answer::Hopeless;
+        if (!best || answer != WinSearch::Answer::Hopeless)
             best = step;
-            bestAnswer = answer;
-        }
+        if (answer == WinSearch::Answer::Winnable)
+            break;
     }
     ApplyStep(best, MergesAction::Reseting);
     TryCompleteBox(false);

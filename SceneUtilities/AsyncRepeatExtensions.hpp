@@ -8,7 +8,7 @@
 
 namespace Corvanne::Utilities {
 
-// Tries something again and again until it is good enough. Cancelling ends the returned task at once, also in the
+// Tries something again and again until it is good enough. Cancelling ends the returned task at once, even in the
 // middle of a try or a pause; the try itself runs to its end, and none follows. An operation that throws ends
 // everything.
 class AsyncRepeatExtensions {

@@ -15,7 +15,7 @@ public:
     // Nothing, and an error in the log, if the file can't be read or the token is cancelled.
     static Task<std::optional<std::string>> LoadTextFileFromStreamingAssets(std::string fileName,
                                                                             std::stop_token token = {});
-    // Copies the file to a place of its own. If that fails, the log tells it and a file that was there stays as it was.
+    // Copies the file to a place of its own. If that fails, the log says so and a file that was there stays as it was.
     static Task<> ExtractFileFromStreamingAssets(std::string fileName, std::filesystem::path destination);
 };
 

@@ -403,7 +403,7 @@ std::vector<std::string> GUITools::GetNumericEnum(int count)
 
 namespace {
 
-// What is pressed happens when all rows were drawn.
+// What is pressed happens once all rows have been drawn.
 class ListButtons {
 public:
     ListButtons(const ListAccess& access, void* list, float width) : _access(access), _list(list), _width(width) {}

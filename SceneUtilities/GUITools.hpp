@@ -90,7 +90,7 @@ public:
     // With its text behind it.
     static bool DrawToggle(std::string_view label, bool& value);
     static bool DrawSliderField(std::string_view label, float& value, float min, float max, float size = LabelSize);
-    // Of any integer or floating-point type. What is no number is passed over.
+    // Of any integer or floating-point type. What isn't a number is passed over.
     template <class T>
     static bool DrawNumberField(std::string_view label, T& value, T min = std::numeric_limits<T>::lowest(),
                                 T max = std::numeric_limits<T>::max(), float size = LabelSize);

@@ -7,7 +7,7 @@
 
 namespace Corvanne::Utilities {
 
-// Makes the links of its node's text answer to taps, even to those that go a little beside.
+// Makes the links of its node's text answer to taps, even to those that miss by a little.
 class HyperlinkOpener final : public Component, public IPointerClick {
 public:
     bool AlwaysOpenURL = false; // the link's id is the address of a page or a mail, which is opened as well

@@ -27,7 +27,7 @@ bool EditNumber(std::string_view label, void* place, const FieldLook& look)
     auto slid = static_cast<float>(value);
     if (!GUITools::DrawSliderField(label, slid, min, max, look.size))
         return false;
-    // The greatest integers are no floats.
+    // The greatest integers have no exact float.
     auto made = slid >= static_cast<float>(Limits::max()) ? Limits::max() : static_cast<T>(slid);
     return std::exchange(value, made) != made;
 }

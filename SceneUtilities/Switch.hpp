@@ -8,7 +8,7 @@
 
 namespace Corvanne::Utilities {
 
-// Turns on and off by a tap. An animator with the states "On" and "Off" shows it.
+// A tap turns it on and off. An animator with the states "On" and "Off" shows it.
 class Switch final : public Component, public IPointerClick {
 public:
     bool IsOn() const { return _state; }

@@ -34,7 +34,7 @@ void TextSmoothCounter::Update()
     auto passed = _lerpTime > 0 ? std::clamp((Time::Now() - _setTime) / _lerpTime, 0., 1.) : 1;
     bool up = _visualValue < _targetValue;
     auto way = up ? _targetValue - _visualValue : _visualValue - _targetValue;
-    // The end is reached exactly, as large as the number may be.
+    // The end is reached exactly, however large the number is.
     auto step =
         passed < 1 ? std::min(way, static_cast<std::uint64_t>(std::ceil(static_cast<long double>(way) * passed))) : way;
     if (step == 0)

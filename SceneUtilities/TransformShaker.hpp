@@ -8,7 +8,7 @@ namespace Corvanne::Utilities {
 // Shakes its node around its place for a moment, as an answer that says no.
 class TransformShaker final : public Component {
 public:
-    void Shake(); // during a shake it lasts longer
+    void Shake(); // during a shake, it makes that last longer
     bool Shaking() const { return _shakeTime > 0; }
 
     void Update() override;

@@ -39,8 +39,8 @@ public:
     // Of the same kind and value; lists and maps are compared by what they hold.
     bool operator==(const BoxedValue& other) const;
 
-    // Conversions that a number, a text and a switch allow each other; none where there is no sense in it. Fractions
-    // are rounded to whole numbers, halves to even, and nothing is ever cut to fit.
+    // Numbers, texts and switches are converted into each other; the result is none where that makes no sense.
+    // Fractions are rounded to whole numbers, halves to even, and nothing is ever cut to fit.
     std::optional<std::int64_t> ToInteger(std::int64_t least, std::int64_t most) const;
     std::optional<double> ToDouble() const;
     std::optional<Decimal> ToDecimal() const;

@@ -4,7 +4,7 @@
 
 namespace Corvanne::Utilities {
 
-constexpr int OldestYear = 2026; // of the game; a clock that shows less was not set
+constexpr int OldestYear = 2026; // of the game; a clock that shows an earlier one was never set
 
 // A day as it stands in the calendar, without a clock: the second of May stays that in every time zone. What is saved
 // as a day has this type; a moment at midnight would be another day further west.

@@ -178,7 +178,7 @@ DateTime DateTime::FromBinary(std::int64_t binary)
             ticks += TicksPerDay;
     }
     if (ticks < 0 || ticks > LastTicks)
-        throw std::invalid_argument(fmt::format("{} is no moment", binary));
+        throw std::invalid_argument(fmt::format("{} is not a moment", binary));
     return DateTime(ticks, kind);
 }
 

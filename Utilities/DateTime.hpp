@@ -56,7 +56,7 @@ public:
     std::string ToText() const;
     static std::optional<DateTime> Parse(std::string_view text);
     // Ticks and kind in one number. A local reading comes back as the same moment by the clock of wherever it is read.
-    // Throws std::invalid_argument for a number that is no moment.
+    // Throws std::invalid_argument for a number that doesn't stand for a moment.
     std::int64_t ToBinary() const;
     static DateTime FromBinary(std::int64_t binary);
     static int DaysInMonth(int year, int month);

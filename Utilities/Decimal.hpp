@@ -15,14 +15,14 @@ public:
     constexpr Decimal() = default;
     Decimal(int value) : Decimal(static_cast<std::int64_t>(value)) {}
     Decimal(std::int64_t value) : _digits(value) {}
-    // The number's first 15 digits; none for what is no number or too large.
+    // Keeps the number's first 15 digits; none for what isn't a number or is too large.
     static std::optional<Decimal> FromDouble(double value, int significantDigits = 15);
     // "-1,234.50" and "5-", with blanks around; no exponent.
     static std::optional<Decimal> Parse(std::string_view text);
 
     double ToDouble() const;
     std::string ToText() const;
-    // With so many digits after the point at most.
+    // Keeps at most that many digits after the point.
     Decimal Round(int places) const;
     // The number without its point, and how many of its digits stand behind it.
     __int128 Digits() const { return _digits; }

@@ -35,7 +35,7 @@ std::string Apply(Cipher way, std::string_view bytes, std::string_view password)
     return result;
 }
 
-// Base64 with the signs that mean something in an address exchanged.
+// Base64, with other signs for those that have a meaning in an address.
 constexpr std::string_view Base64Signs = "+/=", UrlSafeSigns = "-_~";
 
 std::string Exchange(std::string text, std::string_view from, std::string_view to)

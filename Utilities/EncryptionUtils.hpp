@@ -7,7 +7,7 @@ namespace Corvanne::Utilities {
 
 class EncryptionUtils {
 public:
-    // The MD5 of the bytes as 32 lower-case hexadecimal digits: a name for a content, no protection against anybody.
+    // The MD5 of the bytes as 32 lower-case hexadecimal digits: a name for the contents, but no protection.
     static std::string CalculateMd5Hash(std::string_view text);
     // Whether a text has that form.
     static bool IsMd5Hash(std::string_view text);
@@ -15,7 +15,7 @@ public:
     // Hides a text from a passing glance, in letters that an address may hold. Whoever has the game has the password,
     // the salt and the vector too: nothing that must stay secret belongs here.
     static std::string EncryptString(std::string_view text, std::string_view password = Settings.Password);
-    // The text again; an empty one for whatever was not encrypted with this password.
+    // Gives the text back; an empty one for whatever was not encrypted with this password.
     static std::string DecryptString(std::string_view text, std::string_view password = Settings.Password);
 
     struct CipherSettings {

@@ -13,7 +13,7 @@ namespace Corvanne::Utilities {
 // Strict look-ups of member names, the texts that stand for enumeration members in products, skins and remote data.
 class EnumExtensions {
 public:
-    // Throws std::invalid_argument for a value that is no member, or a member without such a name.
+    // Throws std::invalid_argument for a value that is not a member, or for a member without such a name.
     template <ListedEnum E>
     static std::string ToMemberNameSlow(E value)
     {
@@ -22,7 +22,7 @@ public:
         throw std::invalid_argument(EnumName(value) + " has no member name");
     }
 
-    // Knows no identifiers: only the member name counts. Without a match the value becomes the zero one.
+    // Knows no identifiers: only the member name counts. Without a match the value becomes zero.
     template <ListedEnum E>
     static bool TryGetFromEnumMember(std::string_view text, E& value)
     {

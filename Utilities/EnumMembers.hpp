@@ -21,7 +21,7 @@ consteval std::string_view NameOf()
     return text.substr(start, text.size() - start - 2);
 }
 
-// For each of the values whether it is a member.
+// Tells of each value whether it is a member.
 template <auto... value>
 consteval std::array<bool, sizeof...(value)> AreMembers()
 {

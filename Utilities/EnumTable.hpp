@@ -45,7 +45,7 @@ template <class E>
 concept ListedEnum = std::is_enum_v<E> && requires(E e) { EnumTable(e); };
 
 // Stands for the table of an enumeration whose members have no other names than their identifiers, and values from -1
-// to 62. Who includes the enumeration pays for its names only where he uses them.
+// to 62. Whoever includes the enumeration pays for its names only where they are used.
 template <class E>
 struct OwnNames {};
 

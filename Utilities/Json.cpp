@@ -55,7 +55,7 @@ Json ParseJson(std::string_view text, std::string_view source)
     auto before = text.substr(0, std::min(finder.errorAt ? finder.errorAt - 1 : 0, text.size()));
     auto line = std::count(before.begin(), before.end(), '\n') + 1;
     auto column = before.size() - (before.rfind('\n') + 1) + 1;
-    throw JsonError(fmt::format("{}: line {}, column {}: this is no valid JSON", source, line, column));
+    throw JsonError(fmt::format("{}: line {}, column {}: this is not valid JSON", source, line, column));
 }
 
 std::string JsonText(const Json& json, bool indented)

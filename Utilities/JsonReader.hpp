@@ -25,7 +25,7 @@ Json ParseJson(std::string_view text, std::string_view source);
 // The text of a value. Broken UTF-8 in a text is replaced, so that one bad name never keeps a file from being written.
 std::string JsonText(const Json& json, bool indented = false);
 
-// How the files of one kind are read and written.
+// How files of one kind are read and written.
 struct JsonRules {
     // Reading: true fills existing objects, empties lists before filling and merges maps; false replaces lists and
     // maps.

@@ -101,7 +101,7 @@ K ParseKey(const std::string& text, JsonReader& reader)
     } else {
         auto number = Json::parse(text, nullptr, false);
         if (!number.is_number())
-            reader.Fail("the key \"" + text + "\" is no number");
+            reader.Fail("the key \"" + text + "\" is not a number");
         return ToArithmetic<K>(number, reader);
     }
 }

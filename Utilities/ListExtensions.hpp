@@ -61,7 +61,7 @@ void SetSize(std::vector<T>& list, int count, const T& defaultValue = {})
     list.resize(static_cast<std::size_t>(std::max(count, 0)), defaultValue);
 }
 
-// Takes an element out and puts it in where it then has the new index.
+// Takes an element out and puts it back in where it then has the new index.
 template <class T>
 void Move(std::vector<T>& list, std::size_t oldIndex, std::size_t newIndex)
 {
@@ -131,7 +131,7 @@ void RemoveRange(std::set<T>& set, const Range& items)
         set.erase(item);
 }
 
-// A list of pairs as a small map that keeps its order. Of several pairs with one key the first counts.
+// A list of pairs as a small map that keeps its order. Of several pairs with the same key, the first counts.
 template <class K, class V>
 bool ContainsKey(const std::vector<std::pair<K, V>>& list, const K& key)
 {

@@ -8,7 +8,7 @@ namespace Corvanne::Utilities {
 namespace Detail {
 
 // Whether somebody could want to keep it: a value, unlike what only links or signals. A plain struct without a table is
-// one, too: its table has yet to be written.
+// one: its table has yet to be written.
 template <class T>
 consteval bool IsValue()
 {
@@ -48,7 +48,7 @@ public:
     template <class T>
     void operator()(const char*, const char* indent, const char*, const char* name, T&& member)
     {
-        // Of classes the address is told.
+        // A member that is a class comes as its address.
         if constexpr (std::is_lvalue_reference_v<T>)
             Check(&member, indent, name, IsValue<std::remove_cvref_t<T>>());
         else if constexpr (std::is_pointer_v<T>)

@@ -140,8 +140,8 @@ concept DescribedWhole = Described<T> && !requires { typename T::DescribedInPart
 template <Described T>
 const MemberTable& TableOf();
 
-// Builds the tables of all classes that are described as a whole. Who calls it at the start hears at once what one of
-// them has forgotten, and not when the first such object is saved.
+// Builds the tables of all classes that are described as a whole. Called at the start, it tells at once what one of
+// them has forgotten, not only when the first such object is saved.
 void BuildTables();
 bool ListTable(const MemberTable& (*table)());
 template <class T>
@@ -179,7 +179,7 @@ public:
     const std::vector<MethodInfo>& Methods() const { return _methods; }
     const MemberInfo* Find(std::string_view name) const;
     const MethodInfo* FindMethod(std::string_view name) const;
-    // Whether a member stands there in the object that has a line or was left out.
+    // Whether a member that has a line or was left out stands at this place in the object.
     bool Knows(std::size_t offset) const;
 
 private:
@@ -213,8 +213,8 @@ const MemberTable& TableOf()
     return table;
 }
 
-// The classes that may stand where a member is a pointer to their base. The base lists them, itself too if it may stand
-// there:
+// The classes that may stand where a member is a pointer to their base. The base lists them, and itself if it may stand
+// there too:
 //
 //     static void Kinds(KindTable<Reward>& table) {
 //         table.Kind<CoinReward>("CoinReward");

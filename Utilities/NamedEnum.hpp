@@ -4,7 +4,7 @@
 
 namespace Corvanne::Utilities {
 
-// An enumeration that people write by hand: whoever mistakes a name is told the right ones.
+// An enumeration that people write by hand: whoever gets a name wrong is told the right ones.
 //
 //     template <>
 //     struct JsonValue<Fruit> : NamedEnum<Fruit> {};

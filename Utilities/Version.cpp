@@ -11,7 +11,8 @@ Version::Version(std::string_view text)
 {
     auto parsed = Parse(text);
     if (!parsed)
-        throw std::invalid_argument(fmt::format("\"{}\" is no version: expected two to four numbers with dots", text));
+        throw std::invalid_argument(
+            fmt::format("\"{}\" is not a version: expected two to four numbers with dots", text));
     *this = *parsed;
 }
 

@@ -12,7 +12,7 @@ namespace Corvanne::Utilities {
 class Version {
 public:
     constexpr Version() = default; // 0.0
-    // Throws std::invalid_argument when the text is no version.
+    // Throws std::invalid_argument when the text is not a version.
     Version(std::string_view text);
     Version(const char* text) : Version(std::string_view(text)) {}
 

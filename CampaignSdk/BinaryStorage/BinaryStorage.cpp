@@ -91,7 +91,7 @@ void BinaryStorage::LoadDataFromDisk(bool throwOnError)
     BinaryReader reader(*bytes, isOld ? BinaryForm::Old : BinaryForm::Current);
     while (!reader.AtEnd()) {
         auto name = reader.ReadName();
-        if (name.contains('\0')) // no type is called so; passed over, it would be gone with the next change
+        if (name.contains('\0')) // no type has such a name; passed over, it would be gone with the next change
             throw BinaryStorageReadException("The name of a section can't be read");
         auto section = std::ranges::find(_sections, name, [](auto& known) { return known->Name(); });
         if (section != _sections.end())

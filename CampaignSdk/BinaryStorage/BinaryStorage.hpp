@@ -63,7 +63,7 @@ public:
     {
         return GetTypedSection<T>().Remove(key);
     }
-    // Removes every value whose key is accepted, and answers how many those were.
+    // Removes every value whose key is accepted, and answers how many there were.
     template <class T>
     int Remove(const std::function<bool(const std::string& key)>& isMeant);
     template <class T>
@@ -73,7 +73,7 @@ public:
     }
     void ResetAll();
 
-    // The same object for the same key each time. It may outlive the storage, but can't be changed any more then.
+    // The same object for the same key each time. It may outlive the storage, but then can't be changed any more.
     template <class T>
     std::shared_ptr<ReactiveList<T>> GetList(const std::string& key)
     {
@@ -228,7 +228,7 @@ private:
         return AddSection(std::make_unique<CollectionSection<T, TCollection>>(values->BinaryType()));
     }
     Builder& AddSection(std::unique_ptr<Section> section);
-    // Refuses once the storage is built: two of them would share their sections.
+    // Refuses once the storage is built: two storages would share their sections.
     Sections& OpenSections();
     std::string FileName() const { return _file.filename().string(); }
 

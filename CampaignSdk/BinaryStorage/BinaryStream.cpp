@@ -163,7 +163,7 @@ void BinaryReader::Read(Utilities::DateTime& value)
                                                : -1;
     value = Utilities::DateTime(ticks, Utilities::DateTimeKind::Utc);
     if (value.Ticks() != ticks)
-        Fail("A date lies outside of the years 1 to 9999");
+        Fail("A date lies outside the years 1 to 9999");
 }
 
 void BinaryReader::Read(Vector2& value) { Read(value.x), Read(value.y); }

@@ -77,7 +77,7 @@ public:
     }
 };
 
-// Stored as the number that it is, also if that names no member.
+// Stored as the number that it is, even if no member has it.
 template <class E>
 class BinaryEnumHandler final : public BinaryTypeHandler<E> {
 public:

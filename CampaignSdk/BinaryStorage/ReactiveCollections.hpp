@@ -15,7 +15,7 @@
 
 namespace Corvanne::Orbisk {
 
-// Orders whatever can be stored. Unlike in arithmetic, what is no number equals itself.
+// Orders whatever can be stored. Unlike in arithmetic, what isn't a number equals itself.
 struct StoredOrder {
     template <class T>
     bool operator()(const T& a, const T& b) const
@@ -117,7 +117,7 @@ public:
     bool Remove(const T& item) { return SetDirtyIf(_set.erase(item) > 0); }
     void Clear() { IntersectWith({}); }
 
-    // Each of these tells of a change once at most.
+    // Each of these tells of a change at most once.
     void UnionWith(const Set& other)
     {
         auto count = _set.size();
@@ -132,7 +132,7 @@ public:
     {
         SetDirtyIf(std::erase_if(_set, [&](auto& item) { return !other.contains(item); }) > 0);
     }
-    // What stands in both sets leaves, the rest of the other joins.
+    // What is in both sets leaves, the rest of the other joins.
     void SymmetricExceptWith(const Set& other)
     {
         for (auto& item : other)

@@ -124,7 +124,7 @@ private:
         std::shared_ptr<Property<T>> property;
         Subscription writeBack;
     };
-    // Vectors with a part that is no number always count as changed, so a property and its value would never come to
+    // Vectors with a part that isn't a number always count as changed, so a property and its value would never come to
     // rest.
     static bool IsSame(const T& a, const T& b)
     {

@@ -15,7 +15,7 @@ void ArcLayoutGroup::Describe(MemberTable& table)
     table.Member("Offset", &ArcLayoutGroup::_offset);
 }
 
-// On an ellipse that is no circle, a child sits halfway between its angle and the point of the ellipse that is seen
+// On an ellipse that isn't a circle, a child sits halfway between its angle and the point of the ellipse that is seen
 // under that angle.
 void ArcLayoutGroup::Arrange(Axis axis)
 {

@@ -8,7 +8,7 @@ enum class Align { Clockwise, Counterclockwise };
 
 constexpr auto EnumTable(Align) { return Utilities::OwnNames<Align>(); }
 
-// Spreads its node's children over a part of the ellipse that fits inside of the node, counted from the right.
+// Spreads its node's children over a part of the ellipse that fits inside the node, counted from the right.
 class ArcLayoutGroup final : public LayoutGroup {
 public:
     RoomWish Measure(Axis) const override { return {}; }

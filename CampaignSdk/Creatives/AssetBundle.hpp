@@ -13,7 +13,7 @@ namespace Corvanne::Orbisk {
 // components and pictures that the game has; it brings no code.
 class AssetBundle {
 public:
-    // Throws, with the place of the mistake, for what is no such template. The name is for messages.
+    // Throws, with the place of the mistake, for what isn't such a template. The name is for messages.
     static AssetBundle FromBytes(const std::string& text, std::string_view name);
 
     // A fresh copy, not yet in the world and not injected.

@@ -81,7 +81,7 @@ int BundleCheck::CountNodes(const Json& node)
 
 int BundleCheck::CountNodesOf(const std::string& path)
 {
-    auto [known, isNew] = _nodesOf.try_emplace(path, 1); // also of a template that contains itself
+    auto [known, isNew] = _nodesOf.try_emplace(path, 1); // so that one that contains itself ends, too
     if (isNew && Assets::Exists(path))
         known->second = CountNodes(Assets::Json(path));
     return known->second;

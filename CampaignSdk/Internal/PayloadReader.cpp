@@ -34,7 +34,7 @@ public:
     {
         auto& value = At(key);
         if (!value.is_string() && !value.is_null())
-            Fail(key, "is no text");
+            Fail(key, "is not a text");
         return value.is_string() ? value.get<std::string>() : std::string();
     }
     std::string TextOr(std::string_view key) const { return _json.contains(key) ? Text(key) : std::string(); }
@@ -44,7 +44,7 @@ public:
     {
         auto number = Boxed(key).ToInteger(std::numeric_limits<T>::min(), std::numeric_limits<T>::max());
         if (!number)
-            Fail(key, "is no whole number, or too large a one");
+            Fail(key, "is not a whole number, or is too large");
         return static_cast<T>(*number);
     }
     bool Flag(std::string_view key) const

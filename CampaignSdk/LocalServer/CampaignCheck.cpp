@@ -32,7 +32,7 @@ std::ptrdiff_t CountLetters(const std::string& text)
     return std::ranges::count_if(text, [](char byte) { return (byte & 0xC0) != 0x80; });
 }
 
-// Texts of players have blanks or capitals, or are a number such as "1.99"; "news.gift.title" is none of these.
+// Texts for players have blanks or capitals, or are a number such as "1.99"; "news.gift.title" is none of these.
 bool IsKeyOfText(std::string_view text)
 {
     auto isPart = [](char letter) { return std::islower(letter) || std::isdigit(letter) || letter == '_'; };
@@ -164,7 +164,7 @@ void CampaignCheck::CheckProduct(const Json& json, const LocalProduct& product, 
 {
     CheckTexts(json);
     if (!MayHave(campaign.type.value, product.productType))
-        FailAt("productType", "only a mixed campaign has such products, too");
+        FailAt("productType", "only a mixed campaign may have such products as well");
     else if (product.productId.empty())
         FailAt("productId", "a product needs a name");
     else

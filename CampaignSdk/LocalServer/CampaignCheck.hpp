@@ -10,7 +10,7 @@
 namespace Corvanne::Orbisk {
 
 // Reads the entries of the files that makers of campaigns and offers write, and finds what they got wrong before a
-// player meets it. What can't be had or shown costs its own entry; of the rest they are told.
+// player meets it. What can't be had or shown costs its own entry; the rest is only reported.
 class CampaignCheck {
 public:
     enum class Sale { Sold, Unknown, OtherKind, Refused }; // refused: its price has a mistake, which was told

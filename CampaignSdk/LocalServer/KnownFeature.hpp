@@ -7,8 +7,8 @@
 
 namespace Corvanne::Orbisk {
 
-// An entry of the remote configuration as the game reads it. Whoever reads one declares it beside that, and its makers
-// hear of a mistake before a player meets it:
+// An entry of the remote configuration as the game reads it. Whoever reads one declares it beside that code, and its
+// makers hear of a mistake before a player meets it:
 //
 //     const KnownFeature Feature("daily_gift_config", [](const Json& json, JsonReader& reader) { … });
 class KnownFeature {

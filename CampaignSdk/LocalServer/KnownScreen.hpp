@@ -8,13 +8,13 @@
 
 namespace Corvanne::Orbisk {
 
-// A screen of the game that can't do with every campaign. Whoever reads the campaign declares it beside that, and its
-// makers hear of a mistake before a player meets it:
+// A screen of the game that doesn't suit every campaign. Whoever reads the campaign declares the screen beside that
+// code, and the campaign's makers hear of a mistake before a player meets it:
 //
 //     const KnownScreen Screen(PanelIds::BattlePass, [](auto& attributes, auto& products, auto& tell) { … });
 class KnownScreen {
 public:
-    // Hears of what the game gets along with.
+    // Hears of mistakes that the game can live with.
     using Tell = std::function<void(const std::string& mistake)>;
     // Throws at what the game would refuse.
     using Check = void (*)(const Utilities::BoxedMap& attributes, const ProductList& products, const Tell& tell);

@@ -82,7 +82,7 @@ struct LocalCampaign {
     std::string spot; // empty: it never comes
     PluginEnum<CampaignType> type{CampaignType::Mixed};
     std::map<std::string, Utilities::Json> conditions; // "if": what the request must carry
-    int perSession = 0;                                // showings; 0 is without end
+    int perSession = 0;                                // showings; 0 sets no limit
     LocalScreen screen;
     Packed<std::vector<LocalProduct>> products;
     LocalSplash splashscreen;

@@ -154,8 +154,8 @@ void LocalCatalogue::CheckPasses()
                                  other->name));
             else if (isShared("product_id", *pass, *other))
                 Tell(LogKind::Warning,
-                     fmt::format("{}.screen.attributes.product_id: who bought it in \"{}\" has it here", pass->source,
-                                 other->name));
+                     fmt::format("{}.screen.attributes.product_id: whoever bought it in \"{}\" has it here",
+                                 pass->source, other->name));
 }
 
 void LocalCatalogue::Tell(LogKind kind, const std::string& mistake)

@@ -12,7 +12,7 @@ template <class T>
 class LocalStorage {
 public:
     ContentHandle<T> GetFromStreamingAssets(const std::string& url);
-    // In Assets/; empty if there is none. The first file counts whose name begins like the address's.
+    // In Assets/; empty if there is none. The first file whose name begins like the address's counts.
     static std::string GetFilePathInStreamingAssets(const std::string& url);
 
 private:

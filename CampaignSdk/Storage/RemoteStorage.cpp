@@ -24,7 +24,7 @@ constexpr std::string_view Unfinished = ".tmp";
 
 std::string FileName(const std::string& url) { return url.substr(url.rfind('/') + 1); }
 
-// An address may end in anything, also in what leads out of the folder.
+// An address may end in anything, even in what leads out of the folder.
 bool IsFileName(const std::string& name)
 {
     return !name.empty() && name != "." && name != ".." && name.size() + Unfinished.size() <= NAME_MAX &&
@@ -83,7 +83,7 @@ RemoteStorage<T>::RemoteStorage(fs::path rootPath) : _rootPath(std::move(rootPat
     ClearCache();
 }
 
-// A folder that can't be cleaned is no reason not to start.
+// A folder that can't be cleaned must not keep the game from starting.
 template <class T>
 void RemoteStorage<T>::ClearCache() const
 {

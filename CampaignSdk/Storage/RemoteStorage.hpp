@@ -11,14 +11,14 @@
 
 namespace Corvanne::Orbisk {
 
-// Downloads of one kind, each made once, however many wait for it, and kept on the disk until it was not used for a
+// Downloads of one kind, each made once, however many wait for it, and kept on the disk until nobody has used it for a
 // week. T is a Sprite or an AssetBundle. Files are known by the last part of their address.
 template <class T>
 class RemoteStorage final : public Object {
 public:
     explicit RemoteStorage(std::filesystem::path rootPath);
 
-    // Never throws. Who stops waiting, by time-out or token, does not stop the download.
+    // Never throws. Whoever stops waiting, by time-out or token, does not stop the download.
     Task<ContentHandle<T>> Load(std::string url, double timeout, std::stop_token token);
     bool IsCached(const std::string& url) const;
 

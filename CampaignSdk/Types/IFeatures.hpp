@@ -7,7 +7,7 @@
 
 namespace Corvanne::Orbisk {
 
-// Where named settings come from that the makers change after a release. A name is known under one kind only.
+// The source of named settings that the makers change after a release. A name is known under one kind only.
 class IFeatures {
 public:
     virtual ~IFeatures() = default;
@@ -17,7 +17,7 @@ public:
     // Whether the back end has ever sent any.
     virtual bool IsCurrentFeaturesParsed() const = 0;
 
-    // Each answers whether it is known; the value is else false, 0 or empty.
+    // Each answers whether it is known; if not, the value is false, 0 or empty.
     virtual bool TryGetBool(std::string_view name, bool& value) const = 0;
     virtual bool TryGetNumber(std::string_view name, double& value) const = 0;
     virtual bool TryGetString(std::string_view name, std::string& value) const = 0;

@@ -10,7 +10,7 @@
 
 namespace Corvanne::Orbisk {
 
-// So much of an item, by its name in the wallet.
+// An amount of an item, by its name in the wallet.
 struct PayoutDef {
     std::string Type;
     float Quantity = 0;

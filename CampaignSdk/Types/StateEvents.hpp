@@ -4,7 +4,7 @@
 
 namespace Corvanne::Orbisk {
 
-// What changes in the SDK without being asked.
+// What changes in the SDK of its own accord.
 struct StateEvents {
     CrossThreadEvent<> OnConfigLoaded;
     CrossThreadEvent<int> OnSessionChanged; // with the session's number

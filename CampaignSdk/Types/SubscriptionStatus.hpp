@@ -19,7 +19,7 @@ constexpr bool IsActive(SubscriptionStatus status)
 {
     return status == SubscriptionStatus::Trial || status == SubscriptionStatus::Paid;
 }
-// Money was paid for it, be it over or not.
+// Money was paid for it, whether or not it is over.
 constexpr bool IsPaid(SubscriptionStatus status)
 {
     return status == SubscriptionStatus::Paid || status == SubscriptionStatus::ExpiredPaid;

@@ -9,7 +9,7 @@
 
 namespace Corvanne::Orbisk {
 
-// So much of an item that the player got or lost.
+// How much of an item the player got or lost.
 struct BonusInfo {
     std::string BonusName;
     int Quantity = 0;
@@ -26,7 +26,7 @@ struct ProductInfo {
 
 enum class AdsMediation { Applovin, IronSource };
 
-// An advertisement that was seen, as the mediator tells it.
+// An advertisement that was seen, as the mediator reports it.
 struct IAdsImpression {
     AdsMediation Mediation;
     std::string Id, Network;

@@ -61,7 +61,7 @@ DateTime DateFormatConverter::Read(const Json& json) const
     auto text = json.is_string() ? json.get<std::string>() : std::string();
     auto end = text.empty() ? nullptr : strptime(text.c_str(), _format.c_str(), &parts);
     if (!end || *end)
-        throw JsonError("The date " + JsonText(json) + " has not the form " + _format);
+        throw JsonError("The date " + JsonText(json) + " does not have the form " + _format);
     return DateTime(parts.tm_year + 1900, parts.tm_mon + 1, parts.tm_mday, parts.tm_hour, parts.tm_min, parts.tm_sec);
 }
 

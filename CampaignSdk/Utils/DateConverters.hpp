@@ -11,10 +11,10 @@ namespace Corvanne::Orbisk {
 // "sun", "mon", "tue", "wed", "thur", "fri", "sat", in any letter case. Sunday is 0, as in DateTime::DayOfWeek.
 class DayOfWeekConverter {
 public:
-    // Null for none; throws Utilities::JsonError for what is no day.
+    // Null for none; throws Utilities::JsonError for what isn't a day.
     static Utilities::Json Write(std::optional<int> day);
     static int Read(const Utilities::Json& json);
-    // None for null and, with a word in the log, for what is no day.
+    // None for null and, with a word in the log, for what isn't a day.
     static std::optional<int> ReadNullable(const Utilities::Json& json);
 };
 

@@ -10,10 +10,10 @@ namespace Corvanne::Orbisk {
 // Small services for what comes from back ends.
 class ExtensionMethods {
 public:
-    // Reads six or eight hexadecimal digits, whatever "#" stands among them. Without success the colour is magenta, so
+    // Reads six or eight hexadecimal digits, passing over any "#" among them. If it can't, the colour is magenta, so
     // that the mistake is seen.
     static bool TryParseHtmlString(std::string text, Color& color);
-    // The same; grey for what is no colour.
+    // The same; grey for what isn't a colour.
     static Color ToColor(std::string_view text);
 };
 

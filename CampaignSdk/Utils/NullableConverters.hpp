@@ -1,4 +1,4 @@
-// Values that a back end may leave out, or that it may send in a form which this version of the game doesn't know.
+// Values that a back end may leave out, or that it may send in a form that this version of the game doesn't know.
 #pragma once
 
 #include "Engine/Log.hpp"

@@ -12,7 +12,7 @@ enum class TimeUnit { Ticks, Millisecond, Second, Minute, Hour, Day }; // a tick
 class UnitTimeConverterUtilities {
 public:
     static Utilities::Json WriteValue(Utilities::TimeSpan duration, TimeUnit unit, bool fractions);
-    // None for null; throws Utilities::JsonError for what is no number. Apart from ticks, a result has whole
+    // None for null; throws Utilities::JsonError for what isn't a number. Apart from ticks, a result has whole
     // milliseconds.
     static std::optional<Utilities::TimeSpan> ReadTimeSpan(const Utilities::Json& json, TimeUnit unit, bool fractions);
 };

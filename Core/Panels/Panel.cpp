@@ -156,7 +156,7 @@ Task<> Panel::ShowCloseButtonsAfter(float showAfter, float appearTime)
     ++_closeButtonsWait;
     show(0);
 
-    // The panel may be hidden still: it is shown within this frame.
+    // The panel may still be hidden: it is shown within this frame.
     auto end = Time::Now() + showAfter;
     do
         co_await NextFrame();

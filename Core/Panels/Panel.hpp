@@ -52,8 +52,8 @@ protected:
     virtual void Terminate() {}
     // Tells the loader of a hidden panel that it won't be shown.
     void Withdraw();
-    // Lets a panel that stands be unseen for as long as somebody holds this: behind another one of nearly its size it
-    // would look out.
+    // Lets a panel that stands be unseen for as long as somebody holds this: behind another one of nearly its size its
+    // edges would show.
     Subscription StandAside();
 
     std::vector<Handle<Button>> _closeButtons;

@@ -25,7 +25,7 @@ struct ContainerError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// A class is asked for by its description, which a pointer to it has: so who needs something need not include its
+// A class is asked for by its description, which a pointer to it has: so whoever needs something need not include its
 // header.
 const std::type_info& ClassPointedTo(const std::type_info& pointer);
 template <class T>

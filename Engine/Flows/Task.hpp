@@ -29,7 +29,7 @@ struct OperationCancelled : std::exception {
 
 enum class TaskStatus { Pending, Succeeded, Faulted, Cancelled };
 
-// Where failures of flows end up that nobody awaits. The default writes them to the log.
+// Where the failures of flows that nobody awaits end up. The default writes them to the log.
 void SetUnobservedFailureHandler(std::function<void(std::exception_ptr)> handler);
 void ReportUnobservedFailure(std::exception_ptr failure);
 
@@ -37,7 +37,7 @@ void ReportUnobservedFailure(std::exception_ptr failure);
 class FlowRegistry {
 public:
     static int RunningCount();
-    // One line a running flow: the class of its object, for the log and for failing tests.
+    // One line for each running flow: the class of its object, for the log and for failing tests.
     static std::vector<std::string> Describe();
     // Ends the program's remaining flows where they stand, without resuming them.
     static void DestroyAll();

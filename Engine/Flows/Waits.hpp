@@ -41,7 +41,7 @@ inline FrameWait<false> TryNextFrame(std::stop_token token) { return {FramePhase
 inline FrameWait<true> EndOfFrame(std::stop_token token = {}) { return {FramePhase::EndOfFrame, std::move(token)}; }
 inline FrameWait<false> TryEndOfFrame(std::stop_token token) { return {FramePhase::EndOfFrame, std::move(token)}; }
 
-// Game time goes by the time scale, Unscaled does not. Nothing or less is over at once.
+// Game time goes by the time scale, Unscaled does not. A delay of 0 or less is over at once.
 enum class DelayKind { Game, Unscaled };
 Task<> Delay(double seconds, std::stop_token token = {}, DelayKind kind = DelayKind::Game);
 Task<bool> TryDelay(double seconds, std::stop_token token, DelayKind kind = DelayKind::Game);

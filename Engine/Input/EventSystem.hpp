@@ -27,7 +27,7 @@ struct TouchInfo {
 class EventSystem {
 public:
     // Nodes hear of no touches while any of these is held. A finger that is down at that time is taken off what it
-    // pressed without a click, and counts again only after it was lifted.
+    // pressed without a click, and counts again only after it has been lifted.
     static Subscription Block();
     static bool IsBlocked();
 
@@ -39,6 +39,7 @@ public:
     static bool PrimaryWentUp();
     static bool PrimaryIsHeld();
     static Vector2 PrimaryPosition(); // the last one, if no finger is down
+    static double RestedFor();        // seconds since a finger last went down; 0 while one is
     // With it switched off, further fingers are passed over while one is down. It is on at the start.
     static void SetMultiTouch(bool on);
 
@@ -53,11 +54,12 @@ public:
     static Subject<Key>& KeyUp();
     static bool ControlIsHeld(); // with which other keys are commands
     static Subject<const std::string&>& TextEntered();
-    // Who answers to a key going down may keep its release from everybody: Escape that ends the typing closes no panel.
+    // Whoever answers to a key going down may keep its release from everybody: an Escape that ends typing closes no
+    // panel.
     static void SwallowRelease(Key key);
 
-    // What the window system, walkthroughs and tests put in. Positions are pixels from the lower left corner.
-    // Fingers count from 0; the other mouse buttons are pointers of their own and no fingers.
+    // What the window system, walkthroughs and tests put in. Positions are pixels from the lower left corner. Fingers
+    // count from 0; the other mouse buttons are pointers of their own, not fingers.
     static void Touch(TouchKind kind, int finger, Vector2 position);
     static constexpr int RightButton = -2, MiddleButton = -3;
     static void Wheel(Vector2 position, Vector2 steps);

@@ -158,7 +158,7 @@ private:
                 continue;
             auto value = Json::parse(text.substr(place + sign.size()), nullptr, false);
             if (!value.is_number())
-                _reader.Fail(fmt::format("\"{}\" compares with no number", text));
+                _reader.Fail(fmt::format("\"{}\" isn't compared with a number", text));
             auto name = text.substr(0, place);
             return {test, Known(name.substr(0, name.find_last_not_of(' ') + 1)).name, value.get<float>()};
         }

@@ -6,7 +6,7 @@ namespace Corvanne {
 
 namespace {
 
-// Finds values that the member does not take now and not in the middle of a clip.
+// Finds values that the member does not take now, rather than in the middle of a clip.
 void TryJumps(const Clip::Track& track, AnimatedMember& member)
 {
     if (track.jumps.empty())
@@ -119,7 +119,7 @@ void ClipRig::Show(const Clip::Track& track, Moved& moved, float weight) const
     moved.member.Write(numbers);
 }
 
-// An event may start another clip, bind other clips or destroy the owner; then the rest of this clip's are void.
+// An event may start another clip, bind other clips or destroy the owner; then the rest of this clip's events are void.
 void ClipRig::CallEvents(double after, double until)
 {
     auto start = _starts;

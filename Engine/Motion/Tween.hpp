@@ -85,10 +85,10 @@ class Sequence : public Tween {
 public:
     Sequence() = default; // no sequence; Tweens::Sequence makes one
 
-    Sequence& Append(const Tween& tween);                // after all there is
+    Sequence& Append(const Tween& tween);                // after everything so far
     Sequence& Join(const Tween& tween);                  // together with the one appended last
     Sequence& Insert(float seconds, const Tween& tween); // at this time
-    Sequence& Call(std::function<void()> call);          // after all there is
+    Sequence& Call(std::function<void()> call);          // after everything so far
     Sequence& Interval(float seconds);
 
 private:

@@ -61,7 +61,7 @@ public:
         _removed.Publish(static_cast<int>(index), item);
         Changed(true);
     }
-    // Moving is no change of the content: only OnMoved tells it.
+    // Moving doesn't change the contents: only OnMoved tells of it.
     void Move(std::size_t from, std::size_t to)
     {
         T item = std::move(_items.at(from));

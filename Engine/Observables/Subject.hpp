@@ -9,7 +9,7 @@
 namespace Corvanne {
 
 // An event. Publishing calls the handlers at once, in the order in which they subscribed. Handlers may subscribe,
-// unsubscribe and destroy the subject while they are called; who subscribes during a call hears only the next one.
+// unsubscribe and destroy the subject while they are called; whoever subscribes during a call hears only the next one.
 template <class... Args>
 class Subject {
 public:

@@ -15,7 +15,7 @@ class Camera final : public Component {
 public:
     CameraKind Kind = CameraKind::Base;
     float OrthographicSize = 5; // half the height it shows, in units of the world
-    float Depth = 0;            // the higher one is drawn later
+    float Depth = 0;            // a higher one is drawn later
     int CullingMask = -1;       // bit i: it shows the nodes of layer i
     bool ClearDepth = true;
     std::vector<Handle<Camera>> Overlays;

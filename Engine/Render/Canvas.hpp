@@ -14,7 +14,7 @@ constexpr auto EnumTable(ScreenMatch) { return Utilities::OwnNames<ScreenMatch>(
 // canvas units. Below it pictures are drawn in tree order; their own sorting orders count only among them.
 //
 // A canvas within a canvas changes no sizes. It exists to lift its part out of the order of the tree: with
-// OverrideSorting it is drawn at its own order among all canvases and sprites, and no mask above it cuts it off: so an
+// OverrideSorting it is drawn at its own order among all canvases and sprites, and no mask above it cuts it off. So an
 // open list may leave the window in which its button scrolls.
 class Canvas final : public DrawModifier {
 public:

@@ -64,7 +64,7 @@ void DrawList::Quad(const DrawState& state, const TexturePart& part, const Rect&
         if (uv.y + uv.height >= 0.9999f)
             vEnd += stepV, bottom -= stepY;
     }
-    // The driver refuses places next to the texture, be it by a rounding error.
+    // The driver refuses places outside the texture, even if only a rounding error led there.
     u = std::max(u, 0.f), v = std::max(v, 0.f), uEnd = std::min(uEnd, 1.f), vEnd = std::min(vEnd, 1.f);
     Vector2 corners[4] = {state.Pixels.Apply({left, top}), state.Pixels.Apply({right, top}),
                           state.Pixels.Apply({right, bottom}), state.Pixels.Apply({left, bottom})};

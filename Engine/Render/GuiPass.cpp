@@ -106,7 +106,7 @@ bool* StateOf(Key key)
     return nullptr;
 }
 
-// What follows each other within one frame must not fall together within one pass: a tap would never be seen.
+// What happens one after another within a frame must not fall together within one pass: a tap would never be seen.
 class PassInput {
 public:
     // False leaves the input for the next pass.

@@ -37,8 +37,8 @@ public:
 
     // Remembers the control that was drawn last under this label.
     static void Mark(std::string_view label);
-    // Where on the screen (in pixels) the first control stands that can be pressed and has this label, or else one that
-    // begins so. It is scrolled into view.
+    // Where on the screen (in pixels) the first control with this label that can be pressed stands, or else one whose
+    // label begins so. It is scrolled into view.
     static std::optional<Vector2> Find(std::string_view label);
     // The name of a window in which something is cut off at the side, if there is one.
     static std::string FindTooBroad();

@@ -23,10 +23,10 @@ public:
     float LineSpacing = 1;
     bool Markup = true;
     bool UpperCase = false;
-    int VisibleCharacters = -1; // the first so many are drawn; -1 for all
+    int VisibleCharacters = -1; // how many are drawn, from the first on; -1 for all
     Corvanne::Color ShadowColor{0, 0, 0, 0};
     Vector2 ShadowOffset{0, -4};
-    // Moves and turns single characters, such as for a text on a curve; in the label's own coordinates.
+    // Moves and turns single characters, as for a text on a curve; in the label's own coordinates.
     std::function<Affine(const TextLayout::Glyph& glyph)> Place;
 
     // The text as it is set now: sizes, lines, bounds, characters.

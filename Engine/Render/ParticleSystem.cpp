@@ -110,7 +110,7 @@ void ParticleSystem::Update()
         Emit(0, _time);
 }
 
-// What is due after `from`, up to and with `to`; time 0 itself belongs to the step that begins there.
+// What is due after `from`, up to and including `to`; time 0 itself belongs to the step that begins there.
 void ParticleSystem::Emit(float from, float to)
 {
     from = std::max(from, 0.f);

@@ -12,9 +12,9 @@ namespace Corvanne {
 // the original. Drawings take long, so the results are kept in a folder of the machine's cache. Any thread may ask.
 class PictureSource {
 public:
-    // Throws if the bytes are no picture. The name is for messages. Whatever is no file of the game's own comes with
-    // the size of the screen, in pixels, and is never larger: such a file may be made to do harm, so another process
-    // decodes it, which takes a moment.
+    // Throws if the bytes are not a picture. The name is for messages. Whatever isn't one of the game's own files comes
+    // with the size of the screen, in pixels, and is never larger: such a file may be made to do harm, so another
+    // process decodes it, which takes a moment.
     PictureSource(std::string_view name, std::string bytes, std::optional<Vector2> screen = std::nullopt);
     explicit PictureSource(Surface pixels);
     // Takes over a texture of its own, which is then shown as it is at every size.
@@ -25,6 +25,8 @@ public:
     // In the picture's own units.
     Vector2 Size() const { return _size; }
     const TexturePart& Texture() const { return _texture; } // if it has one
+    // Such a picture may be large, and no frame waits until one of its sizes is made.
+    bool IsFromOutside() const { return _isFromOutside; }
     // No larger one has more to show.
     int MaximumWidth() const;
     // The picture at a width in pixels, its height to match, with a transparent edge of one pixel around it that
@@ -38,6 +40,7 @@ private:
     Surface _pixels;      // any other picture
     TexturePart _texture;
     Vector2 _size;
+    bool _isFromOutside = false;
 };
 
 // Smaller by averaging, so that no detail flickers in and out. A last row that is covered only in part is see-through.

@@ -356,7 +356,7 @@ bool ReachesBars(const DrawList::Clip& part, const SDL_Rect& place, SDL_Point wi
            (window.y > place.h && reaches(part.y, part.height, place.h));
 }
 
-// In a window that is broader or longer than the picture the scene goes on to the window's rim, blurred.
+// In a window that is broader or longer than the picture, the scene goes on to the window's rim, blurred.
 void ShowPicture(const SDL_Rect& place, SDL_Point window, const DrawList::Clip& part)
 {
     auto& state = TheRenderer();
@@ -460,7 +460,7 @@ DrawList::Clip FindChange()
 
 // Draws what has changed, if anything has. Without a graphics card that takes a tenth of a whole picture, as long as
 // only a hand points or a sweet breathes. A few frames that are alike are drawn all the same, because a driver may turn
-// over up to three pictures; and once a second a whole one is, so that whatever a driver has lost comes back.
+// over up to three pictures; and once a second a whole one is drawn, so that whatever a driver has lost comes back.
 bool DrawChange()
 {
     constexpr int enough = 4, refresh = 64;

@@ -29,8 +29,8 @@ public:
     static void Handle(const SDL_Event& event);
     // Draws everything and shows it.
     static void DrawFrame();
-    // Without a display most frames are seen by nobody, and only those that somebody asks a picture of are drawn. From
-    // now on all are, for those who measure.
+    // Without a display most frames are seen by nobody, and only those of which somebody wants a picture are drawn.
+    // From now on all are, for those who measure.
     static void DrawUnseen();
     // What a player would see now, without the border around it.
     static Surface Picture();
@@ -43,7 +43,7 @@ public:
     static SDL_Renderer* Driver();
     // Whether showing a frame waits for the display.
     static bool WaitsForDisplay();
-    // What a frame cost outside of the engine.
+    // What a frame cost outside the engine.
     struct Costs {
         int batches = 0;   // calls that draw
         double driver = 0; // seconds of processor time

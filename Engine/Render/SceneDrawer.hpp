@@ -30,7 +30,7 @@ public:
     // From the world to pixels, counted from the upper left corner of the screen.
     static Affine ViewOf(const Camera& camera);
 
-    // ---- For modifiers: both give what belongs into the scope.
+    // ---- For modifiers: both give what belongs in the scope.
     int OpenGroup(const DrawScope& scope, DrawOrder order);
     int OpenClip(const DrawScope& scope, const Rect& local);
     // What the modifier's node shows came from outside: it is drawn as long as it does not overdo it, and no frame

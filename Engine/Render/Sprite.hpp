@@ -24,7 +24,7 @@ struct Sprite {
     Sprite() = default;
     Sprite(std::string path) : Path(std::move(path)) {}
     Sprite(const char* path) : Path(path) {}
-    // From the bytes of a PNG, JPEG or SVG file; throws if they are none. The name is for messages.
+    // From the bytes of a PNG, JPEG or SVG file; throws if they are anything else. The name is for messages.
     static Sprite FromBytes(std::string bytes, std::string_view name);
     static Sprite FromSource(std::shared_ptr<const PictureSource> source);
     static Sprite FromPixels(Surface pixels);

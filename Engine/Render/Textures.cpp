@@ -22,7 +22,8 @@ constexpr int MostPages = 24;
 constexpr int KeepFrames = 1800;                                  // half a minute
 constexpr int MostLetterPixels = 400'000, MostLargeLetters = 100; // of guests: in a frame, and in all
 
-// A texture that many small pictures share, filled row by row. It starts anew when the last of them was given back.
+// A texture that many small pictures share, filled row by row. It starts anew when the last of them has been given
+// back.
 struct Page {
     SDL_Texture* texture;
     int x = 0, y = 0, rowHeight = 0;

@@ -48,7 +48,7 @@ public:
     static bool HasRoomForLetters();
     static float CanvasScale(); // pixels that a canvas unit usually takes
     static void Work(std::packaged_task<Surface()> work, bool urgent = true);
-    // Takes a picture with its transparent edge; the part that it gives is without.
+    // Takes a picture with its transparent edge; the part that it gives is without it.
     static TexturePart Upload(const SDL_Surface& withEdge);
     static void Free(const TexturePart& part);
 };

@@ -254,7 +254,7 @@ void Node::RunHooks(Component& component, bool active)
     component._running = active;
     if (!active)
         return void(Call(component, "Disabled", [](auto& c) { c.Disabled(); }));
-    // One that failed to awake lacks what its other hooks rely on: it stays off.
+    // One that failed to wake lacks what its other hooks rely on: it stays off.
     if (!std::exchange(component._awake, true) && !Call(component, "Awake", [](auto& c) { c.Awake(); }))
         component._awake = component._enabled = component._running = false;
     if (component._running)
@@ -396,7 +396,7 @@ void Node::FinishCreation(Component& component)
 {
     World::Register(component);
     if (!Call(component, "Created", [](auto& c) { c.Created(); }))
-        component._enabled = false; // for the same reason as one that fails to awake
+        component._enabled = false; // for the same reason as one that fails to wake
     if (component._node->_activeInHierarchy)
         component._node->RunHooks(component, true);
 }

@@ -35,8 +35,8 @@ public:
 // Scenes are templates that stand at the top of the world, found by their file's name.
 class Scenes {
 public:
-    // Loads Assets/Scenes/<name>.json beside what is there. Its root is inactive until it is injected and activated
-    // if a container is to be made from it; pass activate = false for that.
+    // Loads Assets/Scenes/<name>.json beside what is there. If a container is to be made from it, pass activate =
+    // false: its root then stays inactive until it is injected and activated.
     static Node& Load(std::string_view name, bool activate = true);
     static void Unload(Node& scene);
     static Node* Find(std::string_view name);

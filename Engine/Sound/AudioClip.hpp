@@ -18,7 +18,7 @@ public:
     explicit AudioClip(std::future<std::vector<std::int16_t>> decoding) : _decoding(std::move(decoding)) {}
     static std::shared_ptr<const AudioClip> LoadAsset(std::string_view path);
 
-    // False while it is being decoded; who asks for more then has to wait.
+    // False while it is being decoded; whoever asks for more then has to wait.
     bool IsReady() const;
     const std::vector<std::int16_t>& Samples() const;
     std::size_t FrameCount() const { return Samples().size() / 2; }

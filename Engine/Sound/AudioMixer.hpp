@@ -21,7 +21,7 @@ public:
     // False if there is no such volume.
     static bool Set(std::string_view volume, float decibels);
     static float Get(std::string_view volume); // 0 if there is none
-    // What the group's sounds are multiplied with; 1 for a group that does not exist.
+    // What the group's sounds are multiplied by; 1 for a group that does not exist.
     static float Factor(std::string_view group);
 };
 

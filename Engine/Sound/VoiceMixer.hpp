@@ -24,7 +24,7 @@ class VoiceMixer {
 public:
     std::shared_ptr<Voice> Add(std::shared_ptr<const AudioClip> clip, double fromSecond, bool loop, float volume);
     void Remove(const std::shared_ptr<Voice>& voice);
-    // Fills the samples with what comes next; while paused with silence, and the voices stand still.
+    // Fills the samples with what comes next. While paused it fills them with silence, and the voices stand still.
     void Mix(std::span<std::int16_t> samples);
     void SetPaused(bool paused);
     // The loudest sample of the last piece, up to 1.

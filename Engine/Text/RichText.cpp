@@ -84,7 +84,7 @@ private:
         _result.characters.push_back({c, style});
     }
 
-    // False for what is no tag of ours.
+    // False for what isn't one of our tags.
     bool Tag(std::string_view tag)
     {
         if (tag == "br")

@@ -24,8 +24,8 @@ struct StyledCharacter {
 };
 
 // A text with its markup taken out: <b> <i> <u> <s> <strikethrough>, <color=#RRGGBB> or <#RRGGBB>, <size=120%>,
-// <link=id>, <uppercase> <allcaps>, <lowercase>, <smallcaps>, <br>. <material=...> has no effect. Whatever is no known
-// tag is shown as it stands.
+// <link=id>, <uppercase> <allcaps>, <lowercase>, <smallcaps>, <br>. <material=...> has no effect. Whatever isn't a
+// known tag is shown as it stands.
 struct RichText {
     std::vector<StyledCharacter> characters;
     std::vector<TextStyle> styles;

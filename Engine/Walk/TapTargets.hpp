@@ -6,7 +6,7 @@
 
 namespace Corvanne {
 
-// What somebody could press who looks at the screen: everything that answers to a finger on its middle.
+// What somebody who looks at the screen could press: everything that answers to a finger on its middle.
 class TapTargets {
 public:
     // All that might; whether something else lies over it is not asked yet.

@@ -29,7 +29,7 @@ class Node;
 //     start-again [without OPTION] (after being killed, at the hour of the first start: the next day needs an advance)
 //     expect-quit (the line before ended the game; only start-again can follow)
 //     advance SECONDS (the clock alone)                       open-link ADDRESS  online off|on
-//     write FILE WORDS (into the data folder, as somebody may who tries out settings)
+//     write FILE WORDS (into the data folder, as somebody trying out settings may do)
 //     resize WIDTHxHEIGHT (the window; a shot shows only what its first size has room for)
 //     insets LEFT BOTTOM RIGHT TOP (what a camera hole or rounded corners cover, in hundredths of the screen)
 //     unfold (whatever is folded in the debug windows)    expect-gui-fits (they are broad enough for all they show)
@@ -44,7 +44,7 @@ public:
     using Words = std::vector<std::string>;
     // A command runs as a flow while frames go by; it fails by throwing.
     using Command = std::function<Task<>(Words words)>;
-    // Answers where on the screen a target stands, in pixels, or nothing if the words are no such target.
+    // Answers where on the screen a target stands, in pixels, or nothing if the words are not such a target.
     using Target = std::function<std::optional<Vector2>(const Words& words)>;
 
     static void AddCommand(std::string name, Command command);

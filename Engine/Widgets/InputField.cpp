@@ -118,7 +118,7 @@ void InputField::EndTyping()
 
 void InputField::Type(const std::string& text)
 {
-    // A control character comes with some keys; it says nothing to write.
+    // Some keys send a control character, which writes nothing.
     if (text.empty() || static_cast<unsigned char>(text.front()) < ' ')
         return;
     std::string whole = std::exchange(_marked, false) ? "" : Text.Value();

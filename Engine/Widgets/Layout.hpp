@@ -17,7 +17,7 @@ enum class Axis { Horizontal, Vertical };
 constexpr float& Along(Vector2& vector, Axis axis) { return axis == Axis::Horizontal ? vector.x : vector.y; }
 constexpr float Along(const Vector2& vector, Axis axis) { return axis == Axis::Horizontal ? vector.x : vector.y; }
 
-// How much room something wants on one axis. What is negative was left open.
+// How much room something wants on one axis. A negative value was left open.
 struct RoomWish {
     float Min = -1, Preferred = -1, Flexible = -1;
 };

@@ -29,7 +29,7 @@ constexpr auto EnumTable(ChildAlignment)
                                                                 {LowerRight, "LowerRight", "bottom-right"}});
 }
 
-// Room that is left free inside of a rectangle. In JSON [left, bottom, right, top] or one number for all.
+// Room that is left free inside a rectangle. In JSON [left, bottom, right, top] or one number for all.
 struct Padding {
     float Left = 0, Bottom = 0, Right = 0, Top = 0;
 
@@ -51,7 +51,7 @@ public:
 protected:
     // The active children that do not stand aside. The list holds until it is asked for again.
     const std::vector<Node*>& LaidOut() const;
-    // The room inside of the node's rectangle, padding included.
+    // The room inside the node's rectangle, padding included.
     float Room(Axis axis) const;
     // Where content of this size begins on the axis.
     float StartOf(Axis axis, float needed) const;

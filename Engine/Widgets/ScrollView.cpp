@@ -13,7 +13,7 @@ constexpr float slowest = 1;    // units a second that count as rest
 constexpr float arrived = 0.1f; // units from the goal that nobody sees
 constexpr std::array axes{Axis::Horizontal, Axis::Vertical};
 
-// How far a content gives way that is pulled beyond its end: less and less, never by more than the window.
+// How far content gives way when it is pulled beyond its end: less and less, never by more than the window.
 float Stretch(float pulled, float window)
 {
     return window > 0 ? std::copysign((1 - 1 / (std::abs(pulled) * 0.55f / window + 1)) * window, pulled) : 0;
@@ -61,7 +61,7 @@ ScrollView::Span ScrollView::ContentSpan(Axis axis) const
     auto rect = Content->LocalRect();
     auto place = Along(Content->LocalPosition().Flat(), axis), scale = Along(Content->LocalScale(), axis);
     Span content{place + Along(rect.Min(), axis) * scale, place + Along(rect.Max(), axis) * scale};
-    // A content smaller than its window counts as just as large, so that it rests where its pivot puts it.
+    // Content that is smaller than its window counts as just as large, so that it rests where its pivot puts it.
     auto window = WindowSpan(axis);
     auto spare = (window.High - window.Low) - (content.High - content.Low);
     if (spare > 0) {

@@ -14,7 +14,7 @@ enum class ScrollMovement {
 };
 constexpr auto EnumTable(ScrollMovement) { return Utilities::OwnNames<ScrollMovement>(); }
 
-// Shows a part of a larger content, which is dragged or moved by the wheel and glides to rest. The content's parent is
+// Shows a part of larger content, which is dragged or moved by the wheel and glides to rest. The content's parent is
 // the window through which it is seen; it usually carries a RectMask.
 class ScrollView : public Component,
                    public IPotentialDrag,
@@ -55,7 +55,7 @@ public:
     void OnEndDrag(PointerEvent& event) override;
     void OnScroll(PointerEvent& event) override;
 
-    // Who overrides these calls them too.
+    // A class that overrides these calls them too.
     void Disabled() override;
     void LateUpdate() override;
     static void Describe(MemberTable& table);

@@ -57,7 +57,7 @@ public:
     void OnSelected() override;
     void OnDeselected() override;
 
-    // Who overrides these calls them too.
+    // A class that overrides these calls them too.
     void Created() override;
     void Enabled() override;
     void Disabled() override;
@@ -65,7 +65,7 @@ public:
     static void Describe(MemberTable& table);
 
 protected:
-    // Called when the state changed; instantly means without fading.
+    // Called when the state has changed; instantly means without fading.
     virtual void ShowState(ControlState state, bool instantly);
 
 private:

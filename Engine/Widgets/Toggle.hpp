@@ -26,7 +26,7 @@ private:
     void Show(bool silently);
 };
 
-// Of the toggles that name this group one at most is on.
+// Of the toggles that name this group, at most one is on.
 class ToggleGroup final : public Component {
 public:
     bool AllowSwitchOff = false; // a tap may turn off the one that is on

@@ -28,7 +28,7 @@ void BoardItem::Return()
         _pool->Return(GetNode());
     else
         GetNode().Destroy();
-    _untilReturned.Clear(); // who was waiting goes on here, and finds every handle empty
+    _untilReturned.Clear(); // whoever was waiting goes on here, and finds every handle empty
 }
 
 Task<> BoardItem::UpdateCell(MergesCell info)

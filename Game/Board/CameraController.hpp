@@ -30,7 +30,7 @@ struct VirtualCameraSettings {
 // packing of a won board it glides to another view.
 class CameraController final : public Component {
 public:
-    // The screen has got other proportions, and the board was fitted anew.
+    // The screen has taken other proportions, and the board has been fitted anew.
     const Subject<>& OnRefitted() const { return _onRefitted; }
 
     // The fit for a board between two corners of the world.
@@ -43,7 +43,7 @@ public:
 
     // How much farther the camera sees than in the scene; packages, bag and background grow with it.
     float ScaleModifier() const { return _boardView.Size / _defaultCameraSize; }
-    // The view of the present board, also while another one is shown.
+    // The view of the present board, even while another one is shown.
     const CameraData& BoardView() const { return _boardView; }
     Camera& Camera() const { return *_camera; }
     // The point that the screen's camera shows where the board's shows this one.

@@ -24,7 +24,7 @@ Task<> IdleController::Run(std::stop_token token)
             if (auto cell = GetRandomCell())
                 cell->ShowIdleEffect();
         }
-        // A pause of nothing must not keep the frame from ending.
+        // A pause of zero must not keep the frame from ending.
         if (!co_await TryDelay(_globalDelay, token) || !co_await TryNextFrame(token))
             co_return;
     }

@@ -36,7 +36,7 @@ private:
     Need<Gameplay::MergesGame> _game{this};
     Need<CellsContainer> _cellsContainer{this};
     Utilities::Random _sequence = Utilities::Random::Fresh();
-    std::vector<Handle<CellObject>> _currentGroup; // who has had its turn
+    std::vector<Handle<CellObject>> _currentGroup; // those that have had their turn
     Disposables _running;
 };
 

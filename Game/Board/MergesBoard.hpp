@@ -31,7 +31,7 @@ class MergesBoard final : public Object, public IDisposable {
 public:
     // Steps are waiting or being shown.
     Property<bool> Visualizing;
-    // Every step is reported once it has been shown, also one that shows nothing or failed to.
+    // Every step is reported once it has been shown, even one that shows nothing or failed to.
     const Subject<const Gameplay::StepPtr&>& OnVisualizationStepFinished() const
     {
         return _onVisualizationStepFinished;

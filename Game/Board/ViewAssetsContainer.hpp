@@ -6,7 +6,7 @@
 
 namespace Corvanne::Pimbrel {
 
-// Tells which box, bag, package, background and cover belong to a mode. Templates are told by their paths.
+// Tells which box, bag, package, background and cover belong to a mode. Templates are given by their paths.
 class ViewAssetsContainer final : public Object {
 public:
     const std::string& GetBoxView(Gameplay::ModesType type) const { return Setup(type).BoxTemplate; }

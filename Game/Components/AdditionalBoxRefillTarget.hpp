@@ -7,7 +7,7 @@ namespace Corvanne::Pimbrel {
 // The counter of plates on the HUD, to which bought plates fly. The boxes on the board show what it shows.
 class AdditionalBoxRefillTarget final : public Core::RefillTarget {
 public:
-    // Also when the count is the same as before.
+    // Even when the count is the same as before.
     const Subject<int>& OnUpdateCurrentCount() const { return _onUpdateCurrentCount; }
 
     void UpdateCurrentCount(int count) override;

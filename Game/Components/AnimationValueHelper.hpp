@@ -15,7 +15,7 @@ public:
 
     int IntValue() const { return _intValue; }
     float FloatValue() const { return _floatValue; }
-    // Told at once, also when the value is the same as before.
+    // Told at once, even when the value is the same as before.
     void ChangeIntValue(int value);
     void ChangeFloatValue(float value);
 

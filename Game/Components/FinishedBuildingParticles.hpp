@@ -9,7 +9,7 @@ class ParticleSystem;
 
 namespace Corvanne::Pimbrel {
 
-// Draws the place where particles come from together, as soon as it comes alive.
+// Shrinks the area where particles come from, as soon as it comes alive.
 class FinishedBuildingParticles final : public Component {
 public:
     void Started() override;

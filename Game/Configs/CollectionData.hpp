@@ -4,7 +4,7 @@
 
 namespace Corvanne::Pimbrel {
 
-// So many of one thing that a collection holds.
+// An amount of one thing that a collection holds.
 struct CollectionItemInfo {
     std::string Name;
     int Amount = 0;

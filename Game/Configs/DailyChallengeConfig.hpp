@@ -6,7 +6,7 @@
 
 namespace Corvanne::Pimbrel {
 
-// From when on the menu greets the player with the daily challenge, until it was opened once.
+// From what point on the menu greets the player with the daily challenge, until it has been opened once.
 struct FirstOpenConfig {
     int LevelNumber = 0; // passed levels
     bool Enable = true;

@@ -19,7 +19,7 @@ public:
     std::int16_t MinCellsToMerge = 3;
     std::int16_t MinCellsToShuffle = 2;
     std::int16_t MaxCellsDurability = 0;
-    int RecordedStepsLimit = 5; // how many moves can be taken back, and one
+    int RecordedStepsLimit = 5; // how many moves can be taken back, plus one
     int MaxCellsIndexSpeedBoost = 6;
     float AccelerationTime = 0.025f;
     float MovingTime = 0.25f;

@@ -22,14 +22,14 @@ public:
     int DailyGiftAvailableLevel = 7;
     int LevelChestAvailableLevel = 4;
     float DailyGiftFtue = 1;
-    bool FullRestart = false; // who starts again or leaves begins the order from its first board
+    bool FullRestart = false; // whoever starts again or leaves begins the order from its first board
     std::vector<ProgressItemData> ItemUnlockProgressNew;
     int ReviveAddMoves = 3;
     int NonActiveTipDelay = 13;
     int FailTipDelay = 5;
     bool NoInternetLock = false;
     bool LosePopup = false;     // whether a stuck board of regular play can be lost
-    int RequiredSkinLevels = 3; // for so long an earned tile is on every board
+    int RequiredSkinLevels = 3; // for how many levels an earned tile is on every board
 
     std::string Name() const override { return "Pimbrel Session"; }
     const Utilities::MemberTable& Members() const override;

@@ -5,7 +5,7 @@
 
 namespace Corvanne::Pimbrel {
 
-// From where the player came to a level.
+// Where the player came to a level from.
 enum class GameplaySource { Menu, Gameplay, WinScreenNextLevel, LoseScreenRestart, PauseScreenRestart };
 constexpr auto EnumTable(GameplaySource)
 {

@@ -9,7 +9,7 @@ namespace Corvanne::Pimbrel {
 
 // Something that players are reminded of. There are several texts for each.
 struct NotificationData {
-    std::string_view Id;                // begins what is logged when the player comes by it
+    std::string_view Id;                // begins what is logged when the player comes through it
     std::string_view TitleKey, BodyKey; // with a place for the text's number
     int Count = 2;
 

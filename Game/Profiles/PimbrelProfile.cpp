@@ -35,7 +35,7 @@ bool PimbrelProfile::IsCurrentDayOpened() const
     return DailyChallengeCurrentDayOpenDate == _dailyChallenge->CurrentDay.Value();
 }
 
-// Who has played the daily challenge before needs no word about its lock.
+// Whoever has played the daily challenge before needs no word about its lock.
 void PimbrelProfile::SectionLoaded()
 {
     if (!DailyChallengeLockedShown && _dailyChallenge->TotalPassedDays > 0) {

@@ -19,7 +19,7 @@ class PimbrelProfile final : public Core::ProfileSection {
     using GameplayMode = Gameplay::GameplayMode;
 
 public:
-    Property<bool> DailyChallengeLockedShown; // whether the lock is no news any more
+    Property<bool> DailyChallengeLockedShown; // whether the lock isn't news any more
     bool DailyChallengeLockedSkipped = false;
     Utilities::CalendarDay DailyChallengeCurrentDayOpenDate; // the day whose level was opened last
     Utilities::CalendarDay DailyChallengeSelectedDay;        // the day whose progress was taken back last

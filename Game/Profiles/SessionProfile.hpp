@@ -39,7 +39,7 @@ public:
     ByMode<std::vector<Gameplay::SkinType>> RandomSessionSkinTypes;
     std::vector<Gameplay::GameplayMode> IsEntryOnGameScene;
 
-    // None for what is no tile.
+    // None for what isn't a tile.
     Gameplay::SkinType GetSkinType(Gameplay::GameplayMode mode, Gameplay::CellType type) const;
 
     const Utilities::MemberTable& Members() const override;

@@ -58,7 +58,7 @@ void UndoHistory::RecordAction(Gameplay::MergesAction action, const Gameplay::St
     }
     _profile->IsUndoEnabled = history.size() > 1;
     if (action != None)
-        _profile->Save(); // who leaves in the middle of a board finds it again
+        _profile->Save(); // whoever leaves in the middle of a board finds it again
 }
 
 void UndoHistory::ClearData()

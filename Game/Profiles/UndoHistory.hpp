@@ -27,8 +27,8 @@ public:
     void RecordAction(Gameplay::MergesAction action, const Gameplay::StatePtr& state, const Gameplay::StepPtr& step);
     // Forgets the board, and the moves left on it.
     void ClearData();
-    // The level to play when this one is due. Whoever is in the middle of it plays on with the one he knows, also if it
-    // was changed meanwhile. A changed daily board begins anew, and so does one whose record is damaged.
+    // The level to play when this one is due. Whoever is in the middle of it plays on with the one they know, even if
+    // it has been changed meanwhile. A changed daily board begins anew, and so does one whose record is damaged.
     std::shared_ptr<const Gameplay::LevelData> LevelToPlay(BegunLevel due);
 
 private:

@@ -36,7 +36,7 @@ public:
 
     void NavigateTo(const std::string& link) override { NavigateTo(link, true); }
     void NavigateTo(const std::string& link, bool isInternal);
-    // Goes where the link wanted by which the player came. Between two modules it waits.
+    // Goes where the link that brought the player leads. Between two modules it waits.
     void TryProcessDeepLink();
 
     // Until the handle is released. The last one counts.

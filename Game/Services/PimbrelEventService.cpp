@@ -55,7 +55,7 @@ std::unique_ptr<Core::AnalyticsEvent> BoosterEvent(Type type, bool isEmpty)
     auto& moments = MomentsOf(type);
     auto make = isEmpty ? moments.empty : moments.tapped;
     if (!make)
-        throw std::out_of_range(Utilities::EnumText(type) + " is no booster of the board");
+        throw std::out_of_range(Utilities::EnumText(type) + " is not a booster of the board");
     return make();
 }
 

@@ -29,7 +29,7 @@ class DailyChallengeConfig;
 class PimbrelProgressService;
 class SessionInfo;
 
-// From where the player came to the menu.
+// Where the player came to the menu from.
 enum class MenuSource { Start, PauseScreen, LoseScreen, WinScreen };
 constexpr auto EnumTable(MenuSource)
 {
@@ -114,7 +114,7 @@ public:
     // took an offer.
     Task<bool> RunBoosterTappedFlow(BoosterUsedEvent::Type type, std::stop_token token);
     Task<bool> RunBoosterEmptyFlow(BoosterUsedEvent::Type type, std::stop_token token);
-    // A second offer for who has declined the first.
+    // A second offer for whoever has declined the first.
     Result BoosterPromoClosed(BoosterUsedEvent::Type type, std::stop_token token);
     Handle GetLoseScreenReviveCampaign();
     Result LoseScreenRevive(bool reviveAdsEnabled);

@@ -36,7 +36,11 @@ void Add(Property<int>& number, int change) { number = std::max(number + change,
 Task<> PimbrelProgressService::InitializeAsync(std::stop_token)
 {
     StayOnRepeat = _general->StayOnRepeat;
-    // A new build may bring new levels to a player who had passed them all.
+    // A new build may bring new levels to a player who had passed them all. They come after the order that was begun.
+    if (_history->CurrentState()) {
+        TryStayOnRepeat(true);
+        _general->Save();
+    }
     _provider->UpdateLevelsCountFromLocalManifest(EnumText(ModesType::Common));
     return FinishedTask();
 }
@@ -224,7 +228,7 @@ void PimbrelProgressService::CompleteSubLevel()
     _profile->ResetReviveShowed(_sessionInfo->GameplayMode);
     _session->RandomSessionSkinTypes.clear();
     _session->IsEntryOnGameScene.clear();
-    // Written together at the end of the frame: who ends the program now finds all of it or nothing.
+    // Written together at the end of the frame: whoever ends the program now finds all of it or nothing.
     _general->Save();
     _common->Save();
     if (mode != ModesType::DailyChallenge) {

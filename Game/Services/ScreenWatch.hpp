@@ -8,7 +8,7 @@
 
 namespace Corvanne::Pimbrel {
 
-// What can lie over a screen. The tutorial's bubble is no popup here, and counts only where it is named.
+// What can lie over a screen. The tutorial's bubble isn't a popup here, and counts only where it is named.
 enum class OnScreen {
     Popups = 1,
     Bubble = 2,
@@ -22,7 +22,7 @@ constexpr OnScreen operator|(OnScreen a, OnScreen b)
     return static_cast<OnScreen>(static_cast<int>(a) | static_cast<int>(b));
 }
 
-// Knows whether the screen is free. Whoever asks names what counts for him.
+// Knows whether the screen is free. Whoever asks names what counts for them.
 class ScreenWatch final : public Object {
 public:
     bool IsFree(OnScreen what) const;

@@ -6,7 +6,7 @@
 
 namespace Corvanne::Pimbrel {
 
-// Makes the skins available that a product contains.
+// Makes the skins that a product contains available.
 class SkinsCollectionsPurchaseHandler final : public Object, public Core::IPurchaseHandler {
 public:
     void ApplyPurchase(const Core::PurchaseInfo& purchase) override

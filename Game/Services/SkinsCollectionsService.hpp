@@ -19,10 +19,11 @@ class SkinsCollectionsService final : public Core::Service {
 public:
     using Reward = std::pair<Gameplay::SkinsRewardsType, Gameplay::SkinType>;
 
-    // With it begin the names of skins among what a product gives.
+    // The names of skins among what a product gives begin with it.
     static constexpr std::string_view SkinsCollectionsKey = "skins_mode_skin_collection_";
 
-    // Notes from which level on the player has a skin, unless he has it already. Other items are none of its business.
+    // Notes from which level on the player has a skin, unless they have it already. Other items are none of its
+    // business.
     void AddAvailableSkin(const std::string& itemName);
 
     // The rewards that were shown to the player, who has yet to take them. The last one came last.

@@ -29,7 +29,7 @@ public:
     bool AreUsedUp() { return !IsInfinityMoves() && Moves() < 1; }
     void ResetMoves();
     void AddMoves(int value);
-    int TotalStepsTaken() const; // on the present board, before the program was started again too
+    int TotalStepsTaken() const; // on the present board, including those before the program was started again
 
 private:
     void CountMoves(const Gameplay::StepPtr& step);

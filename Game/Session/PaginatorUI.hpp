@@ -21,7 +21,7 @@ private:
     Color _inProgressColor, _notFinishedColor;
 };
 
-// The row of dots that shows how far the order is.
+// The row of dots that shows how far the order has come.
 class PaginatorUI final : public Component {
 public:
     // Shows as many dots as the order has boards.

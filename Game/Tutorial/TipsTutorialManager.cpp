@@ -8,7 +8,7 @@ TutorialTip* TipsTutorialManager::ShowTip(TutorialType type)
 {
     auto tip = std::ranges::find(_tips, type, &TutorialTip::Type);
     if (tip == _tips.end())
-        throw std::out_of_range(std::string(Utilities::EnumName(type)) + " is no tip of this board");
+        throw std::out_of_range(std::string(Utilities::EnumName(type)) + " is not a tip of this board");
     if ((*tip)->IsPlaying())
         return nullptr;
     (*tip)->Apply();

@@ -37,14 +37,14 @@ public:
     std::vector<TutorialInfo> Tutorials;     // as they stand
 
     TutorialInfo& Get(TutorialType type);      // throws for a tip: those are not remembered
-    bool IsCompleted(TutorialType type) const; // also for one that is not known
+    bool IsCompleted(TutorialType type) const; // also true for one that is not known
     bool IsStarted(TutorialType type) const;   // on a board that the player has not left yet
     // The tutorial that belongs to a board, if there is one.
     static std::optional<TutorialType> HasTutorialForLevel(int level);
     // Whether everything has been completed that must come before it.
     bool CanStart(const TutorialInfo& info);
     void Complete(TutorialType type);
-    // Whoever has won a tutorial's board needs it no more, also one that was cut off.
+    // Whoever has won a tutorial's board no longer needs it, even if it was cut off.
     void SkipPassed();
     // The board of the common pack that is played next.
     int CurrentLevel() const;

@@ -52,8 +52,8 @@ protected:
     Task<> BeginStep(std::string id);
     // The player can't touch the board as long as it is locked.
     void LockInput(bool isLock);
-    // There is one booster to learn with. Who begins the board anew after using it has it back, and at least the given
-    // number.
+    // There is one booster to learn with. Whoever begins the board anew after using it has it back, and at least the
+    // given number.
     void RestoreBoosters(BaseCurrencyType booster, int count);
 
     // ---- Whether the board is the one that the lesson was made for. One that was changed is played without it.

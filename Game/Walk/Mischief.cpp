@@ -11,6 +11,7 @@
 #include "Engine/Walk/Walkthrough.hpp"
 #include "Engine/Web.hpp"
 #include "Game/Walk/BoardWalk.hpp"
+#include "Game/Walk/Possessions.hpp"
 #include "Game/Walk/SelfPlayer.hpp"
 
 #include <SDL2/SDL_video.h>
@@ -26,18 +27,20 @@ struct Mischief::Deed {
 };
 
 constexpr Mischief::Deed Mischief::Deeds[] = {
-    {486, &Mischief::TapSomething}, {90, &Mischief::TapAnywhere}, {150, &Mischief::DragSomething},
+    {472, &Mischief::TapSomething}, {90, &Mischief::TapAnywhere}, {150, &Mischief::DragSomething},
     {50, &Mischief::UseTwoFingers}, {60, &Mischief::PressBack},   {30, &Mischief::Resize},
     {25, &Mischief::Leave},         {30, &Mischief::Wait},        {7, &Mischief::SwitchNetwork},
     {40, &Mischief::WinBoard},      {4, &Mischief::PlayOrder},    {7, &Mischief::PlayDay},
     {8, &Mischief::Shop},           {4, &Mischief::SetClock},     {3, &Mischief::Travel},
-    {6, &Mischief::Kill},
+    {12, &Mischief::SeeOffer},      {8, &Mischief::Kill},
 };
 
 Task<> Mischief::Do()
 {
     if (World::FindActive("TestAdvertisement") && _random.Next(2) == 0)
         co_return co_await SeeFilm();
+    if (World::FindActive("StoreCard") && _random.Next(3) == 0)
+        co_return co_await PayLater();
     int choice = _random.Next(1000);
     auto deed = std::begin(Deeds);
     for (; choice >= deed->Chance; ++deed)
@@ -71,6 +74,12 @@ Vector2 Mischief::PlaceOfSomething()
 }
 
 Task<> Mischief::TapSomething() { return Walkthrough::Tap(PlaceOfSomething()); }
+
+Task<> Mischief::TapAround()
+{
+    for (int taps = 5 + _random.Next(20); taps > 0; --taps)
+        co_await TapSomething();
+}
 
 Task<> Mischief::TapAnywhere()
 {
@@ -112,16 +121,22 @@ Task<> Mischief::Resize()
     return FinishedTask();
 }
 
+// Mostly so shortly that no offer is missed.
 Task<> Mischief::Leave()
 {
-    int absence = Any(std::array{1, 30, 600, 7200, 90'000, 700'000}); // seconds
+    constexpr int weeks = 1'000'000; // seconds, as all of these
+    return LeaveFor(_random.Next(100) == 0 ? weeks : Any(std::array{1, 30, 300, 1800, 7200, 20'000}));
+}
+
+Task<> Mischief::LeaveFor(double seconds)
+{
     bool isHidden = _random.Next(2) == 0;
-    _tell(fmt::format("leaves for {} seconds", absence));
+    _tell(fmt::format("leaves for {} seconds", seconds));
     Application::SetFocus(false);
     co_await NextFrame();
     if (isHidden)
         Application::SetPaused(true);
-    Time::Advance(absence);
+    Time::Advance(seconds);
     Application::Resting().Publish();
     Application::SetPaused(false);
     Application::SetFocus(true);
@@ -139,6 +154,18 @@ Task<> Mischief::SeeFilm()
     constexpr double length = 6; // seconds
     _tell("sees the film to its end");
     return Delay(length, {}, DelayKind::Unscaled);
+}
+
+// Often the offer is over when the store approves it.
+Task<> Mischief::PayLater()
+{
+    constexpr double twoDays = 2 * 24 * 3600;
+    _tell("puts the payment off");
+    if (auto later = World::FindActive("Later"))
+        co_await Walkthrough::Tap(Walkthrough::MiddleOf(*later));
+    co_await Delay(1, {}, DelayKind::Unscaled);
+    if (_random.Next(3) == 0)
+        co_await LeaveFor(twoDays);
 }
 
 Task<> Mischief::SwitchNetwork()
@@ -170,11 +197,19 @@ Task<> Mischief::Travel()
     return FinishedTask();
 }
 
+// In the worst moment: shortly after something has changed.
 Task<> Mischief::Kill()
 {
-    auto place = PlaceOfSomething();
-    _tell("presses it, and kills the game");
-    Detach(Walkthrough::Tap(place));
+    constexpr int patience = 600; // frames
+    if (BoardWalk::IsTouchable() && _random.Next(2) == 0) {
+        auto owned = Possessions::Count();
+        Detach(WinBoard());
+        for (int frames = 0; frames < patience && Possessions::Count() == owned; ++frames)
+            co_await NextFrame();
+    } else {
+        Detach(Walkthrough::Tap(PlaceOfSomething()));
+    }
+    _tell("kills the game");
     for (int frames = _random.Next(20); frames > 0; --frames)
         co_await NextFrame();
     co_await EndOfFrame(); // before it the log would know of more than the disk
@@ -204,10 +239,14 @@ Task<> Mischief::PlayOrder()
 
 Task<> Mischief::PlayDay()
 {
+    constexpr double oneDay = 24 * 3600;
     _tell("plays a day of the calendar");
     SelfPlayer player;
     co_await player.OpenCalendar();
-    co_await player.PlayBoards(BoardsOfAnOrder);
+    co_await player.PlayBoards(BoardsOfAnOrder - 1);
+    if (_random.Next(3) == 0)
+        co_await LeaveFor(oneDay); // it is won after midnight
+    co_await player.PlayBoards(1);
 }
 
 Task<> Mischief::Shop()
@@ -215,8 +254,25 @@ Task<> Mischief::Shop()
     _tell("goes shopping");
     SelfPlayer player;
     co_await player.OpenStore();
-    for (int deeds = 5 + _random.Next(20); deeds > 0; --deeds)
-        co_await TapSomething();
+    co_await TapAround();
+}
+
+// The badges on the home screen stand for a few days each.
+Task<> Mischief::SeeOffer()
+{
+    _tell("looks for an offer");
+    SelfPlayer player;
+    co_await player.OpenMenu();
+    auto badges = TapTargets::Possible();
+    std::erase_if(badges,
+                  [](auto badge) { return !badge->Path().contains("/Badges/") || !TapTargets::IsFree(*badge); });
+    if (badges.empty())
+        co_return;
+    auto& badge = *Any(badges);
+    _tell("finds " + badge.Path());
+    co_await Walkthrough::Tap(Walkthrough::MiddleOf(badge));
+    co_await Delay(2, {}, DelayKind::Unscaled); // it grows
+    co_await TapAround();
 }
 
 } // namespace Corvanne::Pimbrel

@@ -9,15 +9,15 @@
 
 namespace Corvanne::Pimbrel {
 
-// What somebody does who has no plan, but a player's means: he presses whatever he finds, wins a board now and then,
-// plays on for a day or an order, leaves, travels, sets the clock, and kills the game.
+// What somebody without a plan does with a player's means: presses whatever there is, wins a board now and then, plays
+// on for a day or an order, leaves, travels, sets the clock, and kills the game.
 class Mischief {
 public:
     // Each deed is told before it is done.
     Mischief(std::uint64_t luck, std::function<void(const std::string&)> tell) : _random(luck), _tell(std::move(tell))
     {
     }
-    // One of them, by chance. Only where a board had to be found it throws if there is no way to one.
+    // One of them, by chance. It throws only where a board had to be found and there is no way to one.
     Task<> Do();
 
 private:
@@ -26,19 +26,23 @@ private:
     static constexpr int BoardsOfAnOrder = 3; // or of a day
 
     Task<> TapSomething();
+    Task<> TapAround();
     Task<> TapAnywhere();
     Task<> DragSomething();
     Task<> UseTwoFingers();
     Task<> PressBack();
     Task<> Resize();
     Task<> Leave();
+    Task<> LeaveFor(double seconds);
     Task<> Wait();
     Task<> SeeFilm();
+    Task<> PayLater();
     Task<> SwitchNetwork();
     Task<> WinBoard();
     Task<> PlayOrder();
     Task<> PlayDay();
     Task<> Shop();
+    Task<> SeeOffer();
     Task<> SetClock();
     Task<> Travel();
     Task<> Kill();

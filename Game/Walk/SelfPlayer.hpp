@@ -12,16 +12,17 @@ class Node;
 
 namespace Corvanne::Pimbrel {
 
-// Plays by itself, as somebody who sees the game for the first time: wins every board, and presses his way through
-// whatever comes between. The command "play-orders N" of written walks.
+// Plays by itself, as somebody who sees the game for the first time: wins every board, and finds a way through whatever
+// comes between. The command "play-orders N" of written walks.
 class SelfPlayer {
 public:
     Task<> PlayOrders(int count);
     Task<> PlayBoards(int count);
-    // To the calendar, as far as nothing comes between. The next board is one of a day there, if it is open yet.
+    // To the calendar, unless something comes between. The next board is one of a day there, if it is open yet.
     Task<> OpenCalendar();
-    // As far as nothing comes between.
+    // Unless something comes between.
     Task<> OpenStore();
+    Task<> OpenMenu();
     // Leads from anywhere to a board that can be played. Throws if the player is stuck.
     Task<> FindBoard();
 

@@ -8,7 +8,7 @@
 namespace Corvanne::LevelEditor {
 
 // Lists and renumbers the level files of a folder. Stepping from a remembered last file needs a file chooser, which
-// this system has not: whatever starts from that file throws.
+// this system doesn't have: whatever starts from that file throws.
 class LevelFilesManager {
 public:
     using Paths = std::vector<std::filesystem::path>;

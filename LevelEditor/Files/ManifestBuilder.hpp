@@ -11,7 +11,7 @@ namespace Corvanne::LevelEditor {
 class ManifestBuilder {
 public:
     static Pimbrel::Manifest ManifestOf(const std::vector<std::string>& levels); // their texts
-    // Throws before anything is written if one of the files is no level.
+    // Throws before anything is written if one of the files isn't a level.
     static void BuildManifest(const std::vector<std::filesystem::path>& files,
                               const std::filesystem::path& manifestPath);
 };

@@ -20,7 +20,7 @@ bool IsLevelFile(const fs::path& path)
     return name.find(SaveLoadUtils::LevelsPattern) != name.npos && !name.starts_with('_');
 }
 
-// What a killed program left half written is no level.
+// What a killed program left half written isn't a level.
 bool IsReadable(const fs::path& path) { return IsLevelFile(path) && path.extension() == ".json"; }
 
 // The last part between "_" and "." that is a number; files without one come last.
@@ -124,7 +124,7 @@ void SaveLoadUtils::DeleteDirectory(const fs::path& rootDirectoryPath, const std
 {
     if (directoryName.empty() || directoryName == "." || directoryName == ".." || directoryName.contains('/'))
         throw std::invalid_argument(
-            fmt::format("\"{}\" is no folder in {}", directoryName, rootDirectoryPath.string()));
+            fmt::format("\"{}\" is not a folder in {}", directoryName, rootDirectoryPath.string()));
     fs::remove_all(rootDirectoryPath / directoryName);
 }
 

@@ -24,7 +24,7 @@ public:
     static std::vector<std::string> AddLevels(Utilities::SafeFile::Set& files, const std::vector<LevelData>& levels,
                                               const std::filesystem::path& directory);
     static void DeleteSurplusLevels(const std::filesystem::path& directory, std::size_t count);
-    // In level order. Faulty boards are read, too, so that they can be repaired; throws for a file that is no level.
+    // In level order. Faulty boards are read, too, so that they can be repaired; throws for a file that isn't a level.
     static std::vector<LevelData> GetLevels(const std::filesystem::path& pathDirectory);
     static std::filesystem::path LevelPath(const std::filesystem::path& directory, int position);
 

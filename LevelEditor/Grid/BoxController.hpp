@@ -14,7 +14,7 @@ class GridCellObjectsInputController;
 class GridFieldController;
 
 // Finds the boxes of the grid, gives each its colour, and tells every cell where its box begins. Cells above each other
-// are one box; cells side by side are one only where none of them has a neighbour above or below. A box that lies once
+// are one box; cells side by side are one only where none of them has a neighbour above or below. Once a box lies, it
 // goes on lying, whatever comes to stand above or below it.
 class BoxController final : public Object, public IInitializable, public IDisposable {
 public:

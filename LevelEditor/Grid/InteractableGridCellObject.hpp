@@ -14,7 +14,7 @@ struct DragInfo {
 };
 
 // Something on the grid that answers to the mouse: clicks with any button, and dragging with the left one. A press that
-// became a drag is no click.
+// became a drag isn't a click.
 class InteractableGridCellObject : public Component,
                                    public IPointerDown,
                                    public IPointerUp,

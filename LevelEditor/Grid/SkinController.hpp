@@ -13,7 +13,7 @@ class LevelsPanel;
 class OvensController;
 
 // Keeps the level's kinds of tiles in step with what is painted: kinds are numbered in the order in which their
-// pictures are met on the grid, then in ovens and among random tiles. A picture that is used no more leaves the list.
+// pictures are met on the grid, then in ovens and among random tiles. A picture that is no longer used leaves the list.
 class SkinController final : public Object {
 public:
     // With the level's pictures, after they were gathered anew.

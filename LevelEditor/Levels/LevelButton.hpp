@@ -41,7 +41,7 @@ public:
     bool TryGetLevelGroup(int& number) const;
     const std::string& OrderNumber() const { return _levelsGroup->Text.Value(); } // as typed
     void SetOrderNumber(const std::string& number) { _levelsGroup->Text = number; }
-    // Orders belong to places: who comes to another one belongs to the order there.
+    // Orders belong to places: a level that comes to another one belongs to the order there.
     void TakeOrderOf(const LevelButton& other);
     void SwapOrders(LevelButton& other);
 

@@ -13,7 +13,7 @@ class LevelPanelUtils {
 public:
     using Boxes = std::vector<std::pair<Coord, std::vector<Coord>>>;
 
-    // The cells of each box by its root, boxes with an oven left out. Extra slots count as no cells.
+    // The cells of each box by its root, boxes with an oven left out. Extra slots don't count as cells.
     static Boxes FindBoxes(const InitialGridData& grid);
     // By column, and within one from the top down.
     static std::vector<Coord> SortingList(std::vector<Coord> coords);

@@ -113,8 +113,8 @@ std::filesystem::path LevelsPanel::PackFolder(ModesType mode) const
 
 void LevelsPanel::OpenLevels()
 try {
-    // Who has unsaved boards in hand sees the next that are kept, and at last the saved ones. Anybody else goes on
-    // where he stopped, and so does who was told that the saved boards have changed.
+    // Whoever has unsaved boards in hand sees the next that are kept, and at last the saved ones. Anybody else goes on
+    // where they stopped, and so does anybody who was told that the saved boards have changed.
     bool hadWork = KeepUnsavedWork() && _openedModesType == _currentModesType;
     auto tag = Utilities::EnumText(_currentModesType);
     auto folder = PackFolder();
@@ -175,8 +175,8 @@ void LevelsPanel::ShowPack(const std::vector<LevelData>& levels, const std::file
     OpenGroupLevelFile(Utilities::EnumText(_currentModesType), folder);
 }
 
-// Whatever stops the saving costs no board: the old ones stay until all new ones are written beside them, and who is
-// killed while they change places finds the whole pack among what is kept.
+// Whatever stops the saving costs no board: the old ones stay until all new ones are written beside them, and if the
+// editor is killed while they change places, the whole pack is found among what is kept.
 void LevelsPanel::SaveLevels()
 try {
     if (!MaySave())
@@ -239,7 +239,7 @@ bool LevelsPanel::KeepUnsavedWork()
     return true;
 }
 
-// A pack can be saved also when the data folder has no room for what is kept meanwhile.
+// A pack can be saved even when the data folder has no room for what is kept meanwhile.
 void LevelsPanel::KeepWhileSaving(bool isWholePack)
 try {
     if (KeepUnsavedWork() && isWholePack)
@@ -427,7 +427,7 @@ void LevelsPanel::SwapLevelsPositions(LevelButton& first, LevelButton& second, i
 {
     std::swap(_levelButtons[static_cast<std::size_t>(firstPosition)],
               _levelButtons[static_cast<std::size_t>(secondPosition)]);
-    // The lower place first: the other one shifts it no more.
+    // The lower place first: the other one no longer shifts it.
     auto place = [&](LevelButton& row, int position) { row.GetNode().SetSiblingIndex(position); };
     if (firstPosition < secondPosition) {
         place(second, firstPosition);

@@ -40,7 +40,7 @@ public:
     {
         return Utilities::ParseEnum<E>(dropdown.ChosenText()).value_or(E{});
     }
-    // Shows an option without telling anyone; a text that is no option changes nothing.
+    // Shows an option without telling anyone; a text that isn't an option changes nothing.
     static void Choose(Dropdown& dropdown, std::string_view text);
 
     // A number is brought within the limits; anything else gives 0 and false.

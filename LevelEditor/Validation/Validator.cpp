@@ -93,8 +93,8 @@ bool Validator::TryValidateLevels()
     bool isValid = LoadRandomSkins(wrongTypes, availableSkinsList);
     if (!isValid && wrongTypes.empty())
         _validationPanel->AddNonValidationData(std::make_unique<NonValidDataMessage>(
-            0,
-            fmt::format("\"{}\" is no table of pictures. Name one, or tick \"ignore pictures\"", _path->Text.Value())));
+            0, fmt::format("\"{}\" is not a table of pictures. Name one, or tick \"ignore pictures\"",
+                           _path->Text.Value())));
     for (auto& [levelNumber, skins] : wrongTypes)
         _validationPanel->AddNonValidationData(std::make_unique<NonValidSkinsData>(levelNumber, skins, "Wrong Skin"));
     if (isValid)

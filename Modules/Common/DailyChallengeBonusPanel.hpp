@@ -21,7 +21,8 @@ protected:
     void OnClaim(bool isDoubled) override;
 
 private:
-    // In the order of the chests: the pictures of the closed chest, and of the open one. Any more look as the template.
+    // In the order of the chests: the pictures of the closed chest, and of the open one. Any more look as in the
+    // template.
     std::vector<Sprite> _closedSprites, _openSprites;
     Handle<Image> _closed, _open;
     Need<Core::DailyChallengeEventService> _dailyEvents{this};

@@ -10,7 +10,7 @@ class RestorePurchasesResultPopup final : public CommonInfoPopup {
 public:
     static void Describe(MemberTable& table);
 
-    // From the next show on. A failure changes nothing: it is no news about purchases.
+    // From the next show on. A failure changes nothing: it says nothing about purchases.
     void Configure(Core::RestorePurchasesResult result);
 
 private:

@@ -16,7 +16,7 @@ class PimbrelProfile;
 class PimbrelProgressService;
 class SessionInfo;
 
-// Brings the player anywhere in the calendar, as if he had paid for the days before or played them.
+// Brings the player anywhere in the calendar, as if they had paid for the days before or played them.
 class DailyChallengeJump final : public Object {
 public:
     void OpenAllDays();          // for today; no earlier one costs a video then

@@ -100,13 +100,13 @@ void DailyChallengeGameplayController::OnLoseAnswered(ModuleResult choice, bool 
         ResetProgress(GameplaySource::LoseScreenRestart);
 }
 
-// Who ran out of moves gets some, and the board as it is if it can still be won.
+// Whoever ran out of moves gets some, and the board as it is if it can still be won.
 void DailyChallengeGameplayController::Revive()
 {
     bool ranOutOfMoves = Moves->AreUsedUp();
     if (ranOutOfMoves)
         Moves->AddMoves(_config->ReviveAddMoves);
-    if (!ranOutOfMoves || Gameplay::WinSearch::Foresee(*Game) == Gameplay::WinSearch::Answer::Hopeless)
+    if (!ranOutOfMoves || Gameplay::WinSearch::Foresee(*Game) != Gameplay::WinSearch::Answer::Winnable)
         Game->Shuffle();
     Game->TryContinueGame(true);
 }

@@ -43,7 +43,7 @@ Task<bool> GameplayController::TryLeave(ModuleResult choice, GameplaySource from
 Task<bool> GameplayController::TryApplyRestart(Reason reason)
 {
     if (!_config->FullRestart) {
-        if (reason == Reason::Restart) // who leaves finds the board again as it was
+        if (reason == Reason::Restart) // whoever leaves finds the board again as it was
             Profile->ResetReviveShowed(Mode);
         co_return true;
     }

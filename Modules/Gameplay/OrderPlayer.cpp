@@ -261,7 +261,7 @@ Task<ModuleResult> OrderPlayer::OnLose()
     auto verdict = _sessionController->ContinueGameState();
     bool isFrozen = verdict == FailByIce || verdict == FailByIceWithTip;
     bool isVideo = IsRewardedCampaignWithNoUI(LoseCampaign());
-    // Who has no revive, and would be offered none, is not asked whether to use one.
+    // Whoever has no revive, and would be offered none, is not asked whether to use one.
     bool canRevive = _wallet->Currencies.Get(BaseCurrencyType::Revive) > 0 || isVideo || ReviveCampaign(false);
     bool isReviveOffered = !isFrozen && canRevive && Profile->GetReviveShowed(Mode) == 0;
     co_await LoseScreenOpen(isVideo);

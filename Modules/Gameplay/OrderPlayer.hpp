@@ -63,7 +63,7 @@ public:
     void OnGameplayResult(bool won); // the player has seen the end of the order, or of a lost board
     Task<> Leave() { return Finish(ModuleResult::Menu); } // for the menu, without asking
 
-    // Whether the player has a revive, if need be after an offer. Of a video that could not begin the player is told.
+    // Whether the player has a revive, if need be after an offer. The player is told of a video that could not begin.
     virtual Task<bool> TryGetRevive(bool isVideo);
     // For the debug menu: a revive that costs nothing, as soon as the board is at rest and nothing lies over it.
     Task<> ReviveAtRest();

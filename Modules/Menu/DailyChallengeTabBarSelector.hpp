@@ -13,8 +13,8 @@ namespace Corvanne::Pimbrel {
 class PimbrelProfile;
 class SessionInfo;
 
-// The button of the daily challenge. It glows until today's level was opened; afterwards a badge tells of earlier days
-// that are still to be played.
+// The button of the daily challenge. It glows until today's level has been opened; afterwards a badge tells of earlier
+// days that are still to be played.
 class DailyChallengeTabBarSelector final : public Core::TabBarSelector {
 public:
     Task<> Initialize(float activeTabScaleCoefficient, float highlightMoveDuration,

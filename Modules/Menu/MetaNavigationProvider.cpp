@@ -70,7 +70,7 @@ Task<> MetaNavigationProvider::TryCloseOtherPopups()
     for (auto panel : _panelHelper->Panels())
         if (dynamic_cast<Core::ContactUsAlertPanel*>(panel) || dynamic_cast<Core::RatePopup*>(panel))
             questions.emplace_back(*panel);
-    // Whoever goes elsewhere isn't asked what he disliked.
+    // Whoever goes elsewhere isn't asked what they disliked.
     auto offersSupport = std::exchange(_socialConfig->RateUsSupportEnabled, false);
     Subscription restore([this, offersSupport] { _socialConfig->RateUsSupportEnabled = offersSupport; });
     for (auto& panel : questions)

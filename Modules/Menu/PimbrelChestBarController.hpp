@@ -4,7 +4,7 @@
 
 namespace Corvanne::Pimbrel {
 
-// Orders fill the game's chest: the player reads how many of them he has won, not how many boards.
+// Orders fill the game's chest: the player reads how many of them they have won, not how many boards.
 class PimbrelChestBarController final : public Core::ProgressChestController {
 public:
     static void Describe(MemberTable& table);

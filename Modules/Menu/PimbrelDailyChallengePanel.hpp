@@ -14,7 +14,8 @@ namespace Corvanne::Pimbrel {
 class PimbrelEventService;
 class SessionInfo;
 
-// The calendar as a screen of the menu: the level of a day leads out of it, and who comes back gets the month's chest.
+// The calendar as a screen of the menu: the level of a day leads out of it, and whoever comes back gets the month's
+// chest.
 class PimbrelDailyChallengePanel final : public Core::DailyChallengePanel {
 public:
     void Init(std::function<void()> onLevelStarted) { _onLevelStarted = std::move(onLevelStarted); }

@@ -45,15 +45,15 @@ struct MergesCell : CellData {
     MergesCell(const CellData& data, bool isActive = true) : CellData(data), IsActive(isActive) {}
     auto operator<=>(const MergesCell&) const = default;
 
+    // The same for cells that play alike, wherever they are and whichever way their box lies.
     std::uint64_t Hash() const
     {
         auto bits = [](auto value, int shift) {
             return static_cast<std::uint64_t>(static_cast<std::uint16_t>(value)) << shift;
         };
         auto kind = bits(CellType, 0) | bits(FeatType, 16) | bits(CellDurability, 32) | bits(FeatDurability, 48);
-        auto place = bits(BoxCell.X, 0) | bits(BoxCell.Y, 16) | bits(ParentCell.X, 32) | bits(ParentCell.Y, 48);
-        auto flags = bits(CellDirection, 0) | bits(IsPurchased | IsDirty << 1 | IsActive << 2, 16);
-        return kind * 0x9E3779B97F4A7C15 + place * 0xC2B2AE3D27D4EB4F + flags * 0x165667B19E3779F9;
+        auto flags = bits((ParentCell != CellOffset()) | IsDirty << 1 | IsActive << 2, 0);
+        return kind * 0x9E3779B97F4A7C15 + flags * 0x165667B19E3779F9;
     }
     // Spreads a value over all 64 bits.
     static std::uint64_t Mix(std::uint64_t value)

@@ -65,7 +65,7 @@ public:
     // How many tiles of each kind there are, live or not, in the order in which the kinds come up.
     std::vector<std::pair<CellType, int>> GetAvailableTileTypes() const;
 
-    // Equal for boards that hold the same boxes, in whatever places the boxes stand.
+    // Equal for boards that hold the same boxes, in whatever places the boxes stand or lie.
     std::uint64_t GetGridHash() const;
     // The board as text for logs. The same board gives the same text in every build.
     std::string ToDiagnosticString() const;

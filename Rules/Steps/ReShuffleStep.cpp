@@ -4,6 +4,7 @@
 #include "Rules/Steps/CheckLevelState.hpp"
 #include "Rules/Steps/CompleteBoxStep.hpp"
 #include "Rules/Steps/ContinueGameStep.hpp"
+#include "Utilities/Direction.hpp"
 #include "Utilities/ListExtensions.hpp"
 
 #include <map>
@@ -111,7 +112,7 @@ private:
 
     void TakePlaceOfOther(ShuffledObject& single)
     {
-        // In the free places' own order: who went through the tiles would only ever swap them in pairs.
+        // In the free places' own order: going through the tiles would only ever swap them in pairs.
         for (auto at : _free)
             if (at != single.root && std::ranges::find(_singles, at, &ShuffledObject::root) != _singles.end())
                 return Take(single, {at});
@@ -123,24 +124,62 @@ private:
     std::vector<Coord> _free;
 };
 
-// Changes a deal so that some kinds fill a box each. Two-cell tiles keep the places that they were dealt.
+// Brings a tile to some neighbouring cells, and the tiles that were dealt there to its own place, unless one of them
+// would be torn.
+void Bring(ShuffledObject& tile, std::vector<Coord> cells, std::vector<ShuffledObject>& objects)
+{
+    std::vector<ShuffledObject*> there;
+    std::size_t parts = 0;
+    for (auto& object : objects)
+        if (std::ranges::find_first_of(object.to, cells) != object.to.end()) {
+            there.push_back(&object);
+            parts += object.to.size();
+        }
+    if (parts != cells.size())
+        return;
+    for (std::size_t i = 0; i < there.size() && there.size() > 1; ++i)
+        there[i]->to = {tile.to[i]};
+    if (there.size() == 1)
+        there.front()->to = tile.to;
+    tile.to = std::move(cells);
+}
+
+// Changes a deal so that some kinds lie in a box each, as far as it has tiles.
 void Gather(int kinds, const MergesState& state, std::vector<ShuffledObject>& objects)
 {
     std::map<CellType, std::vector<ShuffledObject*>> tilesOf;
     for (auto& object : objects)
-        if (object.from.size() == 1)
-            tilesOf[state[object.root].CellType].push_back(&object);
-    auto find = [&](Coord place) { return std::ranges::find(objects, std::vector{place}, &ShuffledObject::to); };
+        tilesOf[state[object.root].CellType].push_back(&object);
+    std::vector<std::pair<const Box*, std::vector<Coord>>> boxes; // with the cells that were dealt
     for (auto& box : state.Boxes()) {
-        auto fits = [&](auto& kind) { return kind.second.size() == box.Cells.size(); };
-        auto kind = std::ranges::find_if(tilesOf, fits);
-        bool isDealt = std::ranges::all_of(box.Cells, [&](Coord at) { return find(at) != objects.end(); });
-        if (kind == tilesOf.end() || !isDealt)
+        auto& dealt = boxes.emplace_back(&box, std::vector<Coord>()).second;
+        for (auto at : box.Cells)
+            if (std::ranges::any_of(objects, [&](auto& object) { return std::ranges::count(object.to, at) > 0; }))
+                dealt.push_back(at);
+    }
+    std::ranges::stable_sort(boxes, std::greater(), [](auto& box) { return box.second.size(); });
+
+    for (auto& [box, dealt] : boxes) {
+        auto fills = [&](auto& kind) {
+            auto& tiles = kind.second;
+            return tiles.size() * tiles.front()->from.size() == box->Cells.size();
+        };
+        auto kind = std::ranges::find_if(tilesOf, fills);
+        if (kind == tilesOf.end())
             continue;
         if (kinds-- <= 0)
             return;
-        for (std::size_t i = 0; i < box.Cells.size(); ++i)
-            std::swap(kind->second[i]->to, find(box.Cells[i])->to);
+        auto next = dealt.begin();
+        for (auto tile : kind->second) {
+            auto size = static_cast<std::ptrdiff_t>(tile->from.size());
+            if (dealt.end() - next < size)
+                break;
+            std::vector cells(next, next + size);
+            if (size == 1 ||
+                (Utilities::IsNeighbor(cells[0], cells[1]) && tile->IsVertical() == (cells[0].X == cells[1].X)))
+                Bring(*tile, cells, objects);
+            next += size;
+        }
         tilesOf.erase(kind);
     }
 }

@@ -114,7 +114,7 @@ TEST(PayloadReaderTest, NamesTheProductThatCantBeRead)
     EXPECT_EQ(problem(R"([{"productId":"a","productContext":null,"productType":3}])"),
               "A product: \"count\" is missing");
     EXPECT_EQ(problem(R"([{"productId":7,"productContext":null,"productType":3}])"),
-              "A product: \"productId\" is no text");
+              "A product: \"productId\" is not a text");
 }
 
 TEST(EmailValidatorTest, TellsWhatIsWrong)

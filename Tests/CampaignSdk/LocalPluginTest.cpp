@@ -103,7 +103,7 @@ TEST_F(LocalPluginTest, MistakesAreNamedOnceAndTheRestGoesOn)
     WriteOwn("{ \"campaigns\":\n [ oops ] }");
     Start();
     OrbiskManager::Sync();
-    EXPECT_THAT(errors, ElementsAre(HasSubstr("Campaigns.json: line 2, column 4: this is no valid JSON")));
+    EXPECT_THAT(errors, ElementsAre(HasSubstr("Campaigns.json: line 2, column 4: this is not valid JSON")));
     EXPECT_TRUE(OrbiskManager::CampaignFor("one"));
 
     errors.clear();

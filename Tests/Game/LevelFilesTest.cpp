@@ -145,11 +145,26 @@ struct Robot {
         Verdict = Game.TryContinueGame(true);
     }
 
+    // The board's boxes in whatever places. Ovens keep theirs, since each bakes its own tiles.
+    static Boxes Contents(const MergesState& state)
+    {
+        Boxes boxes;
+        for (auto& box : state.Boxes()) {
+            auto& text = boxes.emplace_back();
+            for (auto at : box.Cells)
+                text += DrawCell(state[at]);
+            if (state[box.Anchor].IsSpawner())
+                text += ToText(box.Anchor);
+        }
+        std::ranges::sort(boxes);
+        return boxes;
+    }
+
     // Tries every row of moves, without the short cuts of the solver that the game asks.
     bool CanWin() const
     {
         std::vector<StatePtr> open{Game.State()};
-        for (std::set seen{Draw(*Game.State())}; !open.empty();) {
+        for (std::set seen{Contents(*Game.State())}; !open.empty();) {
             auto state = open.back();
             open.pop_back();
             for (auto& move : FindMoves(*state)) {
@@ -157,7 +172,7 @@ struct Robot {
                 trial.Initialize(state, Game.LevelData());
                 if (trial.MoveCells(move.MoveCells, move.RevertCells, false) == ContinueGameState::Win)
                     return true;
-                if (seen.insert(Draw(*trial.State())).second)
+                if (seen.insert(Contents(*trial.State())).second)
                     open.push_back(trial.State());
             }
         }
@@ -178,7 +193,7 @@ TEST_P(LevelPack, IsLostOnlyWhenNoWayIsLeftAndARevivedBoardCanBeWon)
                 auto lost = Draw(*robot.Game.State());
                 ASSERT_FALSE(robot.CanWin()) << path << ", seed " << seed << ", " << testing::PrintToString(lost);
                 robot.Revive();
-                ASSERT_NE(WinSearch::Foresee(robot.Game), WinSearch::Answer::Hopeless)
+                ASSERT_EQ(WinSearch::Foresee(robot.Game), WinSearch::Answer::Winnable)
                     << path << ", seed " << seed << ", revived from " << testing::PrintToString(lost);
             }
         }

@@ -51,7 +51,7 @@ TEST_F(Checks, NameTheLevelOfEveryFault)
 
     panel->LevelButtons()[4]->SetOrderNumber("");
     EXPECT_THAT(Validate(), Contains(HasSubstr("5: it belongs to no order")));
-    errors.clear(); // that this is no number
+    errors.clear(); // that this isn't a number
 }
 
 TEST_F(Checks, SayThatThereIsNoTable)

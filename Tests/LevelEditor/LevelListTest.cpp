@@ -81,7 +81,7 @@ TEST_F(LevelList, KeepsUnsavedBoardsWhenAnotherPackIsOpenedOrTheWindowCloses)
     panel->OpenLevels();
     EXPECT_EQ(Row(3).LevelData.Moves, 77) << "they are there again";
     panel->OpenLevels();
-    EXPECT_EQ(Row(3).LevelData.Moves, -1) << "who opens them again wants the saved ones";
+    EXPECT_EQ(Row(3).LevelData.Moves, -1) << "whoever opens them again wants the saved ones";
     panel->OpenLevels();
     panel->SaveLevels();
     EXPECT_EQ(SaveLoadUtils::GetLevels(pack)[2].Moves, 77);

@@ -152,7 +152,7 @@ TEST_F(MistakesTest, EachIsNamedOnceAndCostsThePlayerNothing)
               "campaigns[1]: Missing required product with source BonusProduct",
               GoesOn},
              {"Campaigns.json", "/campaigns/1", nextPass,
-              R"(campaigns[1].screen.attributes.product_id: who bought it in "star_pass")", GoesOn},
+              R"(campaigns[1].screen.attributes.product_id: whoever bought it in "star_pass")", GoesOn},
              {"Campaigns.json", "/campaigns/1", passWith("/name", "summer_pass"),
               R"(campaigns[1].screen.attributes.id: it goes on with what was reached in "star_pass")", GoesOn},
              {"Campaigns.json", "/offers/0/name", "sail", R"(offers[0].name: no campaign is called "sail")", GoesOn},

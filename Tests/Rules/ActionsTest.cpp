@@ -90,14 +90,14 @@ TEST(Revive, OpensSlotsFromTheEndOfTheList)
 
 TEST(Reshuffle, DealsFreeTilesOnlyAndLeavesAPlayableBoard)
 {
-    auto level = MakeLevel({"?ADBC", "CB^BD", "D2ABC", "A^AB.", "DCC..", "#..."});
+    auto level = MakeLevel({"?ADBC", "CB^BD", "D2AC.", "A^AB.", "DC..", "#..."});
     for (int i = 0; i < 50; ++i) {
         TestGame game(level);
         auto before = game.State();
         game.Shuffle();
         auto& state = *game.State();
         EXPECT_NE(state, *before);
-        for (Coord covered : {Coord{0, 4}, Coord{2, 3}})
+        for (Coord covered : {Coord{0, 3}, Coord{2, 2}})
             EXPECT_EQ(state[covered], (*before)[covered]);
         auto counts = state.GetAvailableTileTypes(), countsBefore = before->GetAvailableTileTypes();
         std::ranges::sort(counts);
@@ -120,13 +120,18 @@ TEST(Reshuffle, DealsTilesThatOnlyFitWhenTheyAreSorted)
     }
 }
 
+// Most deals of these are lost: the player would have paid for nothing.
 TEST(Reshuffle, LeavesABoardThatCanBeWon)
 {
-    auto level = MakeLevel({"ABAC", "BBCA", "CCB", "A...", "DDDD"}); // four deals out of five are lost
-    for (int i = 0; i < 20; ++i) {
-        TestGame game(level);
-        game.Shuffle();
-        EXPECT_EQ(WinSearch::Search(game).Answer, WinSearch::Answer::Winnable) << testing::PrintToString(game.Board());
+    for (auto& board : {Boxes{"ABAC", "BBCA", "CCB", "A...", "DDDD"},
+                        {"BBA^A", "A^ABB", "O0..."}, // nothing goes into the box of an oven
+                        {"ABAAA.", "BBABB.", "AB", "O0.."}}) {
+        auto level = MakeLevel(board);
+        for (int i = 0; i < 20; ++i) {
+            TestGame game(level);
+            game.Shuffle();
+            EXPECT_EQ(WinSearch::Foresee(game), WinSearch::Answer::Winnable) << testing::PrintToString(game.Board());
+        }
     }
 }
 

@@ -149,14 +149,14 @@ TEST(Json, ErrorsNameThePlaceAndWhatWasExpected)
         const char* error;
     };
     for (auto& [text, error] : {
-             Case{"{\"Name\":\n  oops}", "menu.json: line 2, column 3: this is no valid JSON"},
+             Case{"{\"Name\":\n  oops}", "menu.json: line 2, column 3: this is not valid JSON"},
              Case{R"({"Minutes":"soon"})", "menu.json: Minutes: expected a number, found \"soon\""},
              Case{R"({"Weights":[1,99999]})",
                   "menu.json: Weights[1]: expected a whole number from -32768 to 32767, found 99999"},
              Case{R"({"Minutes":1e300})",
                   "menu.json: Minutes: expected a whole number from -2147483648 to 2147483647, found 1e+300"},
              Case{R"({"Heat":"mild"})", "menu.json: Heat: expected one of the enumeration's names, found \"mild\""},
-             Case{R"({} {})", "menu.json: line 1, column 4: this is no valid JSON"},
+             Case{R"({} {})", "menu.json: line 1, column 4: this is not valid JSON"},
          })
         EXPECT_EQ(ErrorOf(text), error);
     EXPECT_EQ(ErrorOf(R"({"Minuets":3})", {.refuseUnknownKeys = true}),

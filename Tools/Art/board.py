@@ -168,7 +168,7 @@ def ice():
     chipped = "M25 3Q46 1.8 64 2.6L71 8L80 3.6Q97 5 97 25Q98.4 50 97 66L91 73L95.6 82Q92 97 75 97Q50 98.4 25 97Q3 96 3 75L3 74L8 67L2.6 60Q2 40 3 25Q4 3 25 3Z"
     for stage in (3, 2, 1):
         outline = chipped if stage == 1 else whole
-        # Frost is thick at the rim and thin in the middle, where the sweet must be told by its look.
+        # Frost is thick at the rim and thin in the middle, where the sweet has to be recognised.
         frost = spread([(0, "#d8f1ff", 0.16), (0.45, "#c4e8ff", 0.26), (0.72, "#d2efff", 0.64), (1, WHITE, 0.97)], 50, 50, 66)
         body = area(outline, frost) + line(outline, "#6fbbe8", 5, 0.22) + line(outline, "#4fa3d6", 2.4, 0.8)
         inner = "M27 9.5H73Q90.5 9.5 90.5 27V73Q90.5 90.5 73 90.5H27Q9.5 90.5 9.5 73V27Q9.5 9.5 27 9.5Z"

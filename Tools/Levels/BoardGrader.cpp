@@ -61,7 +61,8 @@ std::vector<BoxMove> BoardGrader::SensibleMoves(const MergesState& state, const 
             auto plan = MovingUtils::TryApplyCells(run, to, false, board);
             if (!plan || plan->MoveCells.empty() || !plan->RevertCells.empty())
                 continue;
-            moves.insert(moves.end(), isFree && !isHome ? 1 : 4, move); // who sees two of a kind brings them together
+            moves.insert(moves.end(), isFree && !isHome ? 1 : 4,
+                         move); // whoever sees two of a kind brings them together
         }
     }
     return moves;

@@ -212,7 +212,7 @@ bool BoardMaker::Fill(Sketch& boxes, std::string& baked)
             return false;
     }
     if (next != tiles.size() || std::ranges::any_of(boxes, [](auto& box) { return box.contains('!'); }))
-        throw std::invalid_argument("the drawing has not as many places as there are tiles");
+        throw std::invalid_argument("the drawing doesn't have as many places as there are tiles");
     return true;
 }
 
@@ -271,7 +271,7 @@ void BoardMaker::Freeze(std::vector<std::vector<CellData>>& boxes, const Sketch&
         throw std::invalid_argument(fmt::format("{} boxes too many to freeze", left));
 }
 
-// Every kind comes from another family and, as far as it goes, in another colour, so that nobody has to look twice.
+// Every kind comes from another family and, as far as possible, in another colour, so that nobody has to look twice.
 std::vector<SkinParam> BoardMaker::ChooseSkins()
 {
     std::vector<Family> families(std::begin(Families), std::end(Families));

@@ -26,7 +26,7 @@ try {
         else if (word == "--to")
             folder = value;
         else
-            throw std::invalid_argument(word + " is no option");
+            throw std::invalid_argument(word + " is not an option");
     }
     if (plans.empty() || folder.empty())
         throw std::invalid_argument("levels PLAN… --to FOLDER [--deals N] [--threads N]");

@@ -28,7 +28,7 @@ static Outline ParseOutline(const std::vector<std::string>& drawing)
         Coord step = cells.back().X == cells.front().X ? Coord{0, -1} : Coord{1, 0};
         for (std::size_t i = 1; i < cells.size(); ++i)
             if (cells[i] != cells[i - 1] + step)
-                throw std::invalid_argument(fmt::format("the cells of box {} are no straight row", sign));
+                throw std::invalid_argument(fmt::format("the cells of box {} are not a straight row", sign));
         outline.Boxes.push_back({cells.front(), step, static_cast<int>(cells.size())});
     }
     return outline;

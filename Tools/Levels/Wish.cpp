@@ -32,7 +32,7 @@ Wish Wish::Parse(std::string_view line, const Outlines& outlines)
     words >> word;
     auto outline = outlines.find(word);
     if (outline == outlines.end())
-        throw std::invalid_argument("\"" + word + "\" is no outline");
+        throw std::invalid_argument("\"" + word + "\" is not an outline");
     wish.Outline = outline->second;
     while (words >> word) {
         auto equals = word.find('=');
@@ -44,7 +44,7 @@ Wish Wish::Parse(std::string_view line, const Outlines& outlines)
         else if (auto list = lists.find(name); list != lists.end() && !value.empty())
             wish.*list->second = Split(value, ',');
         else
-            throw std::invalid_argument("\"" + word + "\" is no wish");
+            throw std::invalid_argument("\"" + word + "\" is not a wish");
     }
     constexpr int most = 100;
     for (auto& [name, number] : numbers)
@@ -60,7 +60,7 @@ Wish Wish::Parse(std::string_view line, const Outlines& outlines)
         throw std::invalid_argument("there are too few kinds");
     auto isDrawn = [](auto& drawn, auto& box) { return std::ssize(drawn) == box.Size; };
     if (!wish.Draw.empty() && !std::ranges::equal(wish.Draw, outlined, isDrawn))
-        throw std::invalid_argument("the drawing has other boxes than the outline");
+        throw std::invalid_argument("the drawing's boxes differ from the outline's");
     return wish;
 }
 

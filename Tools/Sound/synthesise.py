@@ -2,9 +2,9 @@
 """Makes every sound of the game from nothing but arithmetic and writes them into Assets/Sounds.
 
 Run it after a change and commit the result; names on the command line make only those sounds ("PimbrelSound.Win").
-The kitchen has four instruments: wood (marimba bars and knocks), bells, plucked strings and air. All notes are of
-C major, the key of the music, so that whatever sounds together fits together. The music needs oggenc (Debian's
-vorbis-tools).
+The kitchen has four instruments: wood (marimba bars and knocks), bells, plucked strings and air, some of it over a
+bottle. All notes are of C major, the key of the music, so that whatever sounds together fits together. The music needs
+oggenc (Debian's vorbis-tools).
 """
 import array
 import math
@@ -60,6 +60,14 @@ def pluck(name, seconds=1.4):
 
 def bass(name, seconds=0.9):
     return ring(note(name), seconds, ((1, 1, seconds * 1.3), (2, 0.3, seconds * 0.7), (3, 0.1, seconds * 0.35)), 0.008)
+
+
+def bottle(name, seconds):
+    """Somebody blows softly over a bottle: it swells for half its time, and dies away."""
+    tone = ring(note(name), seconds, ((1, 1, 99), (2, 0.12, 99), (3, 0.05, 99)))
+    breath = air(seconds, note(name) * 2, note(name) * 2, 0.5, 0.4)
+    return [(value + hiss * 0.15) * math.sin(i / len(tone) * math.pi) ** 2
+            for i, (value, hiss) in enumerate(zip(tone, breath))]
 
 
 def knock(hertz, seconds=0.09, drop=0.5, grit=0.25, seed=1):
@@ -309,7 +317,7 @@ BARS = (MORNING + BAKING + RESTING + MORNING + BAKING).split()
 SINGERS = {0: (0.026, 0, True), 8: (0.011, 0.014, True), 12: (0.026, 0, True), 16: (0.006, 0.02, False),
            24: (0.024, 0.006, True), 32: (0.012, 0.016, True), 36: (0.026, 0.004, True)}
 # How the music breathes: bar and decibels, with an even way in between. No arc is as long or as high as another.
-ARCS = ((0, -3), (5, 1), (8, -1), (14, 2), (16, -4), (21, -2), (23, 0), (24, -1), (27, 1), (30, -2), (37, 2), (40, -3))
+ARCS = ((0, -3), (5, 1), (8, -1), (14, 2), (16, -3), (21, -2), (23, 0), (24, -1), (27, 1), (30, -2), (37, 2), (40, -3))
 # Bar, beat, note, loudness.
 TUNE = """
 0 0 E5 9; 0 1.5 G5 7; 0 2 A5 8; 0 3 G5 7; 1 0 E5 9; 1 2 C5 7; 1 3 D5 6
@@ -338,6 +346,13 @@ TUNE = """
 def brush(seed, seconds):
     """A broom on the bakery's floor."""
     return air(seconds, 3200, 2600, 0.25, 0.9, int(seed))
+
+
+def below(name, chord):
+    """The next key to the left: a white one, unless the chord has the black one beside it."""
+    key = "CDEFGAB"["CDEFGAB".index(name[0]) - 1]
+    sharp = "#" if any(tone.startswith(key + "#") for tone in chord) else ""
+    return f"{key}{sharp}{int(name[-1]) - (name[0] == 'C')}"
 
 
 def swung(beat):
@@ -387,6 +402,16 @@ def music():
                 put(pluck, voice, at + step * 0.5, (0.13, 0.1, 0.15, 0.1)[step], 1.4, 0.32)
                 if (bar, half == 1) not in sung:  # where the tune takes a breath, the strings answer an octave higher
                     put(pluck, f"{voice[:-1]}{int(voice[-1]) + 1}", at + step * 0.5, 0.15, 1.4, 0.45)
+    # Each phrase of two bars reaches into the next: the bass is already on its way there, and a bottle holds what both
+    # chords have in common.
+    for end in range(2, len(BARS) + 1, 2):
+        last = CHORDS[BARS[end - 1].split("/")[-1]].split()
+        following = CHORDS[BARS[end % len(BARS)].split("/")[0]].split()
+        put(bass, last[1], end * 4 - 1, 0.14, 0.9)
+        put(bass, below(following[0], last), end * 4 - 0.5, 0.16, 0.9)
+        held = sorted({name[:-1] for name in last} & {name[:-1] for name in following})
+        for name in held:
+            put(bottle, name + "4", end * 4 - 3.5, 0.085 / math.sqrt(len(held)), 3.2, 0.4)
     for bar, beat, name, loudness in tune:
         wood, bells, _ = singers(int(bar))
         at = int(bar) * 4 + float(beat)

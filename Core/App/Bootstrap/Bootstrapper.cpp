@@ -51,7 +51,7 @@ void Bootstrapper::Destroyed()
         service->Dispose();
 }
 
-// Without a file that it can't do without, the game would leave the player before an empty window.
+// Without a file that it needs, the game would leave the player in front of an empty window.
 Task<> Bootstrapper::RunOrTell(std::stop_token token)
 {
     try {

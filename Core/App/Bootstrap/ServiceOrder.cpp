@@ -41,7 +41,7 @@ private:
     std::vector<Service*> _way;
 };
 
-// Also those that are awaited by the ones it awaits.
+// Those that are awaited by the ones it awaits are among them.
 std::set<Service*> AllAwaited(const Service& service)
 {
     std::set<Service*> all;

@@ -5,7 +5,7 @@
 
 namespace Corvanne::Core {
 
-// Every category with its sounds, also those that nobody has configured yet.
+// Every category with its sounds, even those that nobody has configured yet.
 class AudioConfigDrawer final : public ConfigSectionDrawer<AudioConfig> {
 public:
     bool Draw(Utilities::Prefs& prefs, AudioConfig& config) override;

@@ -38,7 +38,7 @@ bool DrawIcon(std::string_view label, AssetReference& icon)
 bool DrawOtherIcons(std::map<std::string, AssetReference>& icons)
 {
     GUITools::Section box("Other Icons");
-    std::function<void()> change; // when all rows were drawn
+    std::function<void()> change; // once all rows have been drawn
     bool isEdited = false;
     for (auto& [key, icon] : icons) {
         GUITools::Scope scope("icon " + key);

@@ -5,7 +5,7 @@
 
 namespace Corvanne::Core {
 
-// The shared settings, with everything that a wallet can hold, also what nobody has configured yet.
+// The shared settings, with everything that a wallet can hold, even what nobody has configured yet.
 class CommonConfigDrawer final : public ConfigSectionDrawer<CommonConfig> {
 public:
     bool Draw(Utilities::Prefs& prefs, CommonConfig& config) override;

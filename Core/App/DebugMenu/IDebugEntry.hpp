@@ -6,10 +6,10 @@
 
 namespace Corvanne::Core {
 
-// What the debug menu does after a page was drawn.
+// What the debug menu does after a page has been drawn.
 enum class DebugEntryResult { Nothing, Close, Restart, Quit };
 
-// One page of the debug menu. Every bound one is shown, also those of the running module.
+// One page of the debug menu. Every bound one is shown, including those of the running module.
 struct IDebugEntry {
     virtual std::string Name() const = 0;
     // Behind a foldout, or always open.

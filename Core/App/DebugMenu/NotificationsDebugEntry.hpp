@@ -7,7 +7,7 @@ namespace Corvanne::Core {
 
 class NotificationService;
 
-// The page that tries whether reminders come at all.
+// The page that tries out whether reminders come at all.
 class NotificationsDebugEntry final : public Object, public IDebugEntry {
 public:
     std::string Name() const override { return "Test Notifications"; }

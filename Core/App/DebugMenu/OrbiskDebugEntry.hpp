@@ -11,7 +11,7 @@ namespace Corvanne::Core {
 
 class DebugOrbiskProfile;
 
-// The page of the campaign SDK: at which spots campaigns may come, and in which portions it sends its events. What was
+// The page of the campaign SDK: at which spots campaigns may come, and in what portions it sends its events. What was
 // applied there is applied again at every start.
 class OrbiskDebugEntry final : public Object, public IDebugEntry, public IInitializable, public IDisposable {
 public:

@@ -9,7 +9,7 @@
 namespace Corvanne::Core {
 
 // The page on which a tester keeps the player's profile under a name, and returns to it later. The game ends when a
-// profile was brought back; the next start reads it.
+// profile has been brought back; the next start reads it.
 class ProfileMoqDebugEntry final : public Object, public IDebugEntry {
 public:
     ProfileMoqDebugEntry();

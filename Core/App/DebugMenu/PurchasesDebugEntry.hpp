@@ -8,7 +8,7 @@ namespace Corvanne::Core {
 class CommonProfile;
 class PurchasesService;
 
-// The page that shows what the store sells and what the player owns, and makes him forget his purchases.
+// The page that shows what the store sells and what the player owns, and can reset their purchases.
 class PurchasesDebugEntry final : public Object, public IDebugEntry {
 public:
     std::string Name() const override { return "InApps Purchases"; }

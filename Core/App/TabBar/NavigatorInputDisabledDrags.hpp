@@ -6,7 +6,7 @@
 
 namespace Corvanne::Core {
 
-// Names what inside a tab's screen has drags of its own, such as a slider: they don't move the tabs.
+// Names the parts of a tab's screen that have drags of their own, such as a slider: they don't move the tabs.
 class NavigatorInputDisabledDrags final : public Component {
 public:
     using List = std::vector<Handle<Node>>;

@@ -21,7 +21,7 @@ public:
     TabBarScreen* GetScreen(const std::string& screenId) const;
     // The neighbour that comes into view when the finger moves by the offset.
     TabBarScreen* GetNextScreenByOffset(float offset) const;
-    // Told at the start of every move, also of one back to the present screen.
+    // Told at the start of every move, even of one back to the present screen.
     const Subject<const std::string&>& ScreenChanged() const { return _screenChanged; }
 
     void NavigateTo(const std::string& screenId, bool isAnimated);

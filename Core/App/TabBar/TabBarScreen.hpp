@@ -28,7 +28,7 @@ public:
     const Property<TabBarScreenState>& State() const { return _state; }
     TabBarInteractableElement& InteractableElement() { return _interactableElement; }
     float Width() const { return GetNode().LocalRect().width; }
-    // What inside the screen has drags of its own; null for nothing.
+    // The parts of the screen that have drags of their own; null for none.
     NavigatorInputDisabledDrags* DisabledDrags() const
     {
         return GetNode().GetInChildren<NavigatorInputDisabledDrags>(true);

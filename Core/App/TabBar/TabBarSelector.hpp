@@ -30,7 +30,7 @@ public:
     virtual void DeInitialize() {}
     virtual bool CanNavigate() const { return true; }
     virtual void ApplyLocalization();
-    // Without an animator the button looks the same always.
+    // Without an animator the button always looks the same.
     Task<> PlaySelected(bool isSelected, bool isAnimated);
     void SetInteractable(bool isInteractable);
 

@@ -11,7 +11,7 @@ namespace Corvanne::Core {
 
 // What one analytics back end gets to know.
 struct AnalyticsDriverConfig {
-    // Keeps an event, or some of its parameters, from a back end. There is one filter an event.
+    // Keeps an event, or some of its parameters, from a back end. There is one filter for each event.
     struct EventData {
         std::string Name;
         std::set<std::string> DisabledParams;

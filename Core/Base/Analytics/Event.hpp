@@ -71,7 +71,7 @@ private:
         (Parts.Add(params, Parts.Name, std::move(values)), ...);
         return params;
     }
-    // Naming it here makes every event known, also one that nobody sends yet.
+    // Naming it here makes every event known, even one that nobody sends yet.
     static inline const Detail::KnownEvent _known{Id, {Parts.Name...}};
     template <const Detail::KnownEvent&>
     struct Named;

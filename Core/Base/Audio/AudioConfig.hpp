@@ -21,7 +21,7 @@ struct CategoryPropertyProvider {
     static void Describe(Utilities::MemberTable& table);
 };
 
-// The same of one sound; its volume is added to its category's.
+// The same for one sound; its volume is added to its category's.
 struct AudioPropertyProvider {
     bool Loop = false;
     float Volume = 0;

@@ -11,7 +11,7 @@ namespace Corvanne::Core {
 // After which free rewards the player is offered the premium pass.
 struct BattlePassPromoOnFreeRewardClaimedSettings {
     std::vector<int> Stages{2}; // counted from 1
-    int DailyLimit = 1;         // 0 is without end
+    int DailyLimit = 1;         // 0 sets no limit
     static void Describe(Utilities::MemberTable& table);
 };
 
@@ -35,7 +35,7 @@ public:
     Utilities::AssetReference BattlePassLtoTemplate; // the badge on the home screen
     float BattlePassValuesUpdateDelay = 1;           // seconds before the opened pass counts up
     float BattlePassStateUpdateDelay = 1;            // and before its locks go
-    std::string BattlePassPromoPopupType;            // the id of another premium offer than the usual one
+    std::string BattlePassPromoPopupType;            // the id of a premium offer other than the usual one
     std::string BattlePassPromoPopupPlacement;       // where it is shown: { "activate": true, "paid_track": false }
     BattlePassPromoOnFreeRewardClaimedSettings PromoOnFreeRewardClaimedSettings;
     bool BattlePassAllowMultiple = false; // else a new pass ends the one before

@@ -20,9 +20,9 @@ public:
     // Whether debug windows offer to send the file that was saved on the device.
     virtual bool IsShareable() const { return true; }
 
-    // After all sections were filled at the start.
+    // After all sections have been filled at the start.
     virtual void OnConfigLoaded() {}
-    // After remote features changed at least one member.
+    // After remote features have changed at least one member.
     virtual void OnConfigUpdated() {}
 };
 

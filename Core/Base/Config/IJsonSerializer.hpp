@@ -16,7 +16,7 @@ class IJsonSerializer {
 public:
     virtual ~IJsonSerializer() = default;
 
-    // Without success the value is as good as new. Types that can't be assigned are read into a pointer to one.
+    // If that fails, the value is as good as new. Types that can't be assigned are read into a pointer to one.
     template <std::movable T>
     bool TryDeserialize(std::string_view json, T& value)
     {

@@ -7,7 +7,7 @@
 
 namespace Corvanne::Core {
 
-// Where values come from that the game's makers change after a release.
+// The source of values that the game's makers change after a release.
 struct IRemoteConfig {
     virtual const Subject<>& OnFeaturesUpdated() const = 0;
     // Each answers whether there is a value of that kind under the key.

@@ -9,8 +9,8 @@
 
 namespace Corvanne::Core {
 
-// The time by the campaign server's clock, which a player can't turn back. Until there was contact it is the device's
-// own.
+// The time by the campaign server's clock, which a player can't turn back. Until there has been contact it is the
+// device's own.
 class NetworkTimeService final : public Service {
 public:
     Utilities::DateTime UtcNow() const;

@@ -14,7 +14,7 @@ namespace Corvanne::Core {
 using BackKeyHandler = std::function<void(int keyCode)>;
 using SharedBackKeyHandler = std::shared_ptr<const BackKeyHandler>;
 
-// Whoever wants the Back key subscribes here and holds the subscription for as long as it wants it.
+// Whoever wants the Back key subscribes here and holds the subscription for as long as that lasts.
 struct IPlatformNavigationStack : IDisposable {
     // Ending the subscription takes away the oldest entry of this handler.
     virtual Subscription Subscribe(SharedBackKeyHandler handler) = 0;

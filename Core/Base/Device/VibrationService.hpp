@@ -25,7 +25,7 @@ enum class HapticType {
 constexpr auto EnumTable(HapticType) { return Utilities::OwnNames<HapticType>(); }
 
 struct HapticTypeExtensions {
-    // The number of the device's pattern, -1 for None. Throws std::out_of_range for a value that is no HapticType.
+    // The number of the device's pattern, -1 for None. Throws std::out_of_range for a value that isn't a HapticType.
     static int ToNativeType(HapticType type);
 };
 

@@ -49,7 +49,7 @@ public:
 
     // Makes sure that an asset is at hand.
     DownloadResult TryDownload(const std::string& key, const Progress& progress = nullptr);
-    // The first result that is no success.
+    // The first result that isn't a success.
     DownloadResult TryDownload(const std::vector<std::string>& keys, const Progress& progress = nullptr);
     bool IsCachedLocally(const std::string& key) const;
     // Whether the list of assets is up to date; without a network nobody knows.

@@ -26,7 +26,7 @@ class ModuleLifetime final : public Object {
 public:
     std::stop_token Token() const { return _source.get_token(); }
     void End() { _source.request_stop(); }
-    // Lets a flow go on by itself without which the player could not go on: if it fails, it takes the module with it.
+    // Lets a flow go on by itself that the player can't do without: if it fails, it takes the module with it.
     void DependOn(Task<> flow) { Detach(Watch(std::move(flow))); }
 
 private:

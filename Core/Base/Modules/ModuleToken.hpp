@@ -15,7 +15,7 @@ class ModuleToken : public Object {
 public:
     // Finishes when the module does, however often it is asked for.
     Task<> WaitForResult() const { return _finished.GetTask(); }
-    // Ends the module by a failure, which whoever played it gets.
+    // Ends the module by a failure, which reaches whoever played it.
     void Fail(std::exception_ptr failure) { _finished.TryFail(std::move(failure)); }
     // The tag of the loading hint to show, if any is wished for.
     const std::optional<std::string>& NextHint() const { return _nextHint; }

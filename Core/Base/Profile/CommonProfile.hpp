@@ -36,6 +36,7 @@ public:
     std::optional<DateTime> PauseTime; // When the player last left: focus lost, paused or quit.
     std::optional<DateTime> LastPresentationConsentData;
     ConsentInteraction ConsentStatus = ConsentInteraction::NoInteraction;
+    bool MustAnswerAboutData = true; // By the law where the player was last; as long as that isn't known, too.
     Property<int> PresentationConsentCount;
     Property<GdprState> Gdpr;
     Property<AttState> Att;
@@ -51,8 +52,8 @@ public:
     Property<int> DailyGiftGrade;
     Property<std::optional<DateTime>> DailyGiftAvailableDate; // Old form of the next one.
     Property<DateTime> DailyGiftAvailabilityDate;
-    double DailyGiftWait = 0;    // So many seconds before that date the last gift was taken; 0 in old files.
-    DateTime DailyGiftDateAhead; // The same date by a clock that was put back since.
+    double DailyGiftWait = 0;    // How many seconds before that date the last gift was taken; 0 in old files.
+    DateTime DailyGiftDateAhead; // The same date by a clock that has been put back since.
     Property<int> ProgressChestLastPoints{-1};
     Property<int> ProgressChestGrade;
     Property<int> ProgressChestPoints;
@@ -88,7 +89,7 @@ public:
     Property<DateTime> SubscriptionExpireDate{Time::UtcNow()};
     std::set<std::string> ViewedLimitedTimeOffer;
     ObservableList<std::string> ViewedNews;
-    Property<double> LTV;                                                     // What the player was worth so far.
+    Property<double> LTV;                                                     // What the player has been worth so far.
     nlohmann::ordered_map<std::string, std::deque<float>> AverageLoadingTime; // Never saved; see ModuleHistory.
     Property<bool> ConsentGivenEventSent;
     Property<Orbisk::Environment> Env{Orbisk::Environment::Staging};

@@ -44,7 +44,7 @@ ProfileFiles::State ProfileFiles::Load(ProfileSection& section) const
     ReadMembers(section.Members(), *content, dynamic_cast<void*>(&section), reader);
     auto version = Version::Parse(section.Version.empty() ? "0.0" : section.Version);
     if (!version) {
-        problem(fmt::format("{}: \"{}\" is no version", SectionPath(name).filename().string(), section.Version));
+        problem(fmt::format("{}: \"{}\" is not a version", SectionPath(name).filename().string(), section.Version));
         section.Version.clear(); // as old as can be: no migration is left out
     }
     if (damaged) {

@@ -6,7 +6,8 @@
 
 namespace Corvanne::Core {
 
-// Works on the files that lie directly in a folder, as those of a profile do; what lies in its sub-folders stays alone.
+// Works on the files that lie directly in a folder, as those of a profile do; what lies in its sub-folders is left
+// alone.
 class ProfileMoqUtils {
 public:
     // Those whose names end so. A missing folder is an error.

@@ -21,7 +21,7 @@ void ProfileSection::Describe(MemberTable& table)
 std::string ProfileSection::GetBuildVersion()
 {
     auto version = BuildInfo::Version();
-    // A phone's build text ends in two characters that are no part of the version.
+    // A phone's build text ends in two characters that aren't part of the version.
     if (Application::Platform() == PlatformKind::Android)
         version.resize(version.size() - std::min<std::size_t>(version.size(), 2));
     return Utilities::Version::Parse(version) ? version : "0.0";

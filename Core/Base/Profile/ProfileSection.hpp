@@ -54,7 +54,7 @@ protected:
     virtual void SectionLoaded() {}
     virtual std::vector<BumpToVersion> Migrations() { return {}; }
 
-    // From now on every change asks for a save. Only from SectionLoaded on.
+    // From now on every change asks for a save. To be called in SectionLoaded or later.
     template <class T>
     void SubscribeOn(const Property<T>& property, bool immediately = false)
     {

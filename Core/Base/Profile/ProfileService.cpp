@@ -212,7 +212,7 @@ void ProfileService::FinishSaving(int write, const ProfileFiles::Texts& texts, c
     }
     if (_failed.empty())
         _retryPause.Reset();
-    // An offer would count as taken there, and what it gave be lost; or it would come again, and that be kept.
+    // Otherwise an offer could count as taken there while what it gave was lost, or come again while that was kept.
     bool isLost = !_failed.empty() && !failures.AreInJournal;
     if (isLost || write == _writes)
         Preferences::Hold(isLost);

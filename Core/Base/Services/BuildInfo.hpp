@@ -16,7 +16,7 @@ enum class Distributor { Firebase, GooglePlay, AppleStore }; // Firebase hands b
 constexpr auto EnumTable(BuildType) { return Utilities::OwnNames<BuildType>(); }
 constexpr auto EnumTable(Environment) { return Utilities::OwnNames<Environment>(); }
 constexpr auto EnumTable(Distributor) { return Utilities::OwnNames<Distributor>(); }
-// Throws std::invalid_argument for a number that is no distributor.
+// Throws std::invalid_argument for a number that isn't a distributor.
 bool IsStore(Distributor distributor);
 
 // How the running build was made, from Assets/BuildInfo.json. It is read at first use and kept. A missing or broken

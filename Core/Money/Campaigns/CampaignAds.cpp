@@ -107,7 +107,7 @@ Task<AdLoadResult> CampaignAds::LoadRewardedVideo(std::stop_token token)
     co_return loaded;
 }
 
-// The advertisement takes the focus; nobody shall take that for the player's leaving.
+// The advertisement takes the focus; nobody must take that for the player leaving.
 Task<AdShowResult> CampaignAds::Show(ShowOperation show, std::string placement, Orbisk::CampaignPtr campaign)
 {
     auto events = _events->HoldPauseAndFocusEvents();
@@ -120,7 +120,7 @@ Task<AdShowResult> CampaignAds::Show(ShowOperation show, std::string placement, 
     co_return co_await ((*_mediator).*show)(std::move(placement), displayed, clicked);
 }
 
-// Who asks for the next offer must find the video counted and the player paid.
+// Whoever asks for the next offer must find the video counted and the player paid.
 CampaignResult CampaignAds::Pay(const PurchaseInfo& reward)
 {
     auto product = std::dynamic_pointer_cast<const Orbisk::RewardProduct>(reward.Product);

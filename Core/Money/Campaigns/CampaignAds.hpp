@@ -31,10 +31,10 @@ public:
     // Applied when the reward was paid; Showed when it takes more videos; Declined when the player left. None: another
     // one is under way.
     Task<CampaignResult> PlayRewardedVideo(PurchaseInfo reward, std::stop_token token);
-    // Whoever paid for having none sees none.
+    // Whoever has paid to have none sees none.
     Task<CampaignResult> PlayInterstitial(CampaignHandle campaign, std::stop_token token);
 
-    // Whether the player has paid for having none.
+    // Whether the player has paid to have none.
     bool IsFreeOfAds() const;
 
 private:

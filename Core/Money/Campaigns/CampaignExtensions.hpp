@@ -18,8 +18,8 @@ public:
     {
         return dynamic_cast<const Kind*>(campaign.Creative.get());
     }
-    // Under which the campaign's panel is bound, and its processor, if it has one. Empty for a campaign without a
-    // panel.
+    // The id under which the campaign's panel is bound, and its processor, if it has one. Empty for a campaign without
+    // a panel.
     static std::string GetScreenId(const Campaign& campaign);
 
     static bool IsEndlessPromo(const Campaign& campaign);

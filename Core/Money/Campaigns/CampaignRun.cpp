@@ -271,7 +271,7 @@ Task<> CampaignRun::Buy(Orbisk::ProductPtr product)
     co_await Conclude(panel, product, result);
 }
 
-// A present that is had once. The panel may not have heard yet that the campaign has it no more.
+// A present that is had once. The panel may not have heard yet that the campaign no longer has it.
 bool CampaignRun::IsTaken(const Orbisk::ProductDef& product) const
 {
     if (!dynamic_cast<const Orbisk::BonusProduct*>(&product))

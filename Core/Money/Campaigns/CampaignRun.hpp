@@ -21,7 +21,7 @@ class Wallet;
 struct IBonusProcessor;
 
 // One campaign from its request to its end: finds out what it can sell, prepares and shows its panel, and gets the
-// player whatever he chooses there, as often as the offer allows.
+// player whatever they choose there, as often as the offer allows.
 class CampaignRun final : public Object {
 public:
     // The campaign has a creative.

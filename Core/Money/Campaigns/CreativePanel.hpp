@@ -81,7 +81,7 @@ protected:
     virtual void Choose(Orbisk::ProductPtr product) { _onBuyProductClicked(std::move(product)); }
     // Chooses the product when the sound of the tap has ended. Until then nothing else can be tapped.
     Task<> ChooseAfterClick(Orbisk::ProductPtr product);
-    // Tells the player that he didn't get the product, and chooses it once more if he likes.
+    // Tells the player that they didn't get the product, and chooses it once more if they like.
     Task<> OfferRetry(ErrorType failure, Orbisk::ProductPtr product);
     // A colour among the settings, such as "#ff8000"; a glaring one if there is none.
     static Color GetColor(const Utilities::BoxedMap& attributes, std::string_view key);

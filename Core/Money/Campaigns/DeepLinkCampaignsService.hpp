@@ -6,7 +6,7 @@
 
 namespace Corvanne::Core {
 
-// Knows the link by which the player came into the game. Campaigns hear of it when a session starts.
+// Knows the link that brought the player into the game. Campaigns hear of it when a session starts.
 class DeepLinkCampaignsService final : public Service {
 public:
     const Property<std::string>& DeepLink() const { return _deepLink; } // empty for none

@@ -61,7 +61,7 @@ Task<CampaignResult> ProductRunner::Sell(PurchaseInfo purchase)
     for (;;) {
         auto result = co_await _purchases->Purchase(purchase);
         if (result == CampaignResult::Delayed)
-            co_await Tell({.Type = ErrorType::Failed, // its button closes it, also without a connection
+            co_await Tell({.Type = ErrorType::Failed, // its button closes it, even without a connection
                            .TitleKey = "purchase.delayed.title",
                            .DescriptionKey = "purchase.delayed",
                            .ActionButtonEnabled = true,

@@ -30,7 +30,7 @@ class IPanel;
 class ProductRunner final : public Object {
 public:
     // The token cancels a wait for an advertisement, never a purchase that has begun. Whatever became of a payment, the
-    // player has read it: who sells tells him nothing more.
+    // player has read it: whoever sells tells them nothing more.
     Task<CampaignResult> PurchaseProduct(PurchaseInfo purchase, std::stop_token token = {});
 
 private:

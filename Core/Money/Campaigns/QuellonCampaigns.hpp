@@ -13,7 +13,7 @@ class CommonProfile;
 class QuellonInitializer;
 
 // Looks up which campaign waits at a spot of the game, without running it. Without an answer from the SDK there is
-// none: no moment of the game fails by it.
+// none: no moment of the game fails because of it.
 class QuellonCampaigns final : public Service {
 public:
     using Parameters = Utilities::NamedValues;

@@ -54,7 +54,7 @@ public:
     float BannerBackgroundAdditionalHeight = 4;
     bool LimitedTimeOfferAlertEnabled = true; // badges of offers that were not opened yet are marked
     bool VisibleCloseInterButton = true;
-    bool DeepLinkBonusNotUsedError = false; // tell who opens a link's bonus without the link
+    bool DeepLinkBonusNotUsedError = false; // tell whoever opens a link's bonus without the link
     // Links that open no campaign: a JSON array from the server, empty for none, and the game's own.
     std::string DeepLinkExcludeRemote;
     std::vector<std::string> DeepLinkExcludeLocal;

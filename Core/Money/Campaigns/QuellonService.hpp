@@ -19,8 +19,8 @@ struct ICrashHandler;
 struct IModuleHistory;
 
 // Runs campaigns at the spots of the game, such as the end of a level: shows the offer, sells what it sells and answers
-// how it ended for the player. No moment of the game fails by a campaign: whatever goes wrong with one is an answer,
-// too.
+// how it ended for the player. No moment of the game fails because of a campaign: whatever goes wrong with one is an
+// answer, too.
 class QuellonService final : public Service {
 public:
     using Parameters = Utilities::NamedValues;

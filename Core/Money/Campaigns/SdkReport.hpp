@@ -5,7 +5,7 @@
 
 namespace Corvanne::Core {
 
-// Tells the campaign SDK something. A report that fails stops nothing, and without the SDK nobody hears it.
+// Tells the campaign SDK something. A report that fails stops nothing, and without the SDK nobody hears of it.
 //
 //     TellSdk([&] { OrbiskManager::TrackImpression(campaign->Type); });
 template <class Report>

@@ -57,7 +57,7 @@ struct StorePurchase {
 
 // The shop that sells for money. Everything may fail with an exception that says why.
 struct IStore {
-    // Whether there is any sense in asking. A store that needs the network says no without it.
+    // Whether there is any point in asking. A store that needs the network says no without it.
     virtual bool IsReachable() = 0;
     virtual Task<> Connect() = 0;
     // Leaves out what the store doesn't sell.

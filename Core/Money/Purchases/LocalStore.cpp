@@ -188,7 +188,7 @@ Task<StorePurchase> LocalStore::Buy(std::string productId, OfferedProduct offere
     block.Dispose();
     auto answer = co_await card->ShowAndWaitForResult(*product);
     if (answer == StoreAnswer::Cancelled || answer == StoreAnswer::Failed)
-        co_return {answer, {}, "The player wished it so"};
+        co_return {answer, {}, "The player chose this outcome"};
     auto entry = MakeEntry(*product);
     entry.Offered = std::move(offered);
     if (answer == StoreAnswer::Pending)

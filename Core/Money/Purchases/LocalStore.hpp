@@ -19,7 +19,7 @@ class IPanel;
 //
 //     { "premium": { "kind": "Subscription", "price": 4.99, "currency": "EUR", "period": "P1M" } }
 //
-// Like a real store it remembers what was bought, also when the profile is deleted.
+// Like a real store it remembers what was bought, even when the profile is deleted.
 class LocalStore final : public Object, public IStore, public IDisposable {
 public:
     // How long a purchase waits for its approval, in seconds.

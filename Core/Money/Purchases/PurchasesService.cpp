@@ -324,7 +324,7 @@ Task<> PurchasesService::DescribeUnfinished()
     co_await DescribeProducts(std::move(unknown));
 }
 
-// Answers whether the player got back something that he had lost.
+// Answers whether the player got back something that they had lost.
 bool PurchasesService::TakeOver(const std::vector<StoreTransaction>& owned)
 {
     bool isAnythingNew = false;

@@ -47,8 +47,8 @@ public:
     ProductPrices Prices;
 
     // The caller names the product, where it was offered and in which campaign; the price is filled in. Applied: the
-    // player has got it, and it is saved. Delayed: he gets it when the purchase is approved, and can't buy the product
-    // once more until then. None: another purchase is under way.
+    // player has got it, and it is saved. Delayed: they get it when the purchase is approved, and can't buy the product
+    // again until then. None: another purchase is under way.
     Task<CampaignResult> Purchase(PurchaseInfo purchase);
     // Products that may be sold from now on. Their prices follow in the background.
     void FetchProducts(const Orbisk::ProductList& products);

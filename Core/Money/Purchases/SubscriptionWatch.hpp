@@ -12,7 +12,7 @@ class CommonProfile;
 // is told to the campaign SDK.
 class SubscriptionWatch final : public Service, public ITickable {
 public:
-    // What the store says now. Answers whether the player has a subscription that he didn't have before.
+    // What the store says now. Answers whether the player has a subscription that they didn't have before.
     bool Take(const StoreTransaction& subscription);
     void Forget();
     void Tick() override;

@@ -20,7 +20,7 @@ enum class ContactUsResult { Failed, Success };
 class ContactUsService final : public Service {
 public:
     Task<ContactUsResult> OpenContactPopup(std::stop_token token = {});
-    // What a rating says that has ended in a letter.
+    // What a rating that has ended in a letter says.
     static RateReviewResult GetRateUsResult(ContactUsResult result);
 
 private:

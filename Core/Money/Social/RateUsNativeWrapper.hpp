@@ -7,7 +7,7 @@
 
 namespace Corvanne::Core {
 
-// Opens a page outside of the game. Those that come with it are named by their path in Assets/.
+// Opens a page outside the game. Those that come with it are named by their path in Assets/.
 void OpenPage(const std::string& address);
 
 // The store's own question for a review, which it asks inside the game. There is no store on a desktop, and the page on

@@ -31,7 +31,7 @@ public:
     Task<ContactUsResult> OpenContactUs(ContactSource source, std::stop_token token = {});
     // Asks whether the player needs help before a letter is opened.
     Task<std::pair<SupportResult, ContactUsResult>> OpenSupportPopup(std::stop_token token = {});
-    // Who likes the game is led to its store, first to the question for a review. Others are offered help.
+    // Whoever likes the game is led to its store, first to the question for a review. Others are offered help.
     Task<RateReviewResult> OpenRateUsPopup(std::stop_token token = {});
 
     // "com.maker.chat/Activity" is told as "maker.chat".

@@ -37,7 +37,7 @@ struct RefillPreview {
     std::optional<Vector3> FinishOverride; // where the reward flies, in place of its counter
 };
 
-// Lets what the player gained fly to its counter. What he spent is taken off at once.
+// Lets what the player gained fly to its counter. What they spent is taken off at once.
 class RefillService final : public Service, public ITickable {
 public:
     RefillService();

@@ -57,7 +57,7 @@ class NonConsumableWalletHandler {
 public:
     const Property<bool>& Get(const std::string& id) { return Owned(id); }
     const Property<bool>& Get(NonConsumableType type) { return Get(Utilities::EnumText(type)); }
-    bool IsOwned(const std::string& id) const; // makes nothing, as Count above
+    bool IsOwned(const std::string& id) const; // makes nothing, like Count above
     bool IsOwned(NonConsumableType type) const { return IsOwned(Utilities::EnumText(type)); }
 
 private:
@@ -118,7 +118,7 @@ public:
     // Gives the player everything that a product contains, and has it written at once.
     void ApplyPurchase(const PurchaseInfo& purchase) override;
 
-    // After all values were set, before they are saved.
+    // After all values have been set, before they are saved.
     const Subject<const WalletChange&>& OnChanged() const { return _changed; }
 
 protected:

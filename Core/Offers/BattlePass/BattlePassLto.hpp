@@ -14,9 +14,9 @@ struct ILocalizer;
 class QuellonService;
 class Wallet;
 
-// The badge of a battle pass: how far the player is in the present stage, and how many rewards wait for him. It glows
-// while he has completed a stage that the pass's panel hasn't shown him yet. After the pass's end it stays until he has
-// taken all that he reached.
+// The badge of a battle pass: how far the player is in the present stage, and how many rewards are waiting. It glows
+// while the player has completed a stage that the pass's panel hasn't shown yet. After the pass's end it stays until
+// everything that was reached has been taken.
 class BattlePassLto final : public Orbisk::LimitedTimeOfferBase {
 public:
     void Destroyed() override;

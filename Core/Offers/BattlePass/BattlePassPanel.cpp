@@ -210,7 +210,7 @@ Task<> BattlePassPanel::StartInitialDisplaySequence()
     _isInitialSequenceDisplayed = !token.stop_requested();
 }
 
-// What an animation was to show counts as seen, also if the player left meanwhile.
+// What an animation was to show counts as seen, even if the player has left meanwhile.
 Task<> BattlePassPanel::UpdateProgressValues()
 {
     auto [progress, stage] = _battlePassService->GetPassProgress(_battlePassInfo->Id);
@@ -437,7 +437,7 @@ Task<> BattlePassPanel::ShowPurchasePanel(std::string source)
     co_await panel->ShowAndWaitForResult(std::move(arguments));
 }
 
-// Meanwhile the pass may have ended, or premium come by another way.
+// Meanwhile the pass may have ended, or premium may have come by another way.
 void BattlePassPanel::Choose(Orbisk::ProductPtr product)
 {
     if (!product || !_purchasableProduct)

@@ -29,7 +29,7 @@ struct ICrashHandler;
 struct ILocalizer;
 
 // A battle pass: its stages, the rewards to take there, and premium to buy. It first counts up to what the player has
-// earned since he last looked. Who opens a pass for the first time is told its rules and led through it.
+// earned since they last looked. Whoever opens a pass for the first time is told its rules and led through it.
 class BattlePassPanel final : public CreativePanel {
 public:
     BattlePassPanel();

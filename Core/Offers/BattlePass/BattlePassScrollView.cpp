@@ -31,7 +31,7 @@ void BattlePassScrollView::Destroyed()
         _scroller->SetSource(nullptr);
 }
 
-// ---- Rows. The first one is no stage.
+// ---- Rows. The first one isn't a stage.
 
 int BattlePassScrollView::GetNumberOfCells() const { return static_cast<int>(_pass->Stages.size()) + 1; }
 

@@ -169,7 +169,7 @@ void BattlePassService::PayForOldBattlePasses(const ProductDef& bonus)
 }
 
 // It may be paid or approved after the pass has ended. Then it opens what the player had reached, and if another pass
-// has come since, he gets that at once. A subscription is for passes that go on.
+// has come since, they get that at once. A subscription is for passes that go on.
 void BattlePassService::ApplyPurchase(const PurchaseInfo& purchase)
 {
     if (!ProductDefExtensions::Purchasable(*purchase.Product))

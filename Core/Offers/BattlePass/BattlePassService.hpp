@@ -25,7 +25,7 @@ class QuellonCampaigns;
 class QuellonService;
 class Wallet;
 
-// A battle pass is a ladder of stages that stands for some days. Who earns its currency climbs it, and takes a free
+// A battle pass is a ladder of stages that stands for some days. Whoever earns its currency climbs it, and takes a free
 // reward at each stage, and a second one with premium: with the pass's own product, or any subscription.
 //
 // A pass comes as a limited-time offer. Its campaign lists the costs of the stages, { "stage_1": 3, "stage_2": 4 }, and

@@ -45,7 +45,7 @@ public:
     static void PayItems(Orbisk::ProductList& products, const std::vector<ItemModel>& items, int timesForVideo = 2);
 
 protected:
-    // The player has taken it. What changes here is saved together with what he got: a gift is never paid twice.
+    // The player has taken it. What changes here is saved together with what they got: a gift is never paid twice.
     virtual void OnClaimed() = 0;
 
 private:

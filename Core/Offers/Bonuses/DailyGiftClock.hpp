@@ -10,15 +10,15 @@ class CommonProfile;
 class NetworkTimeService;
 
 // Knows when the player gets the next daily gift. Time goes by the server's clock, so that nobody gets one sooner by
-// changing his own.
+// changing their own.
 class DailyGiftClock final : public Object, public ITickable {
 public:
     Utilities::TimeSpan NextDateLeft() const;
 
     // The next gift comes after so many seconds.
     void Wait(double seconds);
-    // The clock is followed from here on. Who has not waited yet, or whose profile doesn't say how long, waits at most
-    // so many seconds.
+    // The clock is followed from here on. Whoever has not waited yet, or whose profile doesn't say how long, waits at
+    // most so many seconds.
     void Follow(double seconds);
     void Tick() override;
 

@@ -13,7 +13,7 @@ namespace Corvanne::Core {
 
 DailyGiftProcessorBase::DailyGiftProcessorBase(std::string screenId) : BonusProcessor(std::move(screenId)) {}
 
-// A newcomer waits for his first gift, too.
+// A newcomer waits for the first gift, too.
 Task<> DailyGiftProcessorBase::Start()
 {
     co_await _remoteConfig->LoadAwaiter();
@@ -24,7 +24,7 @@ Task<> DailyGiftProcessorBase::Start()
     _initialized = true;
 }
 
-// At each return the server is asked for its time anew; a gift that was told of is no news then.
+// At each return the server is asked for its time anew; a gift that was told of isn't news then.
 void DailyGiftProcessorBase::Tick()
 {
     if (!IsAvailable())

@@ -33,7 +33,7 @@ public:
     // What is in it already; never more than it holds.
     int Points();
     void AddProgress();
-    // Lets the player open a full chest, when its bar has shown him that it is full.
+    // Lets the player open a full chest, once its bar has shown that it is full.
     Task<> ClaimIfPossible(std::stop_token token = {});
 
     bool IsAvailable() override;

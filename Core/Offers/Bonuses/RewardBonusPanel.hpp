@@ -4,7 +4,7 @@
 
 namespace Corvanne::Core {
 
-// Claim the bonus by a video.
+// Claim the bonus by watching a video.
 class RewardBonusPanel : public BonusPanelBase {
 public:
     void SetNoInternetState() override;

@@ -58,7 +58,7 @@ void DailyChallengeEventService::LevelCompleted()
     PassSelectedDay();
 }
 
-// The day was chosen when its order began. If the clock was put right since, it may lie ahead, or before the game.
+// The day was chosen when its order began. If the clock has been put right since, it may lie ahead, or before the game.
 void DailyChallengeEventService::PassSelectedDay()
 {
     auto& day = _profile->SelectedDay;

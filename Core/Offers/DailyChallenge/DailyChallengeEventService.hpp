@@ -49,7 +49,7 @@ public:
     Result DailyChallengeChest();
     void DailyChallengeRewardClaimed(bool isSelectedAvailable);
     void DailyChallengeRewardDoubled(bool isSelectedAvailable);
-    // The fee for an earlier day. Who doesn't watch the video plays all the same, and is asked again the next time.
+    // The fee for an earlier day. Whoever doesn't watch the video plays all the same, and is asked again the next time.
     Task<bool> DailyChallengeRewardStart();
 
     std::string LogTag() const override { return "DailyChallengeEvents"; }

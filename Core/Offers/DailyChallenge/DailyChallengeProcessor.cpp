@@ -18,7 +18,7 @@ using Utilities::DateTime;
 namespace {
 
 constexpr char ConfigFeatureId[] = "daily_challenge_config";
-constexpr double BarSeconds = 4; // so long a bar may take to show the last days
+constexpr double BarSeconds = 4; // how long a bar may take to show the last days
 constexpr int ChestPlaces = 3;   // in the calendar
 
 const Orbisk::KnownFeature CalendarConfig(ConfigFeatureId, [](const Utilities::Json& json,

@@ -40,7 +40,7 @@ public:
     std::optional<DailyChallengeModel> GetCurrentModel(); // of the selected day's month
     std::optional<DailyChallengeModel> GetChestAvailableModel() { return GetCurrentModel(GetAvailableMonth()); }
     Month GetAvailableMonth() { return IsCurrentAvailable() ? Month::Current : Month::Previous; }
-    // The days that the next chest needs. No month has more than there are.
+    // The days that the next chest needs, but never more than the month has.
     int GetMaxCapacity(Month month);
 
     // For when no bar is on the screen to show the last days.

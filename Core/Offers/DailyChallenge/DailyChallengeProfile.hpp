@@ -44,7 +44,7 @@ public:
     const CalendarDay& Today() const { return CurrentDay.Value(); }
     // The place of the day's month in the lists of two; none for all other months.
     std::optional<std::size_t> IndexOf(const CalendarDay& day) const;
-    // These book in the month that is meant, also when it isn't this one any more.
+    // These book in the month that is meant, even when it isn't this one any more.
     void PassDay(const CalendarDay& day);
     void ReceiveChest(const CalendarDay& month, int chests); // one of so many
     // Brings that day's month and the one before it forward, as the player left them.

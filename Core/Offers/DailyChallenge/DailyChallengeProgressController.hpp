@@ -25,7 +25,7 @@ public:
 };
 
 // How far the shown month is passed on the way to its chests. Days that were passed since the player last looked fill
-// the bar before his eyes; only then is a chest given.
+// the bar before their eyes; only then is a chest given.
 class DailyChallengeProgressController : public Component {
 public:
     using Step = std::function<Task<>()>;

@@ -27,7 +27,7 @@ Task<> DailyChallengeService::InitializeAsync(std::stop_token)
 
 // ---- The calendar
 
-// Once a second by the device's clock, so also at once when the player comes back.
+// Once a second by the device's clock, and so at once when the player comes back.
 void DailyChallengeService::Tick()
 {
     auto second = std::chrono::floor<std::chrono::seconds>(Time::UtcNow()).time_since_epoch().count();

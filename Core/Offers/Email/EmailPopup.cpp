@@ -60,7 +60,7 @@ void EmailPopup::Initialize()
     _disposers += _sendButton->Clicked().Subscribe([this] { Send(); });
     _disposers += _input->EditEnded().Subscribe([this](const std::string&) { ValidateEmail(); });
     Invalidate(EmailPopupState::Default);
-    // What he gets for it flies to its counter after the thanks.
+    // What the player gets for it flies to its counter after the thanks.
     _disposers += _refills->TemporaryDisableRefill();
 }
 

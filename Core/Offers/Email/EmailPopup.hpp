@@ -15,7 +15,7 @@ struct EmailValidator {
     static bool IsValidEmail(std::string_view text);
 };
 
-// Asks for the player's e-mail address in exchange for the campaign's product, then thanks him.
+// Asks for the player's e-mail address in exchange for the campaign's product, then thanks them.
 class EmailPopup final : public CreativePanel {
 public:
     enum class EmailPopupState { Default, InvalidEmail };

@@ -8,7 +8,7 @@ namespace Corvanne::Core {
 class AnalyticsService;
 class CommonProfile;
 
-// Keeps the address that the player has sent. The popup stays to thank him.
+// Keeps the address that the player has sent. The popup stays to thank them.
 class EmailProcessor final : public Object, public IBonusProcessor {
 public:
     bool IsAvailableToSwapCampaign() override { return false; }

@@ -11,7 +11,7 @@ class RefillService;
 
 // The base of offers that sell one product after another, each from a place of its own. The places show how far the
 // player has come, and once the profile has moved on they play what was bought: what is seen always follows what is
-// already his.
+// already the player's.
 class EndlessPromoBundleBase : public BundleCreativePanel {
 public:
     bool DoNotCloseOnCampaignEnd() const override { return true; }

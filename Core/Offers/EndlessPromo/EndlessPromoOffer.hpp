@@ -11,7 +11,7 @@ namespace Corvanne::Core {
 struct EndlessPromoConstants {
     // ---- Settings of products
     static constexpr const char* AvailableToGetAttribute =
-        "available_for_getting"_setting; // so often it is bought before it's done
+        "available_for_getting"_setting; // how often it is bought before it's done
     static constexpr const char* ProgressBarPoints = "progress_bar_points"_setting;
     // ---- Settings of the creative
     static constexpr const char* StagesKey = "stages"_setting; // { "stage_1": 10, "stage_2": 25 }, in points
@@ -53,7 +53,6 @@ struct EndlessPromoOffer {
 
     // So many stages are complete; the fraction is the part of the next one.
     float ClampedProgress(int points) const;
-    int CompleteStages(int points) const { return static_cast<int>(ClampedProgress(points)); }
 
 private:
     void InitializeStages(const Orbisk::ICampaignWithCreative& campaign);

@@ -13,7 +13,7 @@ class CommonProfile;
 class NewsFeedStorageHandler;
 struct ILocalizer;
 
-// A card of the news. It is news until the player has had it before his eyes for a while.
+// A card of the news. It is news until the player has been looking at it for a while.
 class NewsFeedItem final : public RecycledListItem {
 public:
     void Init(Orbisk::ProductPtr product, Node& viewport, std::function<void(Orbisk::ProductPtr)> onClick);

@@ -21,7 +21,7 @@ struct PurchaseMadeTriggerArgs;
 
 // Asks for the campaigns that follow purchases and rewards, such as an offer to multiply what was won. It waits until
 // the offer has gone and the rewards have flown to their counters. Whoever would cover such a campaign with something
-// of his own waits for the end of the whole.
+// of their own waits for the end of the whole.
 class PurchaseMadeHandler final : public Object, public IPurchaseHandler, public IDisposable {
 public:
     const Property<bool>& IsInProgress() const { return _isInProgress; }

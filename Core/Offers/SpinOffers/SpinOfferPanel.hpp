@@ -54,7 +54,7 @@ protected:
     virtual Orbisk::ProductPtr MakeSoldProduct() const;
 
     void OnSpinClick();
-    // Those of the player's way to pay wait a moment first.
+    // A spin that was paid for waits a moment first.
     Task<> WaitBeforeSpin(float seconds) const;
     // Names what the spin has won and brings it to the middle, from where it flies to its counter.
     Task<> ShowPrize(Vector3 place, Vector3 middle);
@@ -72,6 +72,8 @@ private:
     Task<> ShowProgress();
     void SetUpStep(int index);
     Task<bool> PlaySpin();
+    // The button names the prize for as long as it is being tapped: nobody accepts a prize and pays for the next spin.
+    Task<> LetFingerRest() const;
     Task<> CatchUp();
 
     void SetUsable(bool isUsable) const;

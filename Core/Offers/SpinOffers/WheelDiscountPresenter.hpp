@@ -29,7 +29,7 @@ public:
     std::vector<WheelDiscountSector> Sectors;
     Handle<ButtonViewComponent> SpinButton;
     Handle<ExtraPanelsViewComponent> SpinButtonExtraPanelsView;
-    float DelayBeforeAnimation = 0; // seconds before a wheel turns that a video has paid for
+    float DelayBeforeAnimation = 0; // seconds before a wheel that a video has paid for turns
     Curve AnimationCurve;
     int AnimationSpeed = 1; // full turns
     float SpinDuration = 2;

@@ -19,7 +19,7 @@ struct WheelDiscountRewardData {
     int Value = 0; // per cent
 
     bool IsDiscount() const { return RewardType == RewardType::Discount && Value > 0; }
-    // The product's "wheel_rewards". Throws for a type that there isn't.
+    // The product's "wheel_rewards". Throws for an unknown type.
     static std::vector<WheelDiscountRewardData> ListOf(const Orbisk::ProductDef& product);
 };
 

@@ -42,7 +42,7 @@ public:
     Handle<ExtraPanelsViewComponent> WheelButtonExtraPanelsView;
     Handle<Animator> Animator;      // changes designs: "play_show_panel_animation", "play_hide_panel_animation"
     std::string CustomEventOnClose; // the source of the event that tells of the design's end
-    float DelayBeforeAnimation = 0; // seconds before a wheel turns that was paid for
+    float DelayBeforeAnimation = 0; // seconds before a wheel that was paid for turns
 
     static void Describe(MemberTable& table);
 };

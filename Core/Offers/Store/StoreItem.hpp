@@ -16,7 +16,7 @@ struct ILocalizer;
 struct StoreAnimationModel {
     Curve ShowingCurve;
     bool ChangeVisibility = true; // they also fade in
-    float ShowingDelay = 0.05f;   // so much longer takes each row than the one above
+    float ShowingDelay = 0.05f;   // how much longer each row takes than the one above
     float ShowingTime = 0.3f;
     static void Describe(MemberTable& table);
 };

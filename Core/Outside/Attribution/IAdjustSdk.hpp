@@ -23,8 +23,8 @@ struct AdjustRevenue {
 // The outside SDK that finds out which advertisement brought a player, and what such players are worth. What it tells
 // comes on the main thread.
 struct IAdjustSdk {
-    // Whether the service may have anything of the player, by the law of where he is. That holds for later runs, too;
-    // without it the service hears and answers nothing.
+    // Whether the service may have any data of the player's, by the law of the place where they are. That holds for
+    // later runs, too; without it the service hears and answers nothing.
     virtual void SetConsent(bool isGiven, bool isInEea) = 0;
     virtual void Start(const AdjustSettings& settings) = 0;
     virtual void SetOffline(bool isOffline) = 0;
@@ -32,7 +32,7 @@ struct IAdjustSdk {
     virtual void TrackEvent(const std::string& token, const Utilities::NamedValues& params = {}) = 0;
     virtual void TrackAdRevenue(const AdjustRevenue& revenue) = 0;
 
-    // From an earlier run; none before it was found out.
+    // From an earlier run; none until it has been found out.
     virtual std::optional<AttributionInfo> Attribution() const = 0;
     virtual const Subject<const AttributionInfo&>& OnAttribution() const = 0;
     // A session was told, or could not be told; the id is that of the device.

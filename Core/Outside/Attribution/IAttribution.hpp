@@ -21,7 +21,7 @@ struct AttributionInfo {
 
 // What the attribution service knows about this installation. It all comes late, or never.
 struct IAttribution {
-    // By which the service knows the device. Empty until then.
+    // The id by which the service knows the device. Empty until then.
     virtual const Property<std::string>& AdId() const = 0;
     // Each report is a new object; null until the first.
     virtual const Property<std::shared_ptr<const Core::AttributionInfo>>& AttributionInfo() const = 0;

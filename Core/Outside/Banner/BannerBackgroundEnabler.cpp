@@ -35,7 +35,7 @@ void BannerBackgroundEnabler::Refresh()
         Detach(FollowTarget());
 }
 
-// What changes its mind while the strip comes or goes is followed afterwards.
+// A change of mind while the strip comes or goes is followed afterwards.
 Task<> BannerBackgroundEnabler::FollowTarget()
 {
     _visibilityTransitionInProgress = true;

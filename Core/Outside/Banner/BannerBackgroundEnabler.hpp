@@ -16,7 +16,7 @@ template <class TPanel>
 class IPanel;
 
 // Shows the strip behind the banner for as long as the game wants a banner, whether one was found or not: so screens
-// don't jump. Players who paid for having no advertisements don't see it.
+// don't jump. Players who paid to have no advertisements don't see it.
 class BannerBackgroundEnabler final : public Service {
 protected:
     Task<> InitializeAsync(std::stop_token token) override;

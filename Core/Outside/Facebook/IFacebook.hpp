@@ -7,7 +7,7 @@
 
 namespace Corvanne::Core {
 
-// The outside SDK that tells the social network how its players do.
+// The outside SDK that tells the social network how its players are doing.
 struct IFacebook {
     // Ends in any case; whether it worked is asked afterwards.
     virtual Task<> Initialize() = 0;

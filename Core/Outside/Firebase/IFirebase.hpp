@@ -22,7 +22,7 @@ struct IFirebase {
     // Whether its analytics may keep and use anything. That holds for later runs, too; without it they drop all they
     // hear.
     virtual void SetConsent(bool isGiven) = 0;
-    // By which its analytics know this installation.
+    // The id by which its analytics know this installation.
     virtual Task<std::string> InstanceId() = 0;
 
     // The address for messages to this device. Throws std::runtime_error while there is none.

@@ -55,13 +55,13 @@ struct IMaxSdk {
     virtual bool IsReady(MaxAdFormat format, const std::string& unitId) const = 0;
     virtual void Load(MaxAdFormat format, const std::string& unitId) = 0;
     virtual void Show(MaxAdFormat format, const std::string& unitId, const std::string& placement) = 0;
-    // Always in the same size, in the middle of the lower edge, on a transparent ground. It loads by itself.
+    // Always in the same size, in the middle of the lower edge, on a transparent background. It loads by itself.
     virtual void ShowBanner(const std::string& unitId) = 0;
     virtual void HideBanner(const std::string& unitId) = 0;
     virtual void ShowDebugger() = 0;
 
     virtual bool IsTablet() const = 0;
-    virtual float ScreenDensity() const = 0; // pixels by device-independent ones
+    virtual float ScreenDensity() const = 0; // pixels to a device-independent one
 
     virtual const Subject<const MaxAdEvent&>& OnAdEvent() const = 0;
     // An advertisement of any format was seen, and somebody pays for it.

@@ -24,7 +24,7 @@ struct IPrebidSdk {
     virtual ~IPrebidSdk() = default;
 };
 
-// Where no such network is: nobody bids.
+// Where there is no such network, nobody bids.
 class SilentPrebidSdk final : public Object, public IPrebidSdk {
 public:
     void Initialize(const std::string& appId) override {}

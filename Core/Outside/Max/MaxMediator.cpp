@@ -191,7 +191,7 @@ bool MaxMediator::IsBannerWanted() const
 
 void MaxMediator::RefreshBanner()
 {
-    // To ask may change the answer, which refreshes the banner, too. So it comes first.
+    // Asking may change the answer, which refreshes the banner, too. So it comes first.
     bool isOnline = _network->IsNetworkReachable();
     if (_mediatorState != MediatorState::Working)
         return;

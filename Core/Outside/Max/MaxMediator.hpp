@@ -76,7 +76,7 @@ private:
     std::string _countryCode;
     std::shared_ptr<MaxVideo> _rewarded, _interstitial;
     Property<bool> _bannerRequired, _bannerActive;
-    // Who hides the banner may outlive the service.
+    // Whoever hides the banner may outlive the service.
     std::shared_ptr<Property<int>> _bannerHiders = std::make_shared<Property<int>>(0);
     Subject<const AdShowResult&> _onBannerEvent;
     Subject<const Orbisk::IAdsImpression&> _onBannerClicked;

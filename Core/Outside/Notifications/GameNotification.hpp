@@ -7,7 +7,7 @@
 
 namespace Corvanne::Core {
 
-// What comes back when the player opens the game by a notification.
+// What comes back when the player opens the game through a notification.
 struct NotificationIntent {
     static constexpr char Local[] = "local";
 

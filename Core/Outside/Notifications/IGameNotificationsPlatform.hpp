@@ -15,7 +15,7 @@ struct IGameNotificationsPlatform {
     virtual void DismissNotification(int id) = 0;
     virtual void CancelAllScheduledNotifications() = 0;
     virtual void DismissAllDisplayedNotifications() = 0;
-    // The one by which the player came into the game last.
+    // The one that last brought the player into the game.
     virtual std::optional<GameNotification> GetLastNotification() const = 0;
     // One was due.
     virtual const Subject<const GameNotification&>& OnNotificationReceived() const = 0;

@@ -20,7 +20,7 @@ class UsercentricsConsent;
 struct ILocalizer;
 struct IModuleHistory;
 
-// What a reminder says, by the keys of its texts, and what is logged when the player opens the game by it.
+// What a reminder says, by the keys of its texts, and what is logged when the player opens the game through it.
 struct NotificationText {
     std::string TitleKey, BodyKey, Data;
 };
@@ -92,6 +92,7 @@ private:
     Registered Prepare(const NotificationText& text, Utilities::TimeSpan time, bool isDaily, Condition condition,
                        Action onScheduled);
     Task<> RequestAccess();
+    void FollowSystemSettings();
 
     void FollowFocus();
     void OnForegrounding(bool isStart);

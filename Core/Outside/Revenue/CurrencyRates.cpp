@@ -100,7 +100,7 @@ double CurrencyRates::Exchange(const std::string& currency, double amount) const
     double rate = 0;
     auto [end, problem] = std::from_chars(text.data(), text.data() + text.size(), rate);
     if (problem != std::errc() || end != text.data() + text.size()) {
-        auto failure = std::invalid_argument(fmt::format("The rate of {} is no number: \"{}\"", currency, text));
+        auto failure = std::invalid_argument(fmt::format("The rate of {} is not a number: \"{}\"", currency, text));
         LogException(std::make_exception_ptr(failure), "Exchange");
         return 0;
     }

@@ -10,7 +10,7 @@ class CommonProfile;
 class ConfigService;
 class CurrencyRates;
 
-// Adds up what the player was worth so far, in US dollars: purchases and paid advertisements.
+// Adds up what the player has been worth so far, in US dollars: purchases and paid advertisements.
 class LTVTracker final : public Service, public IPurchaseHandler {
 public:
     void ApplyPurchase(const PurchaseInfo& purchase) override;

@@ -1,4 +1,4 @@
-// How it went to load an advertisement, and to show it.
+// How loading an advertisement went, and how showing it did.
 #pragma once
 
 #include "CampaignSdk/Types/TrackingRecords.hpp"

@@ -14,7 +14,7 @@ struct AdsCountdownArgs {
     bool CanLeave = true;
 };
 
-// Counts down and closes by itself; the player may be allowed to leave before. One announces an interstitial, another
+// Counts down and closes by itself; the player may be allowed to leave earlier. One announces an interstitial, another
 // stands in for the advertisement itself where there is none.
 class AdsCountdownPanel final : public PopupWithArguments<AdsCountdownArgs, AdsCountdownResult> {
 public:

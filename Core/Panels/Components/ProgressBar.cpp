@@ -28,7 +28,7 @@ void ProgressBar::Show(int done, int goal)
         Text->Text = fmt::format("{} / {}", done, goal);
 }
 
-// The round ends of the filled part keep their shape, so it is never shorter than high.
+// The round ends of the filled part keep their shape, so it is never shorter than it is high.
 void ProgressBar::Fit()
 {
     auto way = Fill->Parent()->LocalRect();

@@ -9,7 +9,7 @@
 namespace Corvanne::Core {
 
 // The texts of the game in all its languages. The files of a language begin with its code ("en.json", "en.shop.json")
-// and hold one text a key; what a language lacks is taken from English. The player's choice outlives the run.
+// and hold one text for each key; what a language lacks is taken from English. The player's choice outlives the run.
 class StringTables {
 public:
     struct Locale {

@@ -1,7 +1,7 @@
 // A list of any length, of which only the rows in sight exist. Rows out of sight go back to a pool and come again with
 // other content.
 //
-// In a template it is a scroll view: { "RecyclingList": { "Content": "Viewport/Content" } }. Who fills it is its
+// In a template it is a scroll view: { "RecyclingList": { "Content": "Viewport/Content" } }. Whoever fills it is its
 // source:
 //
 //     void MyPanel::Initialize() { _list->SetSource(this); }                        // shows the first rows

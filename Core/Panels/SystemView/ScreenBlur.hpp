@@ -18,7 +18,7 @@ public:
     // The same in two steps: keeping the screen is quick, blurring it takes longer than a frame.
     Sprite CaptureScreenshot();
     Sprite Blur(const Sprite& screenshot);
-    // A panel that covers the screen already does not belong into its picture until the handle is released.
+    // A panel that already covers the screen stays out of its picture until the handle is released.
     [[nodiscard]] static Subscription LeaveOut(Node& cover);
     void Release(const Sprite& texture);
     void Dispose() override { _blurredTexture = {}; }

@@ -84,8 +84,8 @@ public:
     const BackgroundItem* TryGetBackground(Coord coord) const;
     Node& CellsRoot() const { return *_cellsContainer; } // parent of the views of its tiles
     Node& FeatsRoot() const { return *_featContainer; }  // parent of the views of its obstacles
-    // Puts a view that stands in the box over its cell. By world places it would come to rest beside it whenever the
-    // box happens to shake.
+    // Puts a view that stands in the box over its cell. Placed by world coordinates, it would come to rest beside it
+    // whenever the box happens to shake.
     void PlaceItem(Node& item, Coord coord) const;
     Vector3 BoxPosition() const { return _boxPosition; }   // its centre
     Node* BoosterTarget() const { return _boosterTarget; } // where a plate for it flies to
@@ -96,7 +96,7 @@ public:
     void HidePackagedParts(Vector3 packagedPoint);
     // From its lowest row to its highest; 0 for a single one.
     float GetBoxHeight() const;
-    // A box that lies is broader than its package: on the way there it stands up and goes in end first.
+    // A box that lies on its side is broader than its package: on the way there it stands up and goes in end first.
     void StandUp(float delay, float seconds);
 
     // The finger tapped, came to or left a locked slot.

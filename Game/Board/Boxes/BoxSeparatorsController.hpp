@@ -23,7 +23,7 @@ private:
 
     Handle<Node> _root;
     std::string _separator;   // template of one
-    float _beyondEnds = 2.5f; // what the box is longer than the way from its first cell's centre to its last one's
+    float _beyondEnds = 2.5f; // how much longer the box is than the way from its first cell's centre to its last one's
     float _aboveFirst = 1;    // from the first cell's centre to where the spacing begins
     BoardSettings* _board = nullptr;
     std::vector<Handle<Node>> _separators;

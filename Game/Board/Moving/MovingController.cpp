@@ -39,7 +39,7 @@ struct MovingController::Movement {
                 node.SetLocalScale(scale);
             }
     }
-    // Whoever taps a cell means the tile that belongs there, also while it is lifted or still on its way.
+    // Whoever taps a cell means the tile that belongs there, even while it is lifted or still on its way.
     void KeepTouchable(Vector2 pitch) const
     {
         for (auto& [view, start] : Views) {
@@ -342,7 +342,7 @@ void MovingController::ReleaseDrag()
         if (auto found = _movingItems.find(item.Coord); found != _movingItems.end() && found->second->DragOffset) {
             auto& movement = *found->second;
             movement.Target = _dragPosition + Vector2{0, *movement.DragOffset};
-            movement.Show(1); // also if it had not caught up with the finger yet
+            movement.Show(1); // even if it had not caught up with the finger yet
         }
     ClearDragItems();
 }

@@ -33,7 +33,7 @@ BoosterUsedEvent::Type BaseCurrencyExt::BoosterCurrencyToBaseCurrencyType(BaseCu
     case Skins:
         break;
     }
-    throw std::out_of_range("currencyType: " + Utilities::EnumText(booster) + " is no booster of the board");
+    throw std::out_of_range("currencyType: " + Utilities::EnumText(booster) + " is not a booster of the board");
 }
 
 std::string_view LocalizationKeys::GetCurrencyKey(BaseCurrencyType type)

@@ -53,7 +53,7 @@ protected:
     // Ends the press as used and takes one booster from the wallet.
     void Pay();
     void FinishClick(BoosterClickResult result);
-    // Offers more after the last one was used.
+    // Offers more after the last one has been used.
     Task<> OfferWhenEmpty();
     std::stop_token ModuleToken() const;
 

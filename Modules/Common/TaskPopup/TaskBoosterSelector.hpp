@@ -7,7 +7,7 @@ namespace Corvanne::Pimbrel {
 enum class TaskBoosterSelectionState { Unselected, Selected, NoCharge, Locked };
 constexpr auto EnumTable(TaskBoosterSelectionState) { return Utilities::OwnNames<TaskBoosterSelectionState>(); }
 
-// How a booster looks that can be chosen: free, chosen, used up or not yet known.
+// How a booster that can be chosen looks: free, chosen, used up or not yet known.
 class TaskBoosterSelector final : public Component {
 public:
     void SetState(TaskBoosterSelectionState state);

@@ -16,7 +16,7 @@ class MenuToken;
 class PimbrelEventService;
 class PimbrelProgressService;
 
-// Stands before a level: it names it, and the player may choose boosters for it. He pays for them when he plays. The
+// Stands before a level: it names it, and the player may choose boosters for it. They pay for them when they play. The
 // game does without it until "TaskPopup" of the panels' settings names a template.
 class TaskPopup final : public Core::PopupWith<bool> {
 public:

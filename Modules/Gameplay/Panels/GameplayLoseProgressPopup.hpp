@@ -7,7 +7,7 @@
 
 namespace Corvanne::Pimbrel {
 
-// Warns that who starts again or leaves now begins the order from its first board. Ok keeps playing.
+// Warns that starting again or leaving now means beginning the order from its first board. Ok keeps playing.
 class GameplayLoseProgressPopup final : public PopupWithPromo<Core::PopupResult> {
 public:
     enum class Reason { None, Restart, Exit };

@@ -22,7 +22,7 @@ public:
 protected:
     void Initialize() override;
 
-    // The player's choices. Who overrides them tells others, hides or waits, and calls these to give the answer.
+    // The player's choices. An override tells others, hides or waits, and calls these to give the answer.
     virtual Task<> OnMenu() { return Answer(ModuleResult::Menu); }
     virtual Task<> OnNext() { return Answer(ModuleResult::NextLevel); }
     virtual Task<> OnRestart() { return Answer(ModuleResult::Restart); }

@@ -13,7 +13,7 @@ SCENE_COMPONENT(PimbrelWinNewItemPopup);
 
 namespace {
 
-constexpr int LevelsOfOrder = 3; // so often the player sees this popup
+constexpr int LevelsOfOrder = 3; // how often the player sees this popup
 constexpr float BeforeUnlock = 0.6f, UnlockTime = 1.8f;
 
 } // namespace

@@ -12,7 +12,7 @@ class PimbrelSessionConfig;
 struct ProgressItemData;
 
 // The win screen of regular play. It also shows the sweet that the player is about to earn: with every order a bit more
-// of it comes out of its veil, and the last one gives it to him.
+// of it comes out of its veil, and the last one gives it to them.
 class PimbrelWinNewItemPopup final : public GameplayWinPopup {
 public:
     static void Describe(MemberTable& table);

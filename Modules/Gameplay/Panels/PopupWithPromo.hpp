@@ -120,7 +120,7 @@ protected:
     Need<PimbrelProgressService> _progressService{this};
 
 private:
-    // Nobody presses what he can't see. Answers whether anything has changed.
+    // Nobody presses what they can't see. Answers whether anything has changed.
     bool SetAside(bool isAside)
     {
         if (std::exchange(_temporaryHide, isAside) == isAside)

@@ -160,7 +160,7 @@ TEST_F(ProfileFilesTest, OneBadValueCostsOnlyThatValue)
           "Everything.json: Map.x: ", "Everything.json: Friends.Ann.Name: ", "Everything.json: Friends.Bo: "})
         EXPECT_THAT(log, HasSubstr(line));
     EXPECT_THAT(log, Not(HasSubstr("Never"))); // it may be null
-    EXPECT_THAT(log, HasSubstr(R"("new" is no version)"));
+    EXPECT_THAT(log, HasSubstr(R"("new" is not a version)"));
     EXPECT_THAT(Get("Everything.json.damaged"), HasSubstr("many"));
 }
 

@@ -56,7 +56,7 @@ TEST_F(CurrencyRatesTest, ARateThatIsNoneGivesNothingAndIsReported)
     }
     EXPECT_EQ(rates->Exchange("words", 5), 0);
     EXPECT_THAT(crashes.texts,
-                ElementsAre(HasSubstr("[EXCEPTION][CurrencyRates]: Exchange/The rate of words is no number")));
+                ElementsAre(HasSubstr("[EXCEPTION][CurrencyRates]: Exchange/The rate of words is not a number")));
     EXPECT_THAT(errors, IsEmpty());
     rates->Dispose();
 }

@@ -5,7 +5,7 @@
 
 namespace Corvanne::Core {
 
-inline constexpr auto AdLevelParam = Param<std::optional<int>>("level"); // who knows the level adds it
+inline constexpr auto AdLevelParam = Param<std::optional<int>>("level"); // whoever knows the level adds it
 
 // clang-format off
 struct BonusGetConfigPopupEvent : Event<"bonus_get_config_popup"> { using Event::Event; };

@@ -24,7 +24,7 @@ constexpr auto EnumTable(DailyChallengeEntry)
 
 namespace Corvanne::Core::DailyChallenge {
 
-// All of them tell of which day's level they speak.
+// All of them say which day's level they are about.
 template <FixedText Id, Detail::EventParam... More>
 struct DayEvent : Event<Id, "level_mode", Param<int>("level_number"), Param<int>("level_id"), "level_date", More...> {
     DayEvent(std::string mode, int levelMax, int levelNumber, Utilities::DateTime date,
