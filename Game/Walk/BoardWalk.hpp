@@ -11,6 +11,7 @@ class MergesState;
 namespace Corvanne::Pimbrel {
 
 class MergesBoard;
+using Utilities::Coord;
 
 // The board that is being played, in the hands of a written walk or a test.
 class BoardWalk {

@@ -27,20 +27,16 @@ struct Mischief::Deed {
 };
 
 constexpr Mischief::Deed Mischief::Deeds[] = {
-    {472, &Mischief::TapSomething}, {90, &Mischief::TapAnywhere}, {150, &Mischief::DragSomething},
+    {464, &Mischief::TapAtWill},    {90, &Mischief::TapAnywhere}, {150, &Mischief::DragSomething},
     {50, &Mischief::UseTwoFingers}, {60, &Mischief::PressBack},   {30, &Mischief::Resize},
     {25, &Mischief::Leave},         {30, &Mischief::Wait},        {7, &Mischief::SwitchNetwork},
     {40, &Mischief::WinBoard},      {4, &Mischief::PlayOrder},    {7, &Mischief::PlayDay},
     {8, &Mischief::Shop},           {4, &Mischief::SetClock},     {3, &Mischief::Travel},
-    {12, &Mischief::SeeOffer},      {8, &Mischief::Kill},
+    {20, &Mischief::SeeOffers},     {8, &Mischief::Kill},
 };
 
 Task<> Mischief::Do()
 {
-    if (World::FindActive("TestAdvertisement") && _random.Next(2) == 0)
-        co_return co_await SeeFilm();
-    if (World::FindActive("StoreCard") && _random.Next(3) == 0)
-        co_return co_await PayLater();
     int choice = _random.Next(1000);
     auto deed = std::begin(Deeds);
     for (; choice >= deed->Chance; ++deed)
@@ -59,9 +55,10 @@ Vector2 Mischief::AnyPlace()
             static_cast<float>(_random.Next(static_cast<int>(size.y)))};
 }
 
-Vector2 Mischief::PlaceOfSomething()
+Vector2 Mischief::PlaceOfSomething(std::string_view part)
 {
     auto all = TapTargets::Possible();
+    std::erase_if(all, [&](auto node) { return !node->Path().contains(part); });
     for (int attempt = 0; attempt < 10 && !all.empty(); ++attempt) {
         auto& node = *Any(all);
         if (!TapTargets::IsFree(node))
@@ -69,11 +66,21 @@ Vector2 Mischief::PlaceOfSomething()
         _tell("finds " + node.Path());
         return Walkthrough::MiddleOf(node);
     }
+    if (!part.empty())
+        return PlaceOfSomething();
     _tell("finds nothing");
     return AnyPlace();
 }
 
-Task<> Mischief::TapSomething() { return Walkthrough::Tap(PlaceOfSomething()); }
+// A film is mostly seen to its end, and a payment often put off.
+Task<> Mischief::TapSomething(std::string_view part)
+{
+    if (World::FindActive("TestAdvertisement") && _random.Next(4) > 0)
+        return SeeFilm();
+    if (World::FindActive("StoreCard") && _random.Next(3) == 0)
+        return PayLater();
+    return Walkthrough::Tap(PlaceOfSomething(part));
+}
 
 Task<> Mischief::TapAround()
 {
@@ -156,7 +163,7 @@ Task<> Mischief::SeeFilm()
     return Delay(length, {}, DelayKind::Unscaled);
 }
 
-// Often the offer is over when the store approves it.
+// An offer may be over when the store approves it.
 Task<> Mischief::PayLater()
 {
     constexpr double twoDays = 2 * 24 * 3600;
@@ -164,7 +171,7 @@ Task<> Mischief::PayLater()
     if (auto later = World::FindActive("Later"))
         co_await Walkthrough::Tap(Walkthrough::MiddleOf(*later));
     co_await Delay(1, {}, DelayKind::Unscaled);
-    if (_random.Next(3) == 0)
+    if (World::FindActive("BundledTemplate") && _random.Next(2) == 0)
         co_await LeaveFor(twoDays);
 }
 
@@ -244,7 +251,7 @@ Task<> Mischief::PlayDay()
     SelfPlayer player;
     co_await player.OpenCalendar();
     co_await player.PlayBoards(BoardsOfAnOrder - 1);
-    if (_random.Next(3) == 0)
+    if (_random.Next(6) == 0)
         co_await LeaveFor(oneDay); // it is won after midnight
     co_await player.PlayBoards(1);
 }
@@ -257,22 +264,16 @@ Task<> Mischief::Shop()
     co_await TapAround();
 }
 
-// The badges on the home screen stand for a few days each.
-Task<> Mischief::SeeOffer()
+// Their badges on the home screen stand for two days each, beside the gift and the chest.
+Task<> Mischief::SeeOffers()
 {
-    _tell("looks for an offer");
+    _tell("looks for offers");
     SelfPlayer player;
     co_await player.OpenMenu();
-    auto badges = TapTargets::Possible();
-    std::erase_if(badges,
-                  [](auto badge) { return !badge->Path().contains("/Badges/") || !TapTargets::IsFree(*badge); });
-    if (badges.empty())
-        co_return;
-    auto& badge = *Any(badges);
-    _tell("finds " + badge.Path());
-    co_await Walkthrough::Tap(Walkthrough::MiddleOf(badge));
-    co_await Delay(2, {}, DelayKind::Unscaled); // it grows
-    co_await TapAround();
+    for (int taps = 5 + _random.Next(20); taps > 0; --taps) {
+        co_await TapSomething(World::FindActive("BundledTemplate") ? "/Content/" : "/Offers/");
+        co_await Delay(1, {}, DelayKind::Unscaled); // what costs something has to be readable
+    }
 }
 
 } // namespace Corvanne::Pimbrel

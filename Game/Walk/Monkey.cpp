@@ -125,13 +125,14 @@ Task<> Monkey::Play()
     throw std::runtime_error(fmt::format("{} things went wrong", _faults.size()));
 }
 
-// Each stands for two days of the first two weeks; every seed begins with another one.
+// Each of the six stands for two days, and every seed begins with another one.
 Task<> Monkey::BeginOnDayOfOffer()
 {
     _ledger.Check();
-    int day = 1 + _seed % 7 * 2;
-    Note(fmt::format("comes back after {} days", day));
-    Time::Advance(day * 24 * 3600.0);
+    constexpr int offers = 6, daysOfOffer = 2;
+    int days = 1 + (_seed + offers - 1) % offers * daysOfOffer;
+    Note(fmt::format("comes back after {} days", days));
+    Time::Advance(days * 24 * 3600.0);
     co_await NextFrame();
 }
 
