@@ -44,7 +44,7 @@ struct Phone final : Object, IGameNotificationsPlatform {
     Task<NotificationAccessState> RequestAccess() override
     {
         ++asked;
-        return FinishedTask(answer);
+        return FinishedTask(present = answer);
     }
     NotificationAccessState GetCurrentAccessState() const override { return present; }
 
