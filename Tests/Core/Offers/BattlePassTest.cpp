@@ -1,6 +1,7 @@
 #include "Core/Base/Config/BattlePassConfig.hpp"
 #include "Core/Offers/BattlePass/BattlePassService.hpp"
 #include "Core/Panels/Localization/StringTableLocalizer.hpp"
+#include "Engine/Preferences.hpp"
 #include "Tests/Core/Money/CampaignClient.hpp"
 
 #include <atomic>
@@ -20,6 +21,7 @@ struct BattlePassTest : PanelsTest {
 
     BattlePassTest()
     {
+        Preferences::Open(data.path / "Preferences.json"); // they know when an offer was first seen
         container->Bind<StringTableLocalizer>();
         auto& currencies = container->Resolve<CommonConfig>().Currencies;
         currencies.emplace_back().Name = "stars";
