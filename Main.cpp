@@ -2,6 +2,7 @@
 #include "Core/Base/Services/BuildInfo.hpp"
 #include "Engine/Application.hpp"
 #include "Engine/Assets/Assets.hpp"
+#include "Engine/Flows/Aside.hpp"
 #include "Engine/Log.hpp"
 #include "Engine/Render/PictureSource.hpp"
 #include "Engine/Render/Renderer.hpp"
@@ -130,6 +131,8 @@ int main(int count, char** arguments)
             return 0;
         }
         Application::Start(options);
+        if (!options.Editor && !options.Debug) // those who work on the game change its files meanwhile
+            Detach(Aside::Do(Assets::KeepAll));
         if (!options.Walk.empty())
             Walkthrough::SetClock();
         Application::OpenLink(options.Link);

@@ -1,7 +1,6 @@
 #include "Engine/Application.hpp"
 
 #include "Engine/Assets/Assets.hpp"
-#include "Engine/Flows/Aside.hpp"
 #include "Engine/Flows/FrameLoop.hpp"
 #include "Engine/FrameRate.hpp"
 #include "Engine/Input/EventSystem.hpp"
@@ -23,6 +22,7 @@
 
 #include <SDL2/SDL.h>
 #include <chrono>
+#include <csignal>
 #include <cstdlib>
 #include <fstream>
 #include <memory>
@@ -115,9 +115,11 @@ void Application::Start(const ApplicationOptions& options)
     if (!options.DataFolder.empty())
         SetDataFolder(options.DataFolder);
     MainThread::Claim();
+    // Some desktops leave it to all that they start that nobody hears how a process has ended.
+    std::signal(SIGCHLD, SIG_DFL);
     Utilities::BuildTables();
     if (options.SteppedTime)
-        Time::UseSteppedClock(std::chrono::sys_days(std::chrono::year(2026) / 1 / 15) + std::chrono::hours(12));
+        Time::UseSteppedClock();
     Screen::SetProportions(options.Narrowest, options.Broadest);
     Renderer::Start({.title = options.Title,
                      .width = options.Width,
@@ -154,8 +156,6 @@ void Application::Stop()
 
 void Application::Frame(double seconds)
 {
-    if (Time::IsStepped())
-        Aside::Finish();
     HandleEvents();
     EventSystem::Dispatch();
     FrameLoop::RunFrame(seconds);

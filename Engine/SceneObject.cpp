@@ -9,8 +9,7 @@ namespace Corvanne {
 
 void FailEmptyHandle(const std::type_info& pointer)
 {
-    throw std::logic_error("There is no " + TypeName(ClassPointedTo(pointer)) +
-                           ": it is gone, or no line of Describe lets the template name it");
+    throw std::logic_error("There is no " + TypeName(ClassPointedTo(pointer)) + " here: it is gone, or was never set");
 }
 
 } // namespace Corvanne

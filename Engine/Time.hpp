@@ -24,8 +24,9 @@ public:
 
     // Called by the frame loop. No single step of game time is longer than MaximumStep.
     static void Advance(double seconds);
-    static void UseSteppedClock(UtcClock::time_point start);
-    // When it is, a frame waits for other threads, since its own length gives them no time.
+    // Then a frame waits for other threads, since its own length gives them no time.
+    static void UseSteppedClock(UtcClock::time_point start = std::chrono::sys_days(std::chrono::year(2026) / 1 / 15) +
+                                                             std::chrono::hours(12));
     static bool IsStepped();
     static void Reset();
     static constexpr double MaximumStep = 0.1;

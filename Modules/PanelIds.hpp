@@ -2,7 +2,7 @@
 
 namespace Corvanne::Pimbrel::PanelIds {
 
-// Under these ids the game's panels are bound and asked for. Links and campaigns know them too.
+// The game's panels are bound and asked for under these ids. Links and campaigns know them too.
 
 // the menu's screens
 inline constexpr char Modes[] = "modes_popup";

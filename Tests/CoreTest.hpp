@@ -22,6 +22,7 @@ struct CoreTest : testing::Test {
     CoreTest()
     {
         MainThread::Claim();
+        Time::UseSteppedClock();
         Application::SetDataFolder(data.path);
         _listening = Log::Listen([this](LogKind kind, const std::string& message) {
             (kind == LogKind::Info ? infos : kind == LogKind::Warning ? warnings : errors).push_back(message);

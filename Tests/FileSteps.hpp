@@ -1,5 +1,5 @@
-// Shows a test what the disk looks like between any two steps of a write: that is what a program leaves that is killed
-// there. For that, FileSteps.cpp replaces the C library's functions that change files in the whole test program.
+// Shows a test what the disk looks like between any two steps of a write: that is what a program that is killed there
+// leaves. For that, FileSteps.cpp replaces the C library's functions that change files in the whole test program.
 #pragma once
 
 #include <functional>

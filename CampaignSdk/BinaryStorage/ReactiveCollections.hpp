@@ -132,7 +132,7 @@ public:
     {
         SetDirtyIf(std::erase_if(_set, [&](auto& item) { return !other.contains(item); }) > 0);
     }
-    // What stands in both sets leaves, the rest of the other joins.
+    // What is in both sets leaves, the rest of the other joins.
     void SymmetricExceptWith(const Set& other)
     {
         for (auto& item : other)

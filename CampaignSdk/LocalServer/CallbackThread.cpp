@@ -2,8 +2,6 @@
 
 #include "CampaignSdk/Utils/OrbiskLogger.hpp"
 
-#include <future>
-
 namespace Corvanne::Orbisk {
 
 void CallbackThread::Post(std::function<void()> action)
@@ -12,14 +10,13 @@ void CallbackThread::Post(std::function<void()> action)
     _actions.push(std::move(action));
     if (!_thread.joinable())
         _thread = std::jthread([this](std::stop_token token) { Run(std::move(token)); });
-    _changed.notify_one();
+    _changed.notify_all();
 }
 
 void CallbackThread::Wait()
 {
-    std::promise<void> reached;
-    Post([&] { reached.set_value(); });
-    reached.get_future().wait();
+    std::unique_lock lock(_mutex);
+    _changed.wait(lock, [this] { return _actions.empty(); });
 }
 
 void CallbackThread::Run(std::stop_token token)
@@ -27,14 +24,16 @@ void CallbackThread::Run(std::stop_token token)
     std::unique_lock lock(_mutex);
     while (_changed.wait(lock, token, [this] { return !_actions.empty(); })) {
         auto action = std::move(_actions.front());
-        _actions.pop();
         lock.unlock();
         try {
             action();
         } catch (...) {
             OrbiskLogger::Get().LogException(std::current_exception());
         }
+        action = nullptr;
         lock.lock();
+        _actions.pop();
+        _changed.notify_all();
     }
 }
 

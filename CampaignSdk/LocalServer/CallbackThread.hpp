@@ -8,12 +8,12 @@
 
 namespace Corvanne::Orbisk {
 
-// A thread that does one thing after another, in the order in which they were given to it. What is left at its end is
-// dropped.
+// A thread that does one thing after another, in the order in which they were given to it. Its end waits for all of
+// them.
 class CallbackThread {
 public:
     void Post(std::function<void()> action);
-    // Until everything that was posted so far is done.
+    // Until everything that was posted is done.
     void Wait();
 
 private:
@@ -21,8 +21,8 @@ private:
 
     std::mutex _mutex;
     std::condition_variable_any _changed;
-    std::queue<std::function<void()>> _actions;
-    std::jthread _thread; // the last member: it ends first
+    std::queue<std::function<void()>> _actions; // the first one is being done
+    std::jthread _thread;                       // the last member: it ends first
 };
 
 } // namespace Corvanne::Orbisk

@@ -225,6 +225,10 @@ PluginValue LocalPlugin::Init(const PluginArguments& arguments)
 
     std::weak_ptr<LocalPlugin> weak = weak_from_this();
     _watches.Clear();
+    _watches += FrameLoop::Every(FramePhase::OtherThreads, [weak] {
+        if (auto self = weak.lock())
+            self->WaitForCallbacks();
+    });
     _watches += FrameLoop::Every(FramePhase::Update, [weak] {
         if (auto self = weak.lock())
             self->EveryFrame();
@@ -290,8 +294,6 @@ PluginValue LocalPlugin::ResetAndForceUpdate(const PluginArguments& arguments)
 // The real plug-in hears from its server some time after the call that asked it.
 void LocalPlugin::EveryFrame()
 {
-    if (Time::IsStepped())
-        WaitForCallbacks();
     std::lock_guard lock(_mutex);
     if (std::exchange(_isConfigNews, false))
         CallBack("OnConfigLoadedCallback", "onLoaded");

@@ -27,7 +27,7 @@ namespace Corvanne::Core {
 // finished, and goes behind the loading view.
 class BaseApp : public Component {
 public:
-    // Under these ids scene objects are bound; panels have PanelIds.
+    // Scene objects are bound under these ids; panels have PanelIds.
     static constexpr char DebugBackground[] = "DebugBackground";
     static constexpr char ModuleTokenId[] = "ModuleTokenId";
     static constexpr char RootTransform[] = "RootTransform";

@@ -65,7 +65,7 @@ Task<> PanelAnimationController::ShowAsync(Component& panel, std::vector<PanelAn
         State = PanelState::Show;
 }
 
-Task<> PanelAnimationController::HideAsync(Component& panel, std::vector<PanelAnimator>& animators,
+Task<> PanelAnimationController::HideAsync(Component& panel, std::vector<PanelAnimator> animators,
                                            std::function<void()> deInitialize, bool instantHide)
 {
     if (State == PanelState::Showing) {

@@ -20,7 +20,7 @@ public:
     // animators show it.
     Task<> ShowAsync(Component& panel, std::vector<PanelAnimator>& animators, std::function<Task<>()> initialize,
                      std::function<void()> deInitialize, bool instantShow);
-    Task<> HideAsync(Component& panel, std::vector<PanelAnimator>& animators, std::function<void()> deInitialize,
+    Task<> HideAsync(Component& panel, std::vector<PanelAnimator> animators, std::function<void()> deInitialize,
                      bool instantHide);
     // Ends a panel whose loader goes away, without animations.
     void Terminate(const std::function<void()>& deInitialize);

@@ -2,7 +2,7 @@
 
 namespace Corvanne::Core::PanelIds {
 
-// Under these ids the framework's panels are bound and asked for. Offers and their panels share the campaign service's
+// The framework's panels are bound and asked for under these ids. Offers and their panels share the campaign service's
 // ids.
 inline constexpr char StaticSplash[] = "StaticSplashId";
 inline constexpr char ConsentBackground[] = "ConsentBackgroundId";

@@ -19,7 +19,7 @@ std::string TemplatePanelSource::LocationName() const { return (_fromCatalog ? "
 bool TemplatePanelSource::Load()
 {
     std::error_code ignored;
-    if (std::filesystem::is_regular_file(Assets::PathOf(_path), ignored))
+    if (Assets::Exists(_path) || std::filesystem::is_regular_file(_path, ignored)) // it may lie elsewhere
         return true;
     Log::Error(std::string(LoaderName()) + " error loading: there is no asset \"" + _path + "\"");
     return false;

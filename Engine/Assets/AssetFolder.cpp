@@ -2,9 +2,12 @@
 #include "Engine/Assets/Drawing.hpp"
 
 #include <algorithm>
+#include <atomic>
 #include <cstdlib>
 #include <fstream>
 #include <iterator>
+#include <map>
+#include <memory>
 
 namespace Corvanne {
 
@@ -25,16 +28,27 @@ fs::path& FolderInUse()
     return folder;
 }
 
+using Files = std::map<std::string, std::string, std::less<>>;
+std::atomic<std::shared_ptr<const Files>> keptFiles;
+
 } // namespace
 
 fs::path Assets::Folder() { return FolderInUse(); }
-void Assets::SetFolder(fs::path folder) { FolderInUse() = std::move(folder); }
 fs::path Assets::PathOf(std::string_view path) { return FolderInUse() / path; }
+
+void Assets::SetFolder(fs::path folder)
+{
+    keptFiles = std::shared_ptr<const Files>();
+    FolderInUse() = std::move(folder);
+}
 
 namespace {
 
 std::optional<std::string> Read(std::string_view path)
 {
+    if (auto files = keptFiles.load())
+        if (auto kept = files->find(path); kept != files->end())
+            return kept->second;
     std::error_code ignored;
     std::ifstream file(Assets::PathOf(path), std::ios::binary);
     if (path.empty() || !file || !fs::is_regular_file(Assets::PathOf(path), ignored))
@@ -56,6 +70,8 @@ bool Assets::Exists(std::string_view path)
         return false;
     if (auto colon = path.find(':'); colon != path.npos)
         return ReadPart(path, colon).has_value();
+    if (auto files = keptFiles.load(); files && files->contains(path))
+        return true;
     std::error_code ignored;
     return fs::is_regular_file(PathOf(path), ignored);
 }
@@ -74,12 +90,28 @@ Utilities::Json Assets::Json(std::string_view path) { return Utilities::ParseJso
 std::vector<std::string> Assets::List(std::string_view folder, std::string_view ending)
 {
     std::vector<std::string> paths;
+    if (auto files = keptFiles.load()) {
+        auto beginning = folder.empty() ? "" : std::string(folder) + "/";
+        for (auto& [path, text] : *files)
+            if (path.starts_with(beginning) && path.ends_with(ending))
+                paths.push_back(path);
+        return paths;
+    }
     std::error_code ignored;
     for (auto& entry : fs::recursive_directory_iterator(PathOf(folder), ignored))
         if (entry.is_regular_file() && (ending.empty() || entry.path().string().ends_with(ending)))
             paths.push_back(fs::relative(entry.path(), FolderInUse()).generic_string());
     std::ranges::sort(paths);
     return paths;
+}
+
+void Assets::KeepAll()
+{
+    auto files = std::make_shared<Files>();
+    for (auto& path : List(""))
+        if (auto text = Read(path))
+            files->emplace(path, std::move(*text));
+    keptFiles = std::move(files);
 }
 
 } // namespace Corvanne

@@ -16,6 +16,9 @@ public:
     static std::filesystem::path Folder();
     // For tests and tools: reads another folder instead.
     static void SetFolder(std::filesystem::path folder);
+    // Reads every file once, and from then on none again: an update may replace them while the game runs, and the new
+    // ones are made for the new program. Another thread may do it.
+    static void KeepAll();
 
     static std::filesystem::path PathOf(std::string_view path);
     // False for a path that leads out of the folder, whatever lies there: templates may come from other computers.

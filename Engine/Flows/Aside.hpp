@@ -7,7 +7,7 @@
 namespace Corvanne {
 
 // Work that would hold up a frame, such as waiting for a disk. A thread does one piece after another. Saving has one of
-// its own: whoever has to see something on the disk at once waits for no picture.
+// its own: whoever needs something on the disk at once never waits for a picture.
 class Aside {
 public:
     enum class Thread { Usual, Saving };

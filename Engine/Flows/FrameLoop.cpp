@@ -1,5 +1,6 @@
 #include "Engine/Flows/FrameLoop.hpp"
 
+#include "Engine/Flows/Aside.hpp"
 #include "Engine/Log.hpp"
 #include "Engine/Time.hpp"
 
@@ -18,9 +19,9 @@ struct PhaseState {
     std::unique_ptr<Subject<>> handlers = std::make_unique<Subject<>>();
 };
 
-std::array<PhaseState, 8>& Phases()
+std::array<PhaseState, 9>& Phases()
 {
-    static std::array<PhaseState, 8> phases;
+    static std::array<PhaseState, 9> phases;
     return phases;
 }
 
@@ -60,6 +61,10 @@ void FrameLoop::RunPhase(FramePhase phase)
 void FrameLoop::RunFrame(double seconds)
 {
     Time::Advance(seconds);
+    if (Time::IsStepped()) {
+        Aside::Finish();
+        RunPhase(FramePhase::OtherThreads);
+    }
     MainThread::RunPosted();
     for (auto phase :
          {FramePhase::Start, FramePhase::Update, FramePhase::Animation, FramePhase::LastUpdate,

@@ -7,8 +7,19 @@
 
 namespace Corvanne {
 
-// The points of a frame at which code can wait or be called, in their order.
-enum class FramePhase { Start, Update, Animation, LastUpdate, PreLateUpdate, LateUpdate, EndOfFrame, Destruction };
+// The points of a frame at which code can wait or be called, in their order. OtherThreads comes only in stepped time,
+// where a frame's length is no time for them: whoever keeps a thread waits for it there.
+enum class FramePhase {
+    OtherThreads,
+    Start,
+    Update,
+    Animation,
+    LastUpdate,
+    PreLateUpdate,
+    LateUpdate,
+    EndOfFrame,
+    Destruction
+};
 
 // One frame after another: whoever has to do something every frame subscribes to a phase here; flows wait for one.
 class FrameLoop {

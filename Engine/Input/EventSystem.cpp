@@ -13,6 +13,8 @@ namespace {
 
 // A finger counts as moving this long after its last movement; systems do not report one in every frame.
 constexpr double restSeconds = 0.05;
+// Taps that follow each other more quickly are one row.
+constexpr double rowSeconds = 0.4;
 
 struct Finger {
     PointerEvent event;
@@ -38,6 +40,7 @@ using Input = std::variant<TouchInput, WheelInput, KeyInput, std::string>;
 struct InputState {
     std::vector<Input> queue;
     std::vector<std::shared_ptr<Finger>> fingers;
+    std::shared_ptr<Finger> lastFinger; // that went down
     std::vector<TouchInfo> touches;
     std::shared_ptr<int> blocks = std::make_shared<int>(0);
     Handle<Node> selected;
@@ -80,6 +83,18 @@ void Hover(PointerEvent& event, Node* over)
     for (auto& node : hovered)
         if (!Contains(before, node))
             Send(node, &IPointerEnter::OnPointerEnter, event);
+}
+
+// Whether a press that follows now was on its way to what this one has touched.
+bool IsFollowedAstray(const Finger& before)
+{
+    auto& event = before.event;
+    if (Time::UnscaledNow() > event.PressedAt + rowSeconds)
+        return false;
+    if (before.ignored || event.IsStray)
+        return true;
+    bool hasMoved = (event.ScreenPosition - event.PressPosition).Length() >= EventSystem::DragThreshold();
+    return !hasMoved && FindTaker<IPointerClick>(Picking::First(event.PressPosition)) != before.clicks;
 }
 
 void Press(Finger& finger, Vector2 position)
@@ -169,6 +184,9 @@ void PutDown(const TouchInput& touch)
     finger->event.PointerId = touch.finger;
     if (!isTouch)
         finger->event.Button = touch.finger == EventSystem::RightButton ? PointerButton::Right : PointerButton::Middle;
+    finger->event.PressedAt = Time::UnscaledNow();
+    finger->event.IsStray = state.lastFinger && IsFollowedAstray(*state.lastFinger);
+    state.lastFinger = finger;
     state.fingers.push_back(finger);
     if (isTouch)
         state.touches.push_back({touch.finger, touch.position});
@@ -272,6 +290,16 @@ const std::vector<TouchInfo>& EventSystem::Touches() { return TheInput().touches
 bool EventSystem::PrimaryWentDown() { return TheInput().primaryWentDown; }
 bool EventSystem::PrimaryWentUp() { return TheInput().primaryWentUp; }
 bool EventSystem::PrimaryIsHeld() { return FingerOf(0) != nullptr; }
+
+double EventSystem::RestedFor()
+{
+    auto& state = TheInput();
+    if (!state.fingers.empty())
+        return 0;
+    return state.lastFinger ? Time::UnscaledNow() - state.lastFinger->event.PressedAt
+                            : std::numeric_limits<double>::infinity();
+}
+
 Vector2 EventSystem::PrimaryPosition() { return TheInput().primaryPosition; }
 void EventSystem::SetMultiTouch(bool on) { TheInput().multiTouch = on; }
 std::vector<Node*> EventSystem::HitAll(Vector2 screen) { return Picking::All(screen); }

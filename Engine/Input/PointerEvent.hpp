@@ -23,6 +23,10 @@ struct PointerEvent {
     Handle<Node> Dragged;              // who is told of the dragging
     Handle<Node> Over;                 // the topmost node under the finger
     std::vector<Handle<Node>> Hovered; // that node and all above it
+    double PressedAt = 0;              // on the unscaled clock
+    // It belongs to a quick row of taps at something that stood there before. Whoever passes over a press sets it:
+    // those that follow quickly were meant for the same.
+    bool IsStray = false;
     bool Dragging = false;
     bool UseDragThreshold = true; // an IPotentialDrag may clear it, to be dragged from the first pixel on
 

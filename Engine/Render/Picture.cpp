@@ -11,7 +11,7 @@ namespace {
 constexpr int StillFrames = 4;
 // A texture of this share of the wanted size or more is not yet disturbingly blurred.
 constexpr float GoodEnough = 0.7f;
-// From this width on nobody sees that a texture is a pixel too narrow or too broad, and making another takes longer
+// From this width on, nobody sees that a texture is a pixel too narrow or too broad, and making another takes longer
 // than a frame.
 constexpr int LargeWidth = 500;
 
@@ -70,7 +70,7 @@ TexturePart Picture::At(Vector2 pixels)
     int width = WidthFor(pixels);
     Arrive(false);
     auto nearest = Nearest(width);
-    bool isPatient = Textures::IsPatient();
+    bool isPatient = Textures::IsPatient() || _source->IsFromOutside();
     if (!nearest && _coming && !isPatient) {
         Arrive(true);
         nearest = Nearest(width);
@@ -106,7 +106,8 @@ void Picture::Prepare(Vector2 pixels)
 
 void Picture::Arrive(bool wait)
 {
-    if (!_coming || (!wait && _coming->pixels.wait_for(std::chrono::seconds(0)) != std::future_status::ready))
+    bool isPatient = !wait && Textures::InBackground();
+    if (!_coming || (isPatient && _coming->pixels.wait_for(std::chrono::seconds(0)) != std::future_status::ready))
         return;
     auto coming = std::exchange(_coming, std::nullopt);
     Keep(coming->width, *coming->pixels.get());

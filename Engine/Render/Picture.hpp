@@ -25,7 +25,7 @@ public:
     // Makes one ahead of its use, on another thread.
     void Prepare(Vector2 pixels);
     bool IsPreparing() const { return _coming.has_value(); }
-    // Takes in what another thread has made, waiting for it if it must.
+    // Takes in what another thread has made, waiting for it if it must. In stepped time it always waits.
     void Arrive(bool wait);
     // Gives back the textures that were not shown since that frame.
     void DropUnused(std::int64_t before);

@@ -86,6 +86,13 @@ void SpreadColors(SDL_Surface& surface)
         }
 }
 
+Vector2 MustBeNoLine(Vector2 size)
+{
+    if (!(std::max(size.x / size.y, size.y / size.x) < LargestSide))
+        throw std::runtime_error("it is a mere line");
+    return size;
+}
+
 // Of a picture that fits into a place.
 int WidthIn(Vector2 place, Vector2 size)
 {
@@ -104,7 +111,7 @@ Surface Converted(Surface pixels)
     if (pixels && pixels->format->format != PixelFormat)
         pixels.reset(SDL_ConvertSurfaceFormat(pixels.get(), PixelFormat, 0));
     if (!pixels)
-        throw std::runtime_error(IMG_GetError());
+        throw std::runtime_error(*IMG_GetError() ? IMG_GetError() : "it is damaged");
     return pixels;
 }
 
@@ -120,9 +127,9 @@ Surface Draw(const std::string& drawing, int width)
 Decoded Decode(const std::string& bytes, Vector2 screen)
 {
     if (auto size = DrawingSize(bytes))
-        return {Draw(bytes, WidthIn(screen, *size)), *size};
+        return {Draw(bytes, WidthIn(screen, MustBeNoLine(*size))), *size};
     auto pixels = Converted(Surface(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1)));
-    Vector2 size{static_cast<float>(pixels->w), static_cast<float>(pixels->h)};
+    auto size = MustBeNoLine({static_cast<float>(pixels->w), static_cast<float>(pixels->h)});
     if (int width = WidthIn(screen, size); width < pixels->w)
         pixels = Shrunk(*pixels, width);
     SpreadColors(*pixels);
@@ -226,9 +233,11 @@ Decoded DecodeApart(const std::string& bytes, std::string screen)
     std::string name(DecoderName);
     char* arguments[] = {name.data(), screen.data(), nullptr};
     pid_t decoder = 0;
-    int end = posix_spawn(&decoder, "/proc/self/exe", &actions, nullptr, arguments, environ);
+    int end = 0, failure = posix_spawn(&decoder, "/proc/self/exe", &actions, nullptr, arguments, environ);
     posix_spawn_file_actions_destroy(&actions);
-    if (end != 0 || waitpid(decoder, &end, 0) != decoder || end != 0)
+    if (failure != 0)
+        throw std::system_error(failure, std::generic_category(), "nobody can decode it");
+    if (waitpid(decoder, &end, 0) != decoder || end != 0)
         throw std::runtime_error("it takes too much memory or time, or is damaged");
     if (auto picture = ReadFinished(path); picture.pixels)
         return picture;
@@ -334,6 +343,7 @@ Surface WithEdge(const SDL_Surface& pixels)
 }
 
 PictureSource::PictureSource(std::string_view name, std::string bytes, std::optional<Vector2> screen)
+    : _isFromOutside(screen.has_value())
 {
     try {
         Decoded picture;
@@ -345,10 +355,8 @@ PictureSource::PictureSource(std::string_view name, std::string bytes, std::opti
             _drawing = std::move(bytes);
         } else
             picture = Decode(bytes, AnyScreen);
-        _size = picture.size;
+        _size = MustBeNoLine(picture.size);
         _pixels = std::move(picture.pixels);
-        if (!(std::max(_size.x / _size.y, _size.y / _size.x) < LargestSide))
-            throw std::runtime_error("it is a mere line");
     } catch (const std::exception& problem) {
         throw std::runtime_error(fmt::format("{} is not a picture that can be shown: {}", name, problem.what()));
     }

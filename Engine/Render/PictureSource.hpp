@@ -25,6 +25,8 @@ public:
     // In the picture's own units.
     Vector2 Size() const { return _size; }
     const TexturePart& Texture() const { return _texture; } // if it has one
+    // Such a picture may be large, and no frame waits until one of its sizes is made.
+    bool IsFromOutside() const { return _isFromOutside; }
     // No larger one has more to show.
     int MaximumWidth() const;
     // The picture at a width in pixels, its height to match, with a transparent edge of one pixel around it that
@@ -38,6 +40,7 @@ private:
     Surface _pixels;      // any other picture
     TexturePart _texture;
     Vector2 _size;
+    bool _isFromOutside = false;
 };
 
 // Smaller by averaging, so that no detail flickers in and out. A last row that is covered only in part is see-through.

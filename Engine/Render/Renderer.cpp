@@ -356,7 +356,7 @@ bool ReachesBars(const DrawList::Clip& part, const SDL_Rect& place, SDL_Point wi
            (window.y > place.h && reaches(part.y, part.height, place.h));
 }
 
-// In a window that is broader or longer than the picture the scene goes on to the window's rim, blurred.
+// In a window that is broader or longer than the picture, the scene goes on to the window's rim, blurred.
 void ShowPicture(const SDL_Rect& place, SDL_Point window, const DrawList::Clip& part)
 {
     auto& state = TheRenderer();

@@ -13,7 +13,9 @@ namespace {
 
 std::vector<std::int16_t> Decode(const std::string& path)
 {
-    std::unique_ptr<Mix_Chunk, void (*)(Mix_Chunk*)> chunk(Mix_LoadWAV(Assets::PathOf(path).c_str()), Mix_FreeChunk);
+    auto file = Assets::Text(path);
+    std::unique_ptr<Mix_Chunk, void (*)(Mix_Chunk*)> chunk(
+        Mix_LoadWAV_RW(SDL_RWFromConstMem(file.data(), static_cast<int>(file.size())), 1), Mix_FreeChunk);
     if (!chunk)
         throw std::runtime_error(path + ": this is not a sound that can be played (" + Mix_GetError() + ")");
     auto first = reinterpret_cast<const std::int16_t*>(chunk->abuf);

@@ -1,16 +1,8 @@
 #include "Engine/Widgets/Button.hpp"
 
-#include "Engine/Time.hpp"
-
 namespace Corvanne {
 
 SCENE_COMPONENT(Button);
-
-namespace {
-
-constexpr double ReadingTime = 0.5;
-
-} // namespace
 
 void Button::Describe(MemberTable& table)
 {
@@ -22,27 +14,26 @@ void Button::Describe(MemberTable& table)
 void Button::SetCostly(bool isCostly)
 {
     _isCostly = isCostly;
-    _readableSince = Time::UnscaledNow();
+    _readingTime.Begin();
 }
 
 void Button::Enabled()
 {
     Selectable::Enabled();
-    _readableSince = Time::UnscaledNow();
+    _readingTime.Begin();
 }
-
-bool Button::IsPressMeant() const { return !_isCostly || _pressedAt >= _readableSince + ReadingTime; }
 
 void Button::OnPointerDown(PointerEvent& event)
 {
-    _pressedAt = Time::UnscaledNow();
-    if (IsPressMeant())
+    if (IsMeant(event))
         Selectable::OnPointerDown(event);
+    else
+        event.IsStray = true;
 }
 
 void Button::OnPointerClick(PointerEvent& event)
 {
-    if (event.Button == PointerButton::Left && IsInteractable() && IsPressMeant())
+    if (event.Button == PointerButton::Left && IsInteractable() && IsMeant(event))
         Click();
 }
 

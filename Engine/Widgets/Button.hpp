@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Observables/Subject.hpp"
+#include "Engine/Widgets/ReadingTime.hpp"
 #include "Engine/Widgets/Selectable.hpp"
 
 namespace Corvanne {
@@ -12,8 +13,8 @@ public:
     // Calls the handlers, as code may do even while the player can't.
     void Click() { _clicked.Publish(); }
 
-    // A tap costs the player something, so it has to be meant: a finger that comes down within half a second after the
-    // button appeared, or after this call, was on its way to what stood there before.
+    // Whether a tap costs the player something: money, time for a film, a helper or a consent. Then it has to be meant,
+    // and a hasty one is passed over. To be called again when the button means something else.
     void SetCostly(bool isCostly);
 
     void OnPointerDown(PointerEvent& event) override;
@@ -22,11 +23,11 @@ public:
     static void Describe(MemberTable& table);
 
 private:
-    bool IsPressMeant() const;
+    bool IsMeant(const PointerEvent& press) const { return !_isCostly || _readingTime.Allows(press); }
 
     Subject<> _clicked;
     bool _isCostly = false;
-    double _readableSince = 0, _pressedAt = 0;
+    ReadingTime _readingTime;
 };
 
 } // namespace Corvanne

@@ -30,7 +30,7 @@ struct LayoutState {
     std::unordered_map<const Node*, Parts> parts;
     std::shared_ptr<Arrangers> arrangers; // of the whole world
     std::uint64_t lastPass = 0;
-    std::uint64_t pass = 0; // 0 outside of a pass, when nothing may be taken for measured
+    std::uint64_t pass = 0; // 0 outside a pass, when nothing may be taken for measured
 };
 
 LayoutState& TheLayout()

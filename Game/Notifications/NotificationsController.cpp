@@ -22,7 +22,7 @@ constexpr int Weeks = 4;
 
 DateTime Today() { return DateTime(Time::UtcNow()).ToLocal().Date(); }
 
-// By the clock on the wall, whatever it is put forward or back until then.
+// By the clock on the wall, however much it is put forward or back until then.
 TimeSpan TimeUntil(const DateTime& reading) { return reading.ToUtc() - DateTime(Time::UtcNow()); }
 
 // Without fractions, so that reminders come at whole seconds.

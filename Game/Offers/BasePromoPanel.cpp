@@ -18,7 +18,7 @@ void BasePromoPanel::Describe(MemberTable& table)
 void BasePromoPanel::Initialize()
 {
     CreativePanel::Initialize();
-    _button->SetCostly(!Products().empty() && Core::ProductDefExtensions::IsCostly(*Products().front()));
+    _button->SetCostly(!Products().empty() && Core::ProductDefExtensions::IsCostly(Products().front()));
     _disposers += _button->Clicked().Subscribe([this] { OnPromoClicked(); });
 }
 

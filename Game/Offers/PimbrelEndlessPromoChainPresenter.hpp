@@ -11,7 +11,7 @@ class SuccessPopup;
 
 namespace Corvanne::Pimbrel {
 
-// The game's chain of offers. Campaigns that follow a purchase wait until the player was thanked for the last one.
+// The game's chain of offers. Campaigns that follow a purchase wait until the player has been thanked for the last one.
 class PimbrelEndlessPromoChainPresenter final : public Core::EndlessPromoMoveOffersPresenter {
 protected:
     Task<> DoActionBeforeHideWithResult() override;

@@ -13,7 +13,7 @@ class DailyChallengeProfile;
 
 namespace Corvanne::Pimbrel {
 
-// Where the player stands in the game's orders. How far each level pack is passed stands in the common profile.
+// Where the player stands in the game's orders. The common profile knows how far each level pack is passed.
 class GeneralProfile final : public Core::ProfileSection {
 public:
     Property<Gameplay::ModesType> CurrentModeType{Gameplay::ModesType::Common};

@@ -38,24 +38,11 @@ namespace {
 
 constexpr double patience = 10; // seconds for a board to come to rest
 
-MergesBoard* FindBoard()
-{
-    auto moving = World::FindComponent<MovingController>();
-    auto container = moving ? Container::Of(*moving) : nullptr;
-    auto board = container ? &container->Resolve<MergesBoard>() : nullptr;
-    return board && board->IsGridInitialized ? board : nullptr;
-}
-
 MergesBoard& PlayedBoard()
 {
-    if (auto board = FindBoard())
+    if (auto board = BoardWalk::FindBoard())
         return *board;
     throw std::runtime_error("no board is being played");
-}
-
-Vector2 PlaceOnScreen(const MergesBoard& board, Coord cell)
-{
-    return board.CameraController().Camera().WorldToScreen(board.BoardSettings().GetCellPosition(cell));
 }
 
 std::optional<Vector2> FindCell(const Walkthrough::Words& words)
@@ -63,7 +50,7 @@ std::optional<Vector2> FindCell(const Walkthrough::Words& words)
     Coord cell;
     if (words.size() != 2 || std::sscanf(words[1].c_str(), "%d,%d", &cell.X, &cell.Y) != 2)
         throw std::runtime_error("expected: cell X,Y");
-    return PlaceOnScreen(PlayedBoard(), cell);
+    return BoardWalk::PlaceOf(PlayedBoard(), cell);
 }
 
 Task<> CheckBoard()
@@ -79,15 +66,6 @@ Task<> CheckBoard()
         }
         co_await NextFrame();
     }
-}
-
-// Where a player would touch a box: on its outermost tile or, in an empty one, on its innermost slot.
-Coord PlaceToTouch(const Gameplay::MergesState& state, Coord anchor)
-{
-    auto& cells = state.GetBox(anchor).Cells;
-    auto isTile = [&](Coord at) { return state[at].IsTile(); };
-    auto outermost = std::ranges::find_if(cells.rbegin(), cells.rend(), isTile);
-    return outermost == cells.rend() ? cells.front() : *outermost;
 }
 
 Task<> ExpectCell(Walkthrough::Words words)
@@ -168,9 +146,10 @@ Task<> PlayWay(FindWay find)
     };
     for (auto& [from, to] : way) {
         auto before = game.State();
-        co_await Walkthrough::Tap(PlaceOnScreen(board, PlaceToTouch(*before, from)));
+        auto touch = [&](Coord box) { return BoardWalk::PlaceOf(board, BoardWalk::CellToTouch(*before, box)); };
+        co_await Walkthrough::Tap(touch(from));
         mustStand();
-        co_await Walkthrough::Tap(PlaceOnScreen(board, PlaceToTouch(*before, to)));
+        co_await Walkthrough::Tap(touch(to));
         mustStand();
         if (game.State() == before)
             throw std::runtime_error("the tiles of the box at " + ToText(from) + " did not go to that at " +
@@ -264,13 +243,34 @@ Task<> Own(Walkthrough::Words words)
 
 } // namespace
 
+MergesBoard* BoardWalk::FindBoard()
+{
+    auto moving = World::FindComponent<MovingController>();
+    auto container = moving ? Container::Of(*moving) : nullptr;
+    auto board = container ? container->TryResolve<MergesBoard>() : nullptr;
+    return board && board->IsGridInitialized ? board : nullptr;
+}
+
+Vector2 BoardWalk::PlaceOf(const MergesBoard& board, Coord cell)
+{
+    return board.CameraController().Camera().WorldToScreen(board.BoardSettings().GetCellPosition(cell));
+}
+
+Coord BoardWalk::CellToTouch(const Gameplay::MergesState& state, Coord anchor)
+{
+    auto& cells = state.GetBox(anchor).Cells;
+    auto isTile = [&](Coord at) { return state[at].IsTile(); };
+    auto outermost = std::ranges::find_if(cells.rbegin(), cells.rend(), isTile);
+    return outermost == cells.rend() ? cells.front() : *outermost;
+}
+
 bool BoardWalk::IsTouchable()
 {
     auto board = FindBoard();
     if (!board || board->Game().IsCompleted() || EventSystem::IsBlocked() ||
         !Container::Of(board->MovingController())->Resolve<InputManager>().CanPerformActions())
         return false;
-    auto hit = EventSystem::HitAll(PlaceOnScreen(*board, board->Game().State()->Boxes().front().Cells.front()));
+    auto hit = EventSystem::HitAll(PlaceOf(*board, board->Game().State()->Boxes().front().Cells.front()));
     return !hit.empty() && hit.front()->GetInParents<BoxObject>();
 }
 

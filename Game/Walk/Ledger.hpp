@@ -12,12 +12,13 @@ namespace Corvanne::Pimbrel {
 // What the player must own, by an account that the game doesn't write: all that was there, plus what was won, bought
 // and claimed, minus what was used, each once.
 //
-// What happened stands in the log of what leaves the game (SentLog); what it is worth says Worth, and whether the
-// player had a right to it, Rights. What the wallet itself reports is passed over. The account outlives a new start of
-// the game.
+// The log of what leaves the game (SentLog) says what happened, Worth what it is worth, and Rights whether the player
+// had a right to it. What the wallet itself reports is passed over. The account outlives a new start of the game.
 class Ledger {
 public:
     Ledger();
+    // Has to hear of every time that the clock shows, be it right or wrong.
+    void PassTime();
     // Takes in what has happened since the last time. Answers in words whatever the player has too much or too little
     // of, or got without a right to it, and goes on from what they have.
     std::vector<std::string> Check();
@@ -41,13 +42,15 @@ private:
         std::map<std::string, Sale> Sold;  // by transaction
         std::map<std::string, int> Had;    // how many products of a campaign, and how often each
         std::map<std::string, int> Points; // in the bars of campaigns
-        std::set<std::string> Stages;      // of the pass, that were claimed
+        int Stage = 0;                     // of the pass, that was reached
+        std::set<std::string> Stages;      // whose rewards were claimed
         Pimbrel::Rights Rights;
         std::uint64_t Read = 0; // of the log, in bytes
         static void Describe(Utilities::MemberTable& table);
     };
 
     void Compare(Goods owned);
+    void CheckGift();
     void Hear(const Json& line);
     void HearEvent(const std::string& event, const Json& params);
     void Choose(const std::string& product);
@@ -55,11 +58,16 @@ private:
     Goods WorthOf(const std::string& product);
     void Take(const std::string& product) { Take(product, WorthOf(product)); }
     void Take(const std::string& product, const Goods& things);
+    void TakeLate(const Sale& sale);
+    void OpenChest();
     void WinBoard(const Json& params);
-    void Add(const Goods& goods);
+    void ClimbPass();
+    // What it was for tells a programmer where to look if it doesn't agree.
+    void Add(const Goods& goods, const std::string& reason);
 
     Worth _worth;
     Account _account;
+    std::map<std::string, std::string> _reasons; // why the number of a thing has changed since the last time
     std::vector<std::string> _problems;
 };
 

@@ -11,6 +11,7 @@
 #include "Engine/Walk/Walkthrough.hpp"
 #include "Engine/Web.hpp"
 #include "Game/Walk/BoardWalk.hpp"
+#include "Game/Walk/Possessions.hpp"
 #include "Game/Walk/SelfPlayer.hpp"
 
 #include <SDL2/SDL_video.h>
@@ -26,18 +27,16 @@ struct Mischief::Deed {
 };
 
 constexpr Mischief::Deed Mischief::Deeds[] = {
-    {486, &Mischief::TapSomething}, {90, &Mischief::TapAnywhere}, {150, &Mischief::DragSomething},
+    {464, &Mischief::TapAtWill},    {90, &Mischief::TapAnywhere}, {150, &Mischief::DragSomething},
     {50, &Mischief::UseTwoFingers}, {60, &Mischief::PressBack},   {30, &Mischief::Resize},
     {25, &Mischief::Leave},         {30, &Mischief::Wait},        {7, &Mischief::SwitchNetwork},
     {40, &Mischief::WinBoard},      {4, &Mischief::PlayOrder},    {7, &Mischief::PlayDay},
     {8, &Mischief::Shop},           {4, &Mischief::SetClock},     {3, &Mischief::Travel},
-    {6, &Mischief::Kill},
+    {20, &Mischief::SeeOffers},     {8, &Mischief::Kill},
 };
 
 Task<> Mischief::Do()
 {
-    if (World::FindActive("TestAdvertisement") && _random.Next(2) == 0)
-        co_return co_await SeeFilm();
     int choice = _random.Next(1000);
     auto deed = std::begin(Deeds);
     for (; choice >= deed->Chance; ++deed)
@@ -56,9 +55,10 @@ Vector2 Mischief::AnyPlace()
             static_cast<float>(_random.Next(static_cast<int>(size.y)))};
 }
 
-Vector2 Mischief::PlaceOfSomething()
+Vector2 Mischief::PlaceOfSomething(std::string_view part)
 {
     auto all = TapTargets::Possible();
+    std::erase_if(all, [&](auto node) { return !node->Path().contains(part); });
     for (int attempt = 0; attempt < 10 && !all.empty(); ++attempt) {
         auto& node = *Any(all);
         if (!TapTargets::IsFree(node))
@@ -66,11 +66,27 @@ Vector2 Mischief::PlaceOfSomething()
         _tell("finds " + node.Path());
         return Walkthrough::MiddleOf(node);
     }
+    if (!part.empty())
+        return PlaceOfSomething();
     _tell("finds nothing");
     return AnyPlace();
 }
 
-Task<> Mischief::TapSomething() { return Walkthrough::Tap(PlaceOfSomething()); }
+// A film is mostly seen to its end, and a payment often put off.
+Task<> Mischief::TapSomething(std::string_view part)
+{
+    if (World::FindActive("TestAdvertisement") && _random.Next(4) > 0)
+        return SeeFilm();
+    if (World::FindActive("StoreCard") && _random.Next(3) == 0)
+        return PayLater();
+    return Walkthrough::Tap(PlaceOfSomething(part));
+}
+
+Task<> Mischief::TapAround()
+{
+    for (int taps = 5 + _random.Next(20); taps > 0; --taps)
+        co_await TapSomething();
+}
 
 Task<> Mischief::TapAnywhere()
 {
@@ -112,16 +128,22 @@ Task<> Mischief::Resize()
     return FinishedTask();
 }
 
+// Mostly so shortly that no offer is missed.
 Task<> Mischief::Leave()
 {
-    int absence = Any(std::array{1, 30, 600, 7200, 90'000, 700'000}); // seconds
+    constexpr int weeks = 1'000'000; // seconds, as all of these
+    return LeaveFor(_random.Next(100) == 0 ? weeks : Any(std::array{1, 30, 300, 1800, 7200, 20'000}));
+}
+
+Task<> Mischief::LeaveFor(double seconds)
+{
     bool isHidden = _random.Next(2) == 0;
-    _tell(fmt::format("leaves for {} seconds", absence));
+    _tell(fmt::format("leaves for {} seconds", seconds));
     Application::SetFocus(false);
     co_await NextFrame();
     if (isHidden)
         Application::SetPaused(true);
-    Time::Advance(absence);
+    Time::Advance(seconds);
     Application::Resting().Publish();
     Application::SetPaused(false);
     Application::SetFocus(true);
@@ -139,6 +161,18 @@ Task<> Mischief::SeeFilm()
     constexpr double length = 6; // seconds
     _tell("sees the film to its end");
     return Delay(length, {}, DelayKind::Unscaled);
+}
+
+// An offer may be over when the store approves it.
+Task<> Mischief::PayLater()
+{
+    constexpr double twoDays = 2 * 24 * 3600;
+    _tell("puts the payment off");
+    if (auto later = World::FindActive("Later"))
+        co_await Walkthrough::Tap(Walkthrough::MiddleOf(*later));
+    co_await Delay(1, {}, DelayKind::Unscaled);
+    if (World::FindActive("BundledTemplate") && _random.Next(2) == 0)
+        co_await LeaveFor(twoDays);
 }
 
 Task<> Mischief::SwitchNetwork()
@@ -170,11 +204,19 @@ Task<> Mischief::Travel()
     return FinishedTask();
 }
 
+// In the worst moment: shortly after something has changed.
 Task<> Mischief::Kill()
 {
-    auto place = PlaceOfSomething();
-    _tell("presses it, and kills the game");
-    Detach(Walkthrough::Tap(place));
+    constexpr int patience = 600; // frames
+    if (BoardWalk::IsTouchable() && _random.Next(2) == 0) {
+        auto owned = Possessions::Count();
+        Detach(WinBoard());
+        for (int frames = 0; frames < patience && Possessions::Count() == owned; ++frames)
+            co_await NextFrame();
+    } else {
+        Detach(Walkthrough::Tap(PlaceOfSomething()));
+    }
+    _tell("kills the game");
     for (int frames = _random.Next(20); frames > 0; --frames)
         co_await NextFrame();
     co_await EndOfFrame(); // before it the log would know of more than the disk
@@ -204,10 +246,14 @@ Task<> Mischief::PlayOrder()
 
 Task<> Mischief::PlayDay()
 {
+    constexpr double oneDay = 24 * 3600;
     _tell("plays a day of the calendar");
     SelfPlayer player;
     co_await player.OpenCalendar();
-    co_await player.PlayBoards(BoardsOfAnOrder);
+    co_await player.PlayBoards(BoardsOfAnOrder - 1);
+    if (_random.Next(6) == 0)
+        co_await LeaveFor(oneDay); // it is won after midnight
+    co_await player.PlayBoards(1);
 }
 
 Task<> Mischief::Shop()
@@ -215,8 +261,19 @@ Task<> Mischief::Shop()
     _tell("goes shopping");
     SelfPlayer player;
     co_await player.OpenStore();
-    for (int deeds = 5 + _random.Next(20); deeds > 0; --deeds)
-        co_await TapSomething();
+    co_await TapAround();
+}
+
+// Their badges on the home screen stand for two days each, beside the gift and the chest.
+Task<> Mischief::SeeOffers()
+{
+    _tell("looks for offers");
+    SelfPlayer player;
+    co_await player.OpenMenu();
+    for (int taps = 5 + _random.Next(20); taps > 0; --taps) {
+        co_await TapSomething(World::FindActive("BundledTemplate") ? "/Content/" : "/Offers/");
+        co_await Delay(1, {}, DelayKind::Unscaled); // what costs something has to be readable
+    }
 }
 
 } // namespace Corvanne::Pimbrel

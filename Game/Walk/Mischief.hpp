@@ -25,20 +25,25 @@ private:
     static const Deed Deeds[];
     static constexpr int BoardsOfAnOrder = 3; // or of a day
 
-    Task<> TapSomething();
+    Task<> TapAtWill() { return TapSomething(); }
+    Task<> TapSomething(std::string_view part = {});
+    Task<> TapAround();
     Task<> TapAnywhere();
     Task<> DragSomething();
     Task<> UseTwoFingers();
     Task<> PressBack();
     Task<> Resize();
     Task<> Leave();
+    Task<> LeaveFor(double seconds);
     Task<> Wait();
     Task<> SeeFilm();
+    Task<> PayLater();
     Task<> SwitchNetwork();
     Task<> WinBoard();
     Task<> PlayOrder();
     Task<> PlayDay();
     Task<> Shop();
+    Task<> SeeOffers();
     Task<> SetClock();
     Task<> Travel();
     Task<> Kill();
@@ -49,7 +54,8 @@ private:
         return list[static_cast<std::size_t>(_random.Next(static_cast<int>(std::size(list))))];
     }
     Vector2 AnyPlace();
-    Vector2 PlaceOfSomething();
+    // Of those with such a part in their path, if there are any.
+    Vector2 PlaceOfSomething(std::string_view part = {});
 
     Utilities::Random _random;
     std::function<void(const std::string&)> _tell;

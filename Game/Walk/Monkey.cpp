@@ -3,6 +3,7 @@
 // every so often the way back to a board is looked for. Tools/monkey lets many of them play.
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Log.hpp"
+#include "Engine/Time.hpp"
 #include "Engine/Walk/Walkthrough.hpp"
 #include "Engine/Web.hpp"
 #include "Game/Walk/BoardWalk.hpp"
@@ -33,6 +34,7 @@ public:
     Task<> Play();
 
 private:
+    Task<> BeginOnDayOfOffer();
     Task<> Act();
     Task<> FindBoard();
     Task<> WaitForStore();
@@ -65,6 +67,7 @@ Monkey::Monkey(int seed, int actions) : _seed(seed), _actions(actions)
 void Monkey::Note(const std::string& deed)
 {
     _deed = deed;
+    _ledger.PassTime();
     auto note = fmt::format("monkey {} {}: {}", _seed, _done, deed);
     Log::Info(note);
     Watchdog::Feed(note);
@@ -101,6 +104,8 @@ void Monkey::Recall()
 Task<> Monkey::Play()
 {
     Walkthrough::OutliveQuitting();
+    if (_done == 0)
+        co_await BeginOnDayOfOffer();
     while (_done < _actions) {
         ++_done;
         Remember();
@@ -118,6 +123,17 @@ Task<> Monkey::Play()
         co_return;
     }
     throw std::runtime_error(fmt::format("{} things went wrong", _faults.size()));
+}
+
+// Each of the six stands for two days, and every seed begins with another one.
+Task<> Monkey::BeginOnDayOfOffer()
+{
+    _ledger.Check();
+    constexpr int offers = 6, daysOfOffer = 2;
+    int days = 1 + (_seed + offers - 1) % offers * daysOfOffer;
+    Note(fmt::format("comes back after {} days", days));
+    Time::Advance(days * 24 * 3600.0);
+    co_await NextFrame();
 }
 
 Task<> Monkey::Act()

@@ -6,6 +6,14 @@
 
 namespace Corvanne::Pimbrel {
 
+using Utilities::CalendarDay, Utilities::DateTime;
+
+namespace {
+
+constexpr double Tolerance = 5; // seconds
+
+} // namespace
+
 void Rights::Month::Describe(Utilities::MemberTable& table)
 {
     table.Member("WonDays", &Month::WonDays);
@@ -16,41 +24,70 @@ void Rights::Describe(Utilities::MemberTable& table)
 {
     table.Member("Clock", &Rights::_clock);
     table.Member("SecondsSinceGift", &Rights::_secondsSinceGift);
-    table.Member("BoardsSinceChest", &Rights::_boardsSinceChest);
+    table.Member("WasClockPutBack", &Rights::_wasClockPutBack);
+    table.Member("FirstStarts", &Rights::_firstStarts);
     table.Member("Months", &Rights::_months);
 }
 
 // A clock that is put back and forward again brings a gift no nearer.
-void Rights::PassTime(const Utilities::DateTime& now)
+void Rights::PassTime(const DateTime& now)
 {
     auto last = std::exchange(_clock, now);
-    if (last != Utilities::DateTime())
-        _secondsSinceGift += std::max(0.0, (now - last).TotalSeconds());
+    double passed = last == DateTime() ? 0 : (now - last).TotalSeconds();
+    _secondsSinceGift += std::max(0.0, passed);
+    _wasClockPutBack |= passed < -Tolerance;
+    if (std::ranges::none_of(_firstStarts, [&](auto& start) { return start <= now; }))
+        _firstStarts.push_back(now);
 }
 
-Rights::Month& Rights::MonthOf(int year, int month) { return _months[fmt::format("{}-{:02}", year, month)]; }
+// ---- Offers
 
-bool Rights::WinDay(const std::string& day, const Utilities::CalendarDay& today)
+bool Rights::IsStanding(const Worth& worth, const std::string& campaign) const
+{
+    DateTime start;
+    for (auto& first : _firstStarts)
+        if (first <= _clock)
+            start = std::max(start, first);
+    double hours = (_clock - start).TotalSeconds() / 3600;
+    auto [from, to] = worth.HoursOf(campaign);
+    return from <= hours && hours < to;
+}
+
+bool Rights::Take(const Worth& worth, const Worth::Offered& offered, int hadOfCampaign, int hadOfProduct)
+{
+    if (offered.CampaignName() == "daily_gift") {
+        bool isDue = MayHaveGift(worth, hadOfCampaign);
+        _secondsSinceGift = 0;
+        _wasClockPutBack = false;
+        return isDue;
+    }
+    return offered.IsNext(hadOfCampaign) && (offered.Limit() == 0 || hadOfProduct < offered.Limit());
+}
+
+bool Rights::MayHaveGift(const Worth& worth, int before) const
+{
+    return _secondsSinceGift >= worth.SecondsToGift(before) - Tolerance;
+}
+
+bool Rights::MustHaveGift(const Worth& worth, int before) const
+{
+    return !_wasClockPutBack && _secondsSinceGift >= worth.SecondsToGift(before) + Tolerance;
+}
+
+// ---- The calendar
+
+std::string Rights::NameOf(const CalendarDay& day) { return fmt::format("{}-{:02}", day.Year(), day.Month()); }
+
+std::optional<CalendarDay> Rights::WinDay(const std::string& day, const CalendarDay& today)
 {
     constexpr int halfAYear = 6, year = 2 * halfAYear; // months
-    Utilities::CalendarDay won(today.Year(), std::stoi(day.substr(3)), std::stoi(day));
+    CalendarDay won(today.Year(), std::stoi(day.substr(3)), std::stoi(day));
     if (won > today.AddMonths(halfAYear))
         won = won.AddMonths(-year);
     else if (won < today.AddMonths(-halfAYear))
         won = won.AddMonths(year);
     won = std::min(won, today); // the clock was ahead when it was chosen
-    return MonthOf(won.Year(), won.Month()).WonDays.insert(won.Day()).second;
-}
-
-bool Rights::Take(const Worth& worth, const Worth::Offered& offered, int hadOfCampaign, int hadOfProduct)
-{
-    constexpr double tolerance = 5;    // seconds
-    constexpr int boardsOfAnOrder = 3; // those of the next one may have been won before the chest was opened
-    if (offered.CampaignName() == "daily_gift")
-        return std::exchange(_secondsSinceGift, 0) >= worth.SecondsToGift(hadOfCampaign) - tolerance;
-    if (offered.CampaignName() == "progress_chest")
-        return std::exchange(_boardsSinceChest, 0) + boardsOfAnOrder > worth.BoardsToChest(hadOfCampaign);
-    return offered.Limit() == 0 || hadOfProduct < offered.Limit();
+    return _months[NameOf(won)].WonDays.insert(won.Day()).second ? std::optional(won) : std::nullopt;
 }
 
 // What this month has to give comes before what was left in the last one. A chest may also have stood open since an
@@ -58,12 +95,10 @@ bool Rights::Take(const Worth& worth, const Worth::Offered& offered, int hadOfCa
 std::optional<int> Rights::OpenDailyChest(const Worth& worth)
 {
     auto today = _clock.ToLocal();
-    for (int months = 0; months < 12; ++months) {
-        auto day = today.AddMonths(-months);
-        if (auto& month = MonthOf(day.Year(), day.Month());
+    for (int months = 0; months < 12; ++months)
+        if (auto& month = _months[NameOf(today.AddMonths(-months))];
             static_cast<int>(month.WonDays.size()) >= worth.DaysToChest(month.Chests))
             return month.Chests++;
-    }
     return {};
 }
 

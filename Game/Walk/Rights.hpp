@@ -9,19 +9,25 @@
 
 namespace Corvanne::Pimbrel {
 
-// What the player may have for nothing: a gift has its time, a chest its boards or days, and an offer's presents their
-// number.
+// What the player may have for nothing: a gift has its time, a chest its boards or days, and an offer its own time and
+// a number of presents.
 class Rights {
 public:
+    // Has to hear of every time that the clock shows.
     void PassTime(const Utilities::DateTime& now);
-    void WinBoard() { ++_boardsSinceChest; }
-    // As the log writes it, such as "31.12". False if it was won before.
-    bool WinDay(const std::string& day, const Utilities::CalendarDay& today);
+    // As the log writes it, such as "31.12". None if it was won before.
+    std::optional<Utilities::CalendarDay> WinDay(const std::string& day, const Utilities::CalendarDay& today);
 
     // False for what comes too early or too often, after so many of its campaign and of its own kind.
     bool Take(const Worth& worth, const Worth::Offered& offered, int hadOfCampaign, int hadOfProduct);
     // The place of the calendar's next chest among those of its month; none without enough days.
     std::optional<int> OpenDailyChest(const Worth& worth);
+    // Whether the offer of the campaign, which has its time, stands now.
+    bool IsStanding(const Worth& worth, const std::string& campaign) const;
+
+    // After so many gifts. Between these two the clock leaves a doubt.
+    bool MayHaveGift(const Worth& worth, int before) const;
+    bool MustHaveGift(const Worth& worth, int before) const;
 
     static void Describe(Utilities::MemberTable& table);
 
@@ -31,12 +37,13 @@ private:
         int Chests = 0;
         static void Describe(Utilities::MemberTable& table);
     };
-    Month& MonthOf(int year, int month);
+    static std::string NameOf(const Utilities::CalendarDay& day);
 
     Utilities::DateTime _clock; // as last seen
     double _secondsSinceGift = 0;
-    int _boardsSinceChest = 0;
-    std::map<std::string, Month> _months; // by names such as "2026-01"
+    bool _wasClockPutBack = false;                 // since the last gift
+    std::vector<Utilities::DateTime> _firstStarts; // of the game; a clock that stands before the first makes another
+    std::map<std::string, Month> _months;          // by names such as "2026-01"
 };
 
 } // namespace Corvanne::Pimbrel

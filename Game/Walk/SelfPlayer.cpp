@@ -66,8 +66,14 @@ Task<> SelfPlayer::OpenCalendar()
 
 Task<> SelfPlayer::OpenStore()
 {
+    co_await OpenMenu();
+    co_await PressInTurn({"Coins"});
+}
+
+Task<> SelfPlayer::OpenMenu()
+{
     co_await FindBoard();
-    co_await PressInTurn({"Pause", "Menu", "Coins"});
+    co_await PressInTurn({"Pause", "Menu"});
 }
 
 // What doesn't come in time is passed over.

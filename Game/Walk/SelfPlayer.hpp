@@ -22,6 +22,7 @@ public:
     Task<> OpenCalendar();
     // Unless something comes between.
     Task<> OpenStore();
+    Task<> OpenMenu();
     // Leads from anywhere to a board that can be played. Throws if the player is stuck.
     Task<> FindBoard();
 

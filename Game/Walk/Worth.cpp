@@ -70,7 +70,9 @@ Json Spins(const Json& campaign)
 
 Worth::Worth() : _settings(Read("RemoteConfig.json"))
 {
-    for (auto& campaign : Read("Quellon-GPS.json").at("campaigns"))
+    auto file = Read("Quellon-GPS.json");
+    _offers = file.at("offers");
+    for (auto& campaign : file.at("campaigns"))
         for (auto& product : campaign.value("products", Json::array()))
             _products.try_emplace(product.at("productId"), campaign, product);
 }
@@ -84,6 +86,16 @@ int Worth::Offered::Limit() const
         return static_cast<int>(spins.size());
     auto limit = At(Product, "/productContext/available_for_getting");
     return limit.is_null() ? 1 : limit.get<int>();
+}
+
+bool Worth::Offered::IsNext(int hadOfCampaign) const
+{
+    auto spins = Spins(Campaign);
+    if (spins.is_null())
+        return true;
+    auto spin = static_cast<std::size_t>(hadOfCampaign);
+    return spin < spins.size() &&
+           Campaign["products"].at(spins[spin]["product_index"].get<std::size_t>() - 1) == Product;
 }
 
 int Worth::Offered::Points() const
@@ -112,7 +124,7 @@ Goods Worth::Of(const Offered& offered, int hadBefore) const
         return Sum(Json::array({items.at(Next(spins, hadBefore)["bonus_reward_index"].get<std::size_t>() - 1)}));
     auto goods = Sum(items);
     if (offered.Is("NonConsumable"))
-        goods[offered.Product["productId"]] = 1;
+        goods["bought " + offered.Product["productId"].get<std::string>()] = 1;
     return goods;
 }
 
@@ -133,6 +145,40 @@ Goods Worth::OfBar(const Offered& offered, int from, int to) const
 Goods Worth::OfPass(const std::string& track, int stage) const
 {
     return OfStage(Find("star_pass_" + track).Product, stage + 1);
+}
+
+int Worth::StagesOfPass(int stars) const
+{
+    int stages = 0;
+    for (auto& cost : At(Find("star_pass_free").Campaign, "/screen/attributes/stages"))
+        if ((stars -= cost.get<int>()) < 0)
+            break;
+        else
+            ++stages;
+    return stages;
+}
+
+std::vector<std::string> Worth::PresentsAfter(const Offered& offered) const
+{
+    std::vector<std::string> presents;
+    auto screen = At(offered.Campaign, "/screen/attributes/screen_id");
+    if (screen != "endless_promo_chain_offers" && screen != "endless_promo_order_open_offers")
+        return presents;
+    auto& products = offered.Campaign["products"];
+    auto next = std::ranges::find(products, offered.Product);
+    while (++next != products.end() && next->at("productType") == "Bonus")
+        presents.push_back(next->at("productId"));
+    return presents;
+}
+
+std::pair<double, double> Worth::HoursOf(const std::string& campaign) const
+{
+    for (auto& offer : _offers)
+        if (offer.at("name") == campaign) {
+            double start = offer.value("startsAfterHours", 0.0);
+            return {start, start + offer.at("hours").get<double>()};
+        }
+    return {0, std::numeric_limits<double>::infinity()};
 }
 
 Goods Worth::OfDailyChest(int hadBefore, bool isDoubled) const

@@ -4,6 +4,8 @@
 
 #include <map>
 #include <string>
+#include <utility>
+#include <vector>
 
 namespace Corvanne::Pimbrel {
 
@@ -24,7 +26,8 @@ public:
         bool IsSold() const { return Is("Consumable") || Is("NonConsumable"); }
         // For something free in an offer of several steps: how often it can be had. Else 0, for no limit.
         int Limit() const;
-        int Points() const; // that it adds to its campaign's bar
+        bool IsNext(int hadOfCampaign) const; // a wheel says which product turns it next
+        int Points() const;                   // that it adds to its campaign's bar
     };
 
     Worth();
@@ -35,6 +38,11 @@ public:
     // What the campaign's bar pays on its way from so many points to so many.
     Goods OfBar(const Offered& offered, int from, int to) const;
     Goods OfPass(const std::string& track, int stage) const; // "free" or "paid"; the first stage is 0
+    int StagesOfPass(int stars) const;                       // that are complete
+    // The free products that can be had once this one is paid.
+    std::vector<std::string> PresentsAfter(const Offered& offered) const;
+    // From when to when the campaign's offer stands, counted from the first start of the game.
+    std::pair<double, double> HoursOf(const std::string& campaign) const;
     Goods OfDailyChest(int hadBefore, bool isDoubled) const; // in its month
     double SecondsToGift(int hadBefore) const;
     int BoardsToChest(int hadBefore) const;
@@ -42,7 +50,7 @@ public:
 
 private:
     std::map<std::string, Offered> _products;
-    Json _settings;
+    Json _offers, _settings;
 };
 
 } // namespace Corvanne::Pimbrel

@@ -20,16 +20,20 @@ fs::path FolderOf(const std::string& tag, int number)
     return Application::DataFolder() / "LevelEditor" / (number > 1 ? fmt::format("{}-{}", tag, number) : tag);
 }
 
-// Where each board stands in the other list, -1 for one that doesn't. Of two alike each finds its own.
-std::vector<int> PlacesOf(const std::vector<std::string>& hashes, std::vector<std::string> list)
+// Where each board stands in the other list, -1 for one that doesn't. Of two alike each finds its own. For some it may
+// be known already.
+std::vector<int> PlacesOf(const std::vector<std::string>& hashes, std::vector<std::string> list,
+                          std::vector<int> places = {})
 {
-    std::vector<int> places;
-    for (auto& hash : hashes) {
-        auto found = std::ranges::find(list, hash);
-        places.push_back(found == list.end() ? -1 : static_cast<int>(found - list.begin()));
-        if (found != list.end())
+    places.resize(hashes.size(), -1);
+    for (int place : places)
+        if (place >= 0)
+            list.at(static_cast<std::size_t>(place)).clear();
+    for (std::size_t i = 0; i < hashes.size(); ++i)
+        if (auto found = std::ranges::find(list, hashes[i]); places[i] < 0 && found != list.end()) {
+            places[i] = static_cast<int>(found - list.begin());
             found->clear();
-    }
+        }
     return places;
 }
 
@@ -40,18 +44,14 @@ void KeptWork::Describe(Utilities::MemberTable& table)
     table.Member("Pack", &KeptWork::Pack);
     table.Member("Begun", &KeptWork::Begun);
     table.Member("SavedOrders", &KeptWork::SavedOrders);
-}
-
-std::string KeptWork::HashOf(const LevelData& level)
-{
-    return Utilities::EncryptionUtils::CalculateMd5Hash(Pimbrel::DataHelper::SerializeToJson(level));
+    table.Member("Origins", &KeptWork::Origins);
 }
 
 std::vector<std::string> KeptWork::HashesOf(const std::vector<LevelData>& levels)
 {
     std::vector<std::string> hashes;
     for (auto& level : levels)
-        hashes.push_back(HashOf(level));
+        hashes.push_back(Utilities::EncryptionUtils::CalculateMd5Hash(Pimbrel::DataHelper::SerializeToJson(level)));
     return hashes;
 }
 
@@ -61,26 +61,45 @@ bool KeptWork::Fits(const std::vector<LevelData>& saved, const LevelsGroupsData&
            (Begun == HashesOf(saved) && (SavedOrders.LevelsGroups.empty() || SavedOrders.Compare(orders)));
 }
 
-std::vector<LevelData> KeptWork::Arrange(std::vector<LevelData> saved, const std::vector<LevelData>& kept) const
+std::vector<int> KeptWork::Arrange(const std::vector<LevelData>& saved, const std::vector<LevelData>& kept) const
 {
-    auto places = PlacesOf(Begun, HashesOf(kept)), origins = PlacesOf(HashesOf(saved), Begun), present = places;
+    auto before = PlacesOf(HashesOf(saved), Begun), origins = PlacesOf(HashesOf(kept), Begun, Origins);
+    auto placeOf = [&](int origin) { // in this work
+        auto found = std::ranges::find(origins, origin);
+        return found == origins.end() ? -1 : static_cast<int>(found - origins.begin());
+    };
+    auto present = origins;
     std::erase(present, -1);
-    if (std::ranges::is_sorted(present))
-        return saved;
+    bool hasMoved = !std::ranges::is_sorted(present);
+    std::vector<int> arranged;
     std::vector<std::size_t> free;
-    std::map<int, LevelData> moved; // by the place in this work
-    for (std::size_t i = 0; i < saved.size(); ++i) {
-        int origin = origins[i], here = static_cast<int>(i);
-        if (origin < 0 && std::ranges::find(origins, here) == origins.end())
-            origin = here; // it was changed where it stood
-        if (origin < 0 || origin >= std::ssize(places) || places[origin] < 0)
+    std::map<int, int> moved; // by the place in this work
+    for (int i = 0; i < std::ssize(saved); ++i) {
+        int origin = before[static_cast<std::size_t>(i)];
+        if (origin >= 0 && placeOf(origin) < 0)
             continue;
-        free.push_back(i);
-        moved[places[origin]] = saved[i];
+        if (origin < 0 && i < std::ssize(Begun) && std::ranges::find(before, i) == before.end())
+            origin = i; // it was changed where it stood
+        if (int place = origin < 0 ? -1 : placeOf(origin); hasMoved && place >= 0) {
+            free.push_back(arranged.size());
+            moved[place] = i;
+        }
+        arranged.push_back(i);
     }
-    for (auto place = free.begin(); auto& [_, level] : moved)
-        saved[*place++] = level;
-    return saved;
+    for (auto place = free.begin(); auto& [_, board] : moved)
+        arranged[*place++] = board;
+    return arranged;
+}
+
+std::vector<LevelData> KeptWork::OwnOf(const std::vector<LevelData>& kept) const
+{
+    auto hashes = HashesOf(kept);
+    auto origins = PlacesOf(hashes, Begun, Origins);
+    std::vector<LevelData> own;
+    for (std::size_t i = 0; i < kept.size(); ++i)
+        if (origins[i] < 0 || Begun[static_cast<std::size_t>(origins[i])] != hashes[i])
+            own.push_back(kept[i]);
+    return own;
 }
 
 LevelsGroupsData KeptWork::ChangesOf(LevelsGroupsData kept) const

@@ -16,14 +16,17 @@ struct KeptWork {
     // What was saved there, a hash for each board. Nothing if these boards are the whole pack, whatever stands there.
     std::vector<std::string> Begun;
     LevelsGroupsData SavedOrders; // older editors named none
+    std::vector<int> Origins;     // which of the saved boards each kept one was, -1 for a new one
 
-    static std::string HashOf(const LevelData& level);
     static std::vector<std::string> HashesOf(const std::vector<LevelData>& levels);
 
     // Whether the pack stands as it did when the work began.
     bool Fits(const std::vector<LevelData>& saved, const LevelsGroupsData& orders) const;
-    // Boards that were saved since, in the places that this work gave them. If it moved none, they stay where they are.
-    std::vector<LevelData> Arrange(std::vector<LevelData> saved, const std::vector<LevelData>& kept) const;
+    // Boards that were saved since, as this work has arranged them: each by its place among them. If it moved none,
+    // they stay where they are. Those that it has deleted are left out, unless somebody else has changed them.
+    std::vector<int> Arrange(const std::vector<LevelData>& saved, const std::vector<LevelData>& kept) const;
+    // Those of the kept boards that are new or changed.
+    std::vector<LevelData> OwnOf(const std::vector<LevelData>& kept) const;
     // What this work has changed of the orders, place by place.
     LevelsGroupsData ChangesOf(LevelsGroupsData kept) const;
 

@@ -17,6 +17,7 @@ public:
     Gameplay::LevelData LevelData;
     LevelDifficultyType GroupDifficulty = LevelDifficultyType::Low;
     int GroupTime = 0;
+    int Id = 0; // tells the board from all others, wherever it goes and whatever is painted
 
     const Subject<LevelButton&>& LevelButtonClick() const { return _click; }
     const Subject<LevelButton&>& LevelButtonUp() const { return _up; }

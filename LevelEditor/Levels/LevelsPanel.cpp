@@ -156,22 +156,28 @@ bool LevelsPanel::ShowKeptWork(const std::filesystem::path& folder)
     auto levels = SaveLoadUtils::GetLevels(folder);
     _workFolder = folder;
     if (work.Fits(_savedLevels, _savedGroups)) {
-        ShowPack(levels, folder);
+        ShowPack(levels, folder, work.Origins);
         return true;
     }
-    ShowPack(work.Arrange(_savedLevels, levels), PackFolder());
-    for (auto& level : levels) {
-        bool isOwn = std::ranges::find(work.Begun, KeptWork::HashOf(level)) == work.Begun.end();
-        if (isOwn && std::ranges::find(_savedLevels, level) == _savedLevels.end())
+    auto places = work.Arrange(_savedLevels, levels);
+    std::vector<LevelData> arranged;
+    for (int place : places)
+        arranged.push_back(_savedLevels[static_cast<std::size_t>(place)]);
+    ShowPack(arranged, PackFolder(), places);
+    for (auto& level : work.OwnOf(levels))
+        if (std::ranges::find(_savedLevels, level) == _savedLevels.end())
             InstantiateLevelButton(level);
-    }
     FillLevelsGroup(work.ChangesOf(ReadGroups(Utilities::EnumText(_currentModesType), folder)));
     return false;
 }
 
-void LevelsPanel::ShowPack(const std::vector<LevelData>& levels, const std::filesystem::path& folder)
+void LevelsPanel::ShowPack(const std::vector<LevelData>& levels, const std::filesystem::path& folder,
+                           const std::vector<int>& origins)
 {
     GenerateLevelButtons(levels);
+    for (std::size_t i = 0; i < origins.size(); ++i)
+        if (origins[i] >= 0)
+            _levelButtons.at(i)->Id = _savedIds.at(static_cast<std::size_t>(origins[i]));
     OpenGroupLevelFile(Utilities::EnumText(_currentModesType), folder);
 }
 
@@ -222,6 +228,9 @@ void LevelsPanel::RememberSaved()
 {
     _savedLevels = Levels();
     _savedGroups = Groups();
+    _savedIds.clear();
+    for (auto& row : _levelButtons)
+        _savedIds.push_back(row->Id);
 }
 
 bool LevelsPanel::KeepUnsavedWork()
@@ -235,7 +244,12 @@ bool LevelsPanel::KeepUnsavedWork()
         _workFolder = KeptWork::NewFolder(tag);
     SaveLoadUtils::SaveLevels(levels, _workFolder.parent_path(), _workFolder.filename());
     SaveLevelsGroup(tag, _workFolder);
-    KeptWork{PackFolder(mode), KeptWork::HashesOf(_savedLevels), _savedGroups}.Write(_workFolder);
+    std::vector<int> origins;
+    for (auto& row : _levelButtons) {
+        auto saved = std::ranges::find(_savedIds, row->Id);
+        origins.push_back(saved == _savedIds.end() ? -1 : static_cast<int>(saved - _savedIds.begin()));
+    }
+    KeptWork{PackFolder(mode), KeptWork::HashesOf(_savedLevels), _savedGroups, origins}.Write(_workFolder);
     return true;
 }
 
@@ -339,6 +353,7 @@ LevelButton& LevelsPanel::InstantiateLevelButton(LevelData levelData)
     Handle<LevelButton> last = _levelButtons.empty() ? nullptr : _levelButtons.back();
     auto& row = Templates::Spawn(_levelTemplate, _levelsRoot, _container).Require<LevelButton>();
     _levelButtons.emplace_back(row);
+    row.Id = ++_lastId;
     row.InitializeLevelButton(std::move(levelData), static_cast<int>(_levelButtons.size()));
     row.ResetButton();
     // A level that belongs to no order would never be played.
@@ -582,7 +597,7 @@ PackState LevelsPanel::State() const
     PackState state;
     for (auto& row : _levelButtons) {
         state.Levels.push_back(row->LevelData);
-        state.Orders.push_back({row->OrderNumber(), row->GroupDifficulty});
+        state.Rows.push_back({row->Id, row->OrderNumber(), row->GroupDifficulty});
     }
     return state;
 }
@@ -608,8 +623,9 @@ void LevelsPanel::ShowState(const PackState& state, std::size_t selected)
     for (std::size_t i = 0; i < _levelButtons.size(); ++i) {
         auto& row = *_levelButtons[i];
         row.UpdateLevelButton(state.Levels[i], static_cast<int>(i) + 1);
-        row.SetOrderNumber(state.Orders[i].Number);
-        row.GroupDifficulty = state.Orders[i].Difficulty;
+        row.Id = state.Rows[i].Id;
+        row.SetOrderNumber(state.Rows[i].OrderNumber);
+        row.GroupDifficulty = state.Rows[i].Difficulty;
     }
     ShowLevel(static_cast<int>(selected) + 1);
 }

@@ -91,7 +91,9 @@ private:
     void ShowState(const PackState& state, std::size_t selected);
     bool MaySave() const;
     void RememberSaved();
-    void ShowPack(const std::vector<LevelData>& levels, const std::filesystem::path& folder);
+    // The origins say which of the saved boards each one is, -1 for none.
+    void ShowPack(const std::vector<LevelData>& levels, const std::filesystem::path& folder,
+                  const std::vector<int>& origins = {});
     bool ShowKeptWork(const std::filesystem::path& folder); // false if it stands behind boards that changed meanwhile
     std::filesystem::path PackFolder(ModesType mode) const;
     bool KeepUnsavedWork(); // whether there was any
@@ -126,6 +128,8 @@ private:
     Subject<LevelButton&> _onLevelSelect;
     ModesType _currentModesType = ModesType::Common;
     std::optional<ModesType> _openedModesType;
+    int _lastId = 0;
+    std::vector<int> _savedIds;
     std::vector<LevelData> _savedLevels;
     LevelsGroupsData _savedGroups;
     // The opened pack as this editor has last read or written it; nothing while it is written.

@@ -11,13 +11,14 @@ namespace Corvanne::LevelEditor {
 
 // All that is edited of a pack.
 struct PackState {
-    struct Order {
-        std::string Number; // as typed
+    struct Row {
+        int Id = 0;
+        std::string OrderNumber; // as typed
         LevelDifficultyType Difficulty{};
-        bool operator==(const Order&) const = default;
+        bool operator==(const Row&) const = default;
     };
     std::vector<LevelData> Levels;
-    std::vector<Order> Orders; // of each level
+    std::vector<Row> Rows; // of each level
     bool operator==(const PackState&) const = default;
 };
 

@@ -35,7 +35,7 @@ public:
     const Subject<>& OnVisualizationFinished() const { return _visualizationFinished; }
 
     void StartSession(const LevelData& levelData);
-    // Of a level that is shown already only the tiles change.
+    // If the level is shown already, only its tiles change.
     void StartSession(const std::shared_ptr<const LevelData>& levelData, const StatePtr& state);
     // Ends when the board stands; cancelled if the session ends before.
     Task<> StartSessionAsync(const LevelData& levelData);

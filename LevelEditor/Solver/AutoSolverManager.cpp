@@ -3,7 +3,6 @@
 #include "Engine/Flows/Aside.hpp"
 #include "Engine/Log.hpp"
 #include "LevelEditor/Solver/SolverResultPanel.hpp"
-#include "Rules/Solver/AutoSolver.hpp"
 
 #include <fmt/format.h>
 
@@ -24,15 +23,22 @@ Task<> AutoSolverManager::SolveAsync(std::shared_ptr<const LevelData> level, int
     _isSolving = true;
     Subscription idle([this] { _isSolving = false; });
     Log::Info("Solving the board …");
-    using Clock = std::chrono::steady_clock;
-    auto start = Clock::now();
     auto seed = static_cast<std::uint64_t>(Utilities::Random::Fresh().Next());
     // The work may outlive this flow, when the window is closed meanwhile.
-    auto result = std::make_shared<std::shared_ptr<AutoSolver>>();
-    co_await Aside::Do([result, level, limit, seed] { *result = std::make_shared<AutoSolver>(level, limit, seed); });
-    double seconds = std::chrono::duration<double>(Clock::now() - start).count();
-    Log::Info(fmt::format("Solve time: {}", seconds));
-    _solverResultPanel->Show(*result, level, seconds, limit, name);
+    struct Result {
+        double Seconds = 0;
+        std::shared_ptr<const SolverReport> Report;
+    };
+    auto result = std::make_shared<Result>();
+    co_await Aside::Do([result, level, limit, seed] {
+        using Clock = std::chrono::steady_clock;
+        auto start = Clock::now();
+        auto solver = std::make_unique<AutoSolver>(level, limit, seed);
+        result->Seconds = std::chrono::duration<double>(Clock::now() - start).count();
+        result->Report = std::make_shared<SolverReport>(std::move(solver), limit);
+    });
+    Log::Info(fmt::format("Solve time: {}", result->Seconds));
+    _solverResultPanel->Show(std::move(result->Report), level, result->Seconds, name);
 }
 
 } // namespace Corvanne::LevelEditor

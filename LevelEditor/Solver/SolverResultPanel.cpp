@@ -1,5 +1,6 @@
 #include "LevelEditor/Solver/SolverResultPanel.hpp"
 
+#include "Engine/Flows/Aside.hpp"
 #include "Engine/Input/EventSystem.hpp"
 #include "Engine/Scene/Templates.hpp"
 #include "Engine/Widgets/Layout.hpp"
@@ -35,8 +36,8 @@ void SolverResultPanel::Describe(MemberTable& table)
     table.Member("StatisticTotalTimeText", &SolverResultPanel::_statisticTotalTimeText).Required();
     table.Member("StatisticTotalStepsText", &SolverResultPanel::_statisticTotalStepsText).Required();
     table.Member("VerdictText", &SolverResultPanel::_verdictText).Required();
-    table.Member("Root", &SolverResultPanel::_root).Required();
-    table.Member("RunItemTemplate", &SolverResultPanel::_runItemTemplate);
+    table.Member("Runs", &SolverResultPanel::_runs).Required();
+    table.Member("RunsRowTemplate", &SolverResultPanel::_runsRowTemplate);
     table.Member("RunNavigator", &SolverResultPanel::_runNavigator).Required();
     table.Member("RunStepIndex", &SolverResultPanel::_runStepIndex).Required();
     table.Member("GridSection", &SolverResultPanel::_gridSection).Required();
@@ -59,44 +60,49 @@ void SolverResultPanel::Created()
     UntilDestroyed() += _maximizeToggle->IsOn.Subscribe([this](bool isOn) { _maximizedCharts->SetActive(isOn); });
 }
 
-void SolverResultPanel::Show(std::shared_ptr<const AutoSolver> solver, std::shared_ptr<const LevelData> levelData,
-                             double totalTime, int limit, const std::string& name)
+void SolverResultPanel::Destroyed()
 {
-    if (_solver)
+    if (_runs)
+        _runs->SetSource(nullptr);
+}
+
+void SolverResultPanel::Show(std::shared_ptr<const SolverReport> report, std::shared_ptr<const LevelData> levelData,
+                             double totalTime, const std::string& name)
+{
+    if (_report)
         Hide();
     if (_gameplayPanel->GetNode().IsActive())
         _gameplayPanel->OnHideClick(); // the preview ends
-    _solver = std::move(solver);
+    _report = std::move(report);
     _levelData = std::move(levelData);
     GetNode().SetActive(true);
     Layout::Rebuild(GetNode()); // the charts are measured
-    auto winnable = _solver->GetStates(SolveStepResult::Win);
-    std::erase_if(winnable, [](auto& entry) { return entry.second.empty(); });
-    ShowStatistic(winnable, totalTime, limit, name);
-    ShowProbabilities(_solver->CalcProbabilities());
-    ShowResults(winnable);
-    ShowRuns(winnable);
+    ShowStatistic(totalTime, name);
+    ShowProbabilities();
+    ShowResults();
+    ShowRuns();
 }
 
-void SolverResultPanel::ShowStatistic(const AutoSolver::StepsByDepth& winnable, double totalTime, int limit,
-                                      const std::string& name)
+void SolverResultPanel::ShowStatistic(double totalTime, const std::string& name)
 {
-    // Positions at the limit may lead on.
-    auto open = _solver->GetStates(SolveStepResult::Continue);
-    bool isCutOff = open.contains(limit) && !open[limit].empty();
-    bool isCanceled = _solver->IsCanceled();
+    auto& solver = *_report->Solver;
+    auto lines = _report->Wins.size();
     _statisticTotalTimeText->Text = fmt::format("{:.2f}", totalTime);
-    _statisticTotalStepsText->Text = fmt::format("{}{}", _solver->TotalProgress(), isCanceled ? ", stopped" : "");
-    std::size_t lines = 0;
-    for (auto& [depth, wins] : winnable)
-        lines += wins.size();
-    auto verdict = lines > 0
-                       ? fmt::format("Can be won: {} line{}, the shortest in {} move{}", lines, lines == 1 ? "" : "s",
-                                     winnable.begin()->first, winnable.begin()->first == 1 ? "" : "s")
-                   : isCanceled ? "No win found before the search was stopped"
-                   : isCutOff   ? fmt::format("Can't be won in {} moves; {}", limit,
-                                            limit == _levelData->Moves ? "the board allows no more" : "search deeper")
-                                : "Can't be won";
+    _statisticTotalStepsText->Text =
+        fmt::format("{}{}", solver.TotalProgress(), solver.IsCanceled() ? ", stopped" : "");
+    auto verdict = [&]() -> std::string {
+        if (lines > 0) {
+            int shortest = _report->Wins.front()->Iterations;
+            return fmt::format("Can be won: {} line{}, the shortest in {} move{}", lines, lines == 1 ? "" : "s",
+                               shortest, shortest == 1 ? "" : "s");
+        }
+        if (solver.IsCanceled())
+            return "No win found before the search was stopped";
+        if (_report->IsCutOff)
+            return fmt::format("Can't be won in {} moves; {}", _report->Limit,
+                               _report->Limit == _levelData->Moves ? "the board allows no more" : "search deeper");
+        return "Can't be won";
+    }();
     if (auto faults = LevelValidator::FindFaults(*_levelData); lines == 0 && !faults.empty())
         verdict += ": " + faults.front();
     _verdictText->Text = name.empty() ? verdict : name + ": " + verdict;
@@ -113,105 +119,137 @@ void SolverResultPanel::AddBar(const Handle<Node>& root, const Handle<Node>& max
         auto& bar = Templates::Spawn(path, parent, _container).Require<SolverResultItem>();
         bar.Setup(step, count);
         bar.SetSize(maxCount, ChartHeight * parent->LocalRect().height);
-        _items.emplace_back(bar.GetNode());
+        _bars.emplace_back(bar.GetNode());
     }
 }
 
-void SolverResultPanel::ShowProbabilities(const AutoSolver::EntriesByDepth& probabilities)
+void SolverResultPanel::ShowProbabilities()
 {
-    for (auto& [depth, entries] : probabilities) {
-        auto wins = std::ranges::count(entries, SolveStepResult::Win, &SolverEntry::Result);
-        AddBar(_probabilityRoot, _maximizeProbabilityRoot, depth,
-               static_cast<float>(wins) / static_cast<float>(entries.size()), 1);
-    }
+    for (auto& [moves, chance] : _report->Chances)
+        AddBar(_probabilityRoot, _maximizeProbabilityRoot, moves, chance, 1);
 }
 
-void SolverResultPanel::ShowResults(const AutoSolver::StepsByDepth& winnable)
+void SolverResultPanel::ShowResults()
 {
-    if (winnable.empty())
+    auto& wins = _report->WinsByMoves;
+    if (wins.empty())
         return;
-    int most = 0;
-    for (auto& [depth, wins] : winnable)
-        most = std::max(most, static_cast<int>(wins.size()));
-    for (int depth = winnable.begin()->first; depth <= winnable.rbegin()->first; ++depth) {
-        auto wins = winnable.find(depth);
-        AddBar(_resultRoot, _maximizeResultRoot, depth,
-               wins == winnable.end() ? 0 : static_cast<int>(wins->second.size()), most + 1);
+    int most = std::ranges::max(wins | std::views::values);
+    for (int moves = wins.begin()->first; moves <= wins.rbegin()->first; ++moves) {
+        auto found = wins.find(moves);
+        AddBar(_resultRoot, _maximizeResultRoot, moves, found == wins.end() ? 0 : found->second, most + 1);
     }
-}
-
-// ---- Replay
-
-void SolverResultPanel::ShowRuns(const AutoSolver::StepsByDepth& winnable)
-{
-    _gridSection->SetActive(false);
-    _settingsPanel->SetActive(false);
-    _gameplayPanel->ShowMasks(false);
-    _gameplayPanel->GetNode().SetActive(true);
-    _emptyField->SetActive(true);
-    _hint->SetActive(!winnable.empty());
-    for (auto& [depth, wins] : winnable)
-        for (auto win : wins) {
-            auto& run = Templates::Spawn(_runItemTemplate, _root, _container).Require<SolverRunItem>();
-            run.UntilDestroyed() += run.OnChangeIndex().Subscribe([this](int) {
-                ShowGameplay();
-                ShowRunNavigation();
-            });
-            run.UntilDestroyed() += run.OnShow().Subscribe([this](SolverRunItem& shown) { ShowRun(shown); });
-            run.Initialize(depth, *win);
-            _items.emplace_back(run.GetNode());
-        }
-    ShowRunNavigation();
-}
-
-void SolverResultPanel::ShowRun(SolverRunItem& item)
-{
-    if (_currentRun)
-        _currentRun->Unselect();
-    _currentRun = item;
-    item.Select();
-    ShowGameplay();
-    ShowRunNavigation();
-}
-
-void SolverResultPanel::ShowGameplay()
-{
-    _emptyField->SetActive(false);
-    _gameplayManager->StartSession(_levelData, _solver->StateOf(_currentRun->CurrentStep()));
-}
-
-void SolverResultPanel::ShowRunNavigation()
-{
-    _runNavigator->SetActive(static_cast<bool>(_currentRun));
-    if (_currentRun)
-        _runStepIndex->Text = fmt::format("{} / {}", _currentRun->CurrentIndex(), _currentRun->LastIndex());
-}
-
-void SolverResultPanel::IncRunStep()
-{
-    if (_currentRun)
-        _currentRun->IncIndex();
-}
-
-void SolverResultPanel::DecRunStep()
-{
-    if (_currentRun)
-        _currentRun->DecIndex();
 }
 
 void SolverResultPanel::Hide()
 {
-    for (auto& item : std::exchange(_items, {}))
-        if (item)
-            item->Destroy();
+    for (auto& bar : std::exchange(_bars, {}))
+        if (bar)
+            bar->Destroy();
+    _runs->SetSource(nullptr);
+    _run = -1;
+    _steps.clear();
     _gameplayPanel->GetNode().SetActive(false);
     _runNavigator->SetActive(false);
     _settingsPanel->SetActive(true);
     _gridSection->SetActive(true);
     GetNode().SetActive(false);
     _gameplayManager->EndSession();
-    _solver.reset();
     _levelData.reset();
+    Detach(Aside::Do([report = std::exchange(_report, nullptr)]() mutable { report.reset(); }));
+}
+
+// ---- The winning lines
+
+void SolverResultPanel::ShowRuns()
+{
+    _gridSection->SetActive(false);
+    _settingsPanel->SetActive(false);
+    _gameplayPanel->ShowMasks(false);
+    _gameplayPanel->GetNode().SetActive(true);
+    _emptyField->SetActive(true);
+    _hint->SetActive(!_report->Wins.empty());
+    _runs->SetSource(this);
+    ShowRunNavigation();
+}
+
+int SolverResultPanel::RunsPerRow() const { return std::ssize(_runsRowTemplate.Example<SolverRunsRow>().Items()); }
+
+int SolverResultPanel::GetNumberOfCells() const
+{
+    int perRow = RunsPerRow();
+    return (static_cast<int>(_report->Wins.size()) + perRow - 1) / perRow;
+}
+
+float SolverResultPanel::GetCellViewSize(int) const { return _runsRowTemplate.Height(); }
+
+Core::IRecycledCellView* SolverResultPanel::GetCellView(Core::RecyclingList& list, int index)
+{
+    auto& row = list.GetRow<SolverRunsRow>(_runsRowTemplate);
+    FillRow(row, index);
+    return &row;
+}
+
+void SolverResultPanel::FillRow(SolverRunsRow& row, int index) const
+{
+    auto run = static_cast<std::size_t>(index * RunsPerRow());
+    for (auto item : row.Items()) {
+        item->GetNode().SetActive(run < _report->Wins.size());
+        if (run < _report->Wins.size())
+            item->Show(static_cast<int>(run), _report->Wins[run]->Iterations, static_cast<int>(run) == _run);
+        ++run;
+    }
+}
+
+void SolverResultPanel::MarkRun(int run)
+{
+    int before = std::exchange(_run, run);
+    for (int changed : {before, run})
+        if (auto index = changed / RunsPerRow(); auto row = _runs->RowAt<SolverRunsRow>(index))
+            FillRow(*row, index);
+}
+
+// ---- Replay
+
+void SolverResultPanel::ShowRun(int run)
+{
+    MarkRun(run);
+    _steps.clear();
+    for (auto step = _report->Wins[static_cast<std::size_t>(run)]; step; step = step->Previous)
+        _steps.push_back(step);
+    std::ranges::reverse(_steps);
+    _step = 0;
+    ShowGameplay();
+}
+
+void SolverResultPanel::ShowGameplay()
+{
+    _emptyField->SetActive(false);
+    _gameplayManager->StartSession(_levelData, _report->Solver->StateOf(*_steps[_step]));
+    ShowRunNavigation();
+}
+
+void SolverResultPanel::ShowRunNavigation()
+{
+    _runNavigator->SetActive(!_steps.empty());
+    if (!_steps.empty())
+        _runStepIndex->Text = fmt::format("{} / {}", _step, _steps.size() - 1);
+}
+
+void SolverResultPanel::IncRunStep()
+{
+    if (_step + 1 < _steps.size()) {
+        ++_step;
+        ShowGameplay();
+    }
+}
+
+void SolverResultPanel::DecRunStep()
+{
+    if (_step > 0) {
+        --_step;
+        ShowGameplay();
+    }
 }
 
 } // namespace Corvanne::LevelEditor

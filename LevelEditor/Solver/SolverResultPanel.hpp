@@ -2,6 +2,7 @@
 
 #include "Engine/Container/Need.hpp"
 #include "Engine/Widgets/Toggle.hpp"
+#include "LevelEditor/Solver/SolverReport.hpp"
 #include "LevelEditor/Solver/SolverResultItem.hpp"
 #include "LevelEditor/Solver/SolverRunItem.hpp"
 
@@ -12,35 +13,45 @@ class GameplayPanel;
 
 // The window after a level was solved: whether it can be won, how many lines win after how many moves, how easily one
 // goes astray, and every winning line, to be stepped through on the board.
-class SolverResultPanel final : public Component {
+class SolverResultPanel final : public Component, public Core::IListSource {
 public:
-    // Keeps the solver, by which the positions of a line are played again. It has followed lines of so many moves.
-    void Show(std::shared_ptr<const AutoSolver> solver, std::shared_ptr<const LevelData> levelData, double totalTime,
-              int limit, const std::string& name);
+    void Show(std::shared_ptr<const SolverReport> report, std::shared_ptr<const LevelData> levelData, double totalTime,
+              const std::string& name);
     void Hide();
-    void ShowRun(SolverRunItem& item);
+    // Shows the start of a winning line, by its place among all of them.
+    void ShowRun(int run);
     void IncRunStep();
     void DecRunStep();
 
+    int GetNumberOfCells() const override;
+    float GetCellViewSize(int index) const override;
+    Core::IRecycledCellView* GetCellView(Core::RecyclingList& list, int index) override;
+
     void Created() override;
+    void Destroyed() override;
     static void Describe(MemberTable& table);
 
 private:
-    void ShowStatistic(const AutoSolver::StepsByDepth& winnable, double totalTime, int limit, const std::string& name);
-    void ShowProbabilities(const AutoSolver::EntriesByDepth& probabilities);
-    void ShowResults(const AutoSolver::StepsByDepth& winnable);
-    void ShowRuns(const AutoSolver::StepsByDepth& winnable);
+    void ShowStatistic(double totalTime, const std::string& name);
+    void ShowProbabilities();
+    void ShowResults();
+    void ShowRuns();
     // A bar in the chart and another one in its large view.
     template <class Count>
     void AddBar(const Handle<Node>& root, const Handle<Node>& maximizedRoot, int step, Count count, int maxCount);
+    int RunsPerRow() const;
+    void FillRow(SolverRunsRow& row, int index) const;
+    void MarkRun(int run);
     void ShowGameplay();
     void ShowRunNavigation();
 
     Handle<Button> _closeButton, _forwardButton, _backButton;
-    std::string _resultItem, _probabilityItem, _maximizeResultItem, _maximizeProbabilityItem, _runItemTemplate;
+    std::string _resultItem, _probabilityItem, _maximizeResultItem, _maximizeProbabilityItem;
+    Core::RowTemplate _runsRowTemplate;
     Handle<Node> _resultRoot, _probabilityRoot, _maximizeResultRoot, _maximizeProbabilityRoot;
     Handle<Label> _statisticTotalTimeText, _statisticTotalStepsText, _verdictText;
-    Handle<Node> _root, _runNavigator, _gridSection, _settingsPanel;
+    Handle<Core::RecyclingList> _runs;
+    Handle<Node> _runNavigator, _gridSection, _settingsPanel;
     Handle<Node> _emptyField, _hint; // in place of the board until a line is chosen
     Handle<Label> _runStepIndex;
     Handle<Toggle> _maximizeToggle;
@@ -49,10 +60,12 @@ private:
     Need<EditorGameplayManager> _gameplayManager{this};
     Need<Container> _container{this};
 
-    std::shared_ptr<const AutoSolver> _solver;
+    std::shared_ptr<const SolverReport> _report;
     std::shared_ptr<const LevelData> _levelData;
-    std::vector<Handle<Node>> _items; // bars and rows
-    Handle<SolverRunItem> _currentRun;
+    std::vector<Handle<Node>> _bars;
+    int _run = -1;                             // the chosen line, -1 for none
+    std::vector<const SolverStepData*> _steps; // of that line, from the start to the win
+    std::size_t _step = 0;                     // the one that is shown
 };
 
 } // namespace Corvanne::LevelEditor

@@ -1,10 +1,11 @@
 #include "LevelEditor/Solver/SolverRunItem.hpp"
 
-#include <algorithm>
+#include "LevelEditor/Solver/SolverResultPanel.hpp"
 
 namespace Corvanne::LevelEditor {
 
 SCENE_COMPONENT(SolverRunItem);
+SCENE_COMPONENT(SolverRunsRow);
 
 void SolverRunItem::Describe(MemberTable& table)
 {
@@ -17,39 +18,16 @@ void SolverRunItem::Describe(MemberTable& table)
 void SolverRunItem::Created()
 {
     _normalColor = _buttonImage->Color;
-    UntilDestroyed() += _button->Clicked().Subscribe([this] { ShowRun(); });
+    UntilDestroyed() += _button->Clicked().Subscribe([this] { Press(); });
 }
 
-void SolverRunItem::Initialize(int iteration, const SolverStepData& data)
+void SolverRunItem::Show(int run, int moves, bool isSelected)
 {
-    for (auto step = &data; step; step = step->Previous)
-        _steps.push_back(step);
-    std::ranges::reverse(_steps);
-    _iterationText->Text = std::to_string(iteration);
+    _run = run;
+    _iterationText->Text = std::to_string(moves);
+    _buttonImage->Color = isSelected ? _selectedColor : _normalColor;
 }
 
-void SolverRunItem::Select()
-{
-    _buttonImage->Color = _selectedColor;
-    _currentIndex = 0;
-}
-
-void SolverRunItem::Unselect()
-{
-    _buttonImage->Color = _normalColor;
-    _currentIndex = 0;
-}
-
-void SolverRunItem::IncIndex()
-{
-    if (_currentIndex < LastIndex())
-        _onChangeIndex.Publish(++_currentIndex);
-}
-
-void SolverRunItem::DecIndex()
-{
-    if (_currentIndex > 0)
-        _onChangeIndex.Publish(--_currentIndex);
-}
+void SolverRunItem::Press() const { _panel->ShowRun(_run); }
 
 } // namespace Corvanne::LevelEditor

@@ -1,29 +1,19 @@
 #pragma once
 
+#include "Core/Panels/RecycledContainers/RecyclingList.hpp"
 #include "Engine/Render/Image.hpp"
 #include "Engine/Render/Label.hpp"
 #include "Engine/Widgets/Button.hpp"
-#include "Rules/Solver/AutoSolver.hpp"
 
 namespace Corvanne::LevelEditor {
 
-using namespace Gameplay;
+class SolverResultPanel;
 
-// A winning line: its positions from the start to the win, and the one that is shown now.
+// The button of a winning line. It says how many moves the line has.
 class SolverRunItem final : public Component {
 public:
-    const Subject<SolverRunItem&>& OnShow() const { return _onShow; }
-    const Subject<int>& OnChangeIndex() const { return _onChangeIndex; }
-    int CurrentIndex() const { return _currentIndex; }
-    int LastIndex() const { return static_cast<int>(_steps.size()) - 1; }
-    const SolverStepData& CurrentStep() const { return *_steps[static_cast<std::size_t>(_currentIndex)]; }
-
-    void Initialize(int iteration, const SolverStepData& data);
-    void Select();
-    void Unselect();
-    void IncIndex();
-    void DecIndex();
-    void ShowRun() { _onShow.Publish(*this); }
+    void Show(int run, int moves, bool isSelected);
+    void Press() const;
 
     void Created() override;
     static void Describe(MemberTable& table);
@@ -33,10 +23,15 @@ private:
     Handle<Label> _iterationText;
     Handle<Button> _button;
     Color _selectedColor, _normalColor;
-    int _currentIndex = 0;
-    std::vector<const SolverStepData*> _steps;
-    Subject<SolverRunItem&> _onShow;
-    Subject<int> _onChangeIndex;
+    int _run = 0; // its place among all lines
+    Need<SolverResultPanel> _panel{this};
+};
+
+// A row of such buttons, as only those in sight exist.
+class SolverRunsRow final : public Core::RecycledListItem {
+public:
+    std::vector<SolverRunItem*> Items() const { return GetNode().GetAllInChildren<SolverRunItem>(true); }
+    static void Describe(MemberTable& table) { RecycledListItem::Describe(table); }
 };
 
 } // namespace Corvanne::LevelEditor

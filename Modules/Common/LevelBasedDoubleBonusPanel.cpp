@@ -51,7 +51,7 @@ void LevelBasedDoubleBonusPanel::SetupButtonsAppearance(bool hasBonus, bool hasR
 template <class Kind>
 void LevelBasedDoubleBonusPanel::ConnectClaim(Button& button)
 {
-    button.SetCostly(std::is_same_v<Kind, RewardProduct>);
+    button.SetCostly(Core::ProductDefExtensions::IsCostly(Find<Kind>()));
     _disposers += button.Clicked().Subscribe([this] {
         if (IsChosen())
             return;

@@ -79,7 +79,7 @@ constexpr FeatRules RulesOf(FeatType feat)
     case FeatType::Ice:
         return {.Layers = 3};
     }
-    throw std::out_of_range("feat: " + std::to_string(std::to_underlying(feat)) + " is no obstacle");
+    throw std::out_of_range("feat: " + std::to_string(std::to_underlying(feat)) + " is not an obstacle");
 }
 
 } // namespace Corvanne::Gameplay

@@ -21,7 +21,7 @@ static std::vector<CellType> KindsWhere(Test test)
 std::uint16_t CellDurability(CellType type)
 {
     if (!Utilities::FindEnumEntry(type))
-        throw std::out_of_range(fmt::format("cell: {} is no kind of cell", std::to_underlying(type)));
+        throw std::out_of_range(fmt::format("cell: {} is not a kind of cell", std::to_underlying(type)));
     switch (RoleOf(type)) {
     case CellRole::Nothing:
     case CellRole::Slot:

@@ -29,7 +29,7 @@ std::vector<CellType> GetRegularCells();
 // One of the regular kinds; None when all are excluded.
 CellType GetRandomCell(Utilities::Random& random, const std::vector<CellType>& excluded = {});
 
-// The picture that a level gives to a tile kind; None for what is no tile.
+// The picture that a level gives to a tile kind; None for what isn't a tile.
 SkinType GetSkinType(CellType type, const LevelData& level);
 // The tile kind that shows a picture; AnyCell when the level does not use it.
 CellType GetCellType(SkinType skin, const LevelData& level);

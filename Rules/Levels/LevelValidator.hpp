@@ -11,7 +11,7 @@ namespace Corvanne::Gameplay {
 // breaks these rules leaves tiles that can never be packed, or boxes that the board cannot draw.
 class LevelValidator {
 public:
-    // One line a fault, with the cell. A good level has none.
+    // One line for each fault, with the cell. A good level has none.
     static std::vector<std::string> FindFaults(const LevelData& level);
 
 private:

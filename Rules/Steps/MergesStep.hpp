@@ -11,8 +11,8 @@
 
 namespace Corvanne::Gameplay {
 
-// Every kind of step there is. Whoever has to treat each of them visits MergesStep::Kind, and does not compile as long
-// as he leaves one out.
+// Every kind of step there is. Whoever has to treat each of them visits MergesStep::Kind, which does not compile as
+// long as one is left out.
 using StepKind =
     std::variant<const class ApplyOvenStep*, const class CombineStep*, const class CompleteBoxStep*,
                  const class ContinueGameStep*, const class DestroyIceStep*, const class DestroySecretItemsStep*,

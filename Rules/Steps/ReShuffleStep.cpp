@@ -112,7 +112,7 @@ private:
 
     void TakePlaceOfOther(ShuffledObject& single)
     {
-        // In the free places' own order: who went through the tiles would only ever swap them in pairs.
+        // In the free places' own order: going through the tiles would only ever swap them in pairs.
         for (auto at : _free)
             if (at != single.root && std::ranges::find(_singles, at, &ShuffledObject::root) != _singles.end())
                 return Take(single, {at});

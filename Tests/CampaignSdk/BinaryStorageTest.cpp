@@ -105,7 +105,7 @@ TEST_F(BinaryStorageTest, TheFileIsWhatOtherProgramsExpect)
     EXPECT_THROW(value(char16_t{0xd800}), std::invalid_argument);
 }
 
-TEST_F(BinaryStorageTest, EveryKindOfValueSurvivesARestartAlsoInAnotherTimeZone)
+TEST_F(BinaryStorageTest, EveryKindOfValueSurvivesARestartEvenInAnotherTimeZone)
 {
     auto inZone = [](const char* zone) {
         setenv("TZ", zone, 1);
@@ -165,8 +165,6 @@ TEST_F(BinaryStorageTest, EveryKindOfValueSurvivesARestartAlsoInAnotherTimeZone)
     EXPECT_THAT(Items(*storage->GetList<Fruit>("k")), ElementsAre(Fruit::Pear));
     EXPECT_TRUE(storage->GetSet<Vector2>("k")->Contains({nan, 1}));
     EXPECT_EQ((*storage->GetDictionary<StoredText, Decimal>("k"))["price"].ToText(), "1.50");
-    unsetenv("TZ");
-    tzset();
 }
 
 TEST_F(BinaryStorageTest, EveryChangeIsWrittenAndNothingElse)
@@ -311,7 +309,7 @@ TEST_F(BinaryStorageTest, TheBuilderRefusesWhatCouldNotBeRead)
 
 TEST_F(BinaryStorageTest, UnknownSectionsArePassedOverUnlessSomebodyMinds)
 {
-    // The character takes three bytes, and an older program has said two.
+    // The character takes three bytes, and an older program said two.
     auto character = Bytes("04 43 68 61 72 01 00 00 00 01 63 02 00 00 00 E2 82 AC ");
     Put(character + OneList + OneNumber);
     auto numbersOnly = [&] {

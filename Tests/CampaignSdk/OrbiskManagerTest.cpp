@@ -48,7 +48,7 @@ TEST_F(OrbiskManagerTest, ItsEventsEndWithResetAndWithShutDown)
     int early = 0, late = 0;
     auto first = OrbiskManager::OnConfigLoaded().Subscribe([&] { ++early; });
     Start();
-    EXPECT_EQ(early, 1) << "who subscribed before the start hears it, too";
+    EXPECT_EQ(early, 1) << "whoever subscribed before the start hears it, too";
     OrbiskManager::Reset();
     auto second = OrbiskManager::OnConfigLoaded().Subscribe([&] { ++late; });
     OrbiskManager::Sync();

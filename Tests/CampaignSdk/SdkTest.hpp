@@ -10,7 +10,7 @@
 
 namespace Corvanne::Orbisk {
 
-// A test of the campaign SDK against the local plug-in, whose files the test writes. The clock is stepped.
+// A test of the campaign SDK against the local plug-in, whose files the test writes.
 struct SdkTest : Core::CoreTest {
     std::shared_ptr<LocalPlugin> plugin = std::make_shared<LocalPlugin>();
 
@@ -18,7 +18,6 @@ struct SdkTest : Core::CoreTest {
     {
         Assets::SetFolder(data.path / "Assets");
         Preferences::Open(data.path / "Preferences.json");
-        Time::UseSteppedClock(std::chrono::sys_days(std::chrono::year(2026) / 1 / 15) + std::chrono::hours(12));
         World::Start();
         OrbiskAndroid::UsePlugin(plugin);
     }

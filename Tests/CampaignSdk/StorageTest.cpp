@@ -20,7 +20,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// A picture is told by its width.
+// A picture is known by its width.
 std::string PictureOf(int width) { return fmt::format(R"(<svg width="{}" height="10"></svg>)", width); }
 constexpr int Shipped = 1;
 
@@ -113,10 +113,10 @@ TEST_F(StorageTest, WhatCannotBeHadIsReplacedByTheShippedCopy)
         EXPECT_EQ(WidthAt(far(name)), width) << name;
     EXPECT_TRUE(Storage::HasDefaultCreative(far("promo_7.png")));
     EXPECT_FALSE(Storage::HasDefaultBundle(far("sale.json")));
-    EXPECT_EQ(errors.size(), 2u) << "to be offline is no error";
+    EXPECT_EQ(errors.size(), 2u) << "being offline is not an error";
 }
 
-TEST_F(StorageTest, WhoStopsWaitingDoesNotStopTheDownload)
+TEST_F(StorageTest, WhoeverStopsWaitingDoesNotStopTheDownload)
 {
     WriteOwn(R"({ "server": { "downloads": { "promo.png": 4, "sale.json": 4, "news.png": "refused" } } })");
     OrbiskManager::Sync();

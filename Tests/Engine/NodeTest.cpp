@@ -1,5 +1,6 @@
 #include "Engine/Scene/World.hpp"
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 namespace Corvanne {
@@ -63,7 +64,7 @@ TEST_F(NodeTest, HooksComeInOrderAndOnlyWhileActive)
     EXPECT_EQ(calls, "created awake enabled started update disabled enabled update disabled destroyed ");
 }
 
-TEST_F(NodeTest, WhoFailsToAwakeStaysOff)
+TEST_F(NodeTest, WhoeverFailsToWakeStaysOff)
 {
     auto& sleeper = root->AddChild("Child").Add<Sleeper>();
     root->Add<Witness>();
@@ -85,6 +86,8 @@ TEST_F(NodeTest, DestroyingIsSeenAtOnceAndFreesChildrenAtTheEndOfTheFrame)
     box.Destroy();
     EXPECT_FALSE(handle);
     EXPECT_FALSE(tileHandle);
+    EXPECT_THAT([&] { handle->freed = nullptr; },
+                testing::ThrowsMessage<std::logic_error>(testing::HasSubstr("Witness")));
     EXPECT_EQ(root->Find("Box"), nullptr);
     EXPECT_FALSE(freed);
     EXPECT_EQ(tile.Name, "Tile"); // the memory lives to the end of the frame

@@ -1,4 +1,6 @@
+#include "Engine/Log.hpp"
 #include "Engine/Observables/PropertyJson.hpp"
+#include "Utilities/Version.hpp"
 
 #include <gtest/gtest.h>
 
@@ -57,6 +59,13 @@ TEST(Observables, AListReplaysWhatItHoldsAndThenTellsWhatComes)
     EXPECT_FALSE(list.Remove("d"));
     EXPECT_EQ(changes, 3);
     EXPECT_EQ(list.Count().Value(), 3);
+}
+
+TEST(Observables, AFailedComparisonShowsThemInWords)
+{
+    EXPECT_EQ(testing::PrintToString(Property(Utilities::Version("1.8"))), "1.8");
+    EXPECT_EQ(testing::PrintToString(Property(TaskStatus::Faulted)), "Faulted (2)");
+    EXPECT_EQ(testing::PrintToString(std::pair(LogKind::Warning, LogKind{9})), "(Warning (1), (9))");
 }
 
 } // namespace Corvanne

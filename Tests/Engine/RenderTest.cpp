@@ -8,6 +8,7 @@
 #include "Engine/Render/GuiPass.hpp"
 #include "Engine/Render/Image.hpp"
 #include "Engine/Render/ParticleSystem.hpp"
+#include "Engine/Render/Picture.hpp"
 #include "Engine/Render/RectMask.hpp"
 #include "Engine/Render/Renderer.hpp"
 #include "Engine/Render/SortingGroup.hpp"
@@ -19,6 +20,7 @@
 #include "Utilities/Random.hpp"
 
 #include <SDL2/SDL_image.h>
+#include <csignal>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include <sys/resource.h>
@@ -609,6 +611,10 @@ TEST_F(RenderTest, ClosingTheWindowQuitsAndLosingFocusIsHeard)
 TEST_F(RenderTest, APictureFromOutsideIsShownOrDoesNoHarm)
 {
     using namespace std::string_literals;
+    // Some desktops start their programs deaf to the end of other processes.
+    std::signal(SIGCHLD, SIG_IGN);
+    Application::Stop();
+    Application::Start({.Offscreen = true, .SteppedTime = true, .DataFolder = folder.path});
     auto drawing = [](const std::string& content, const std::string& size = "viewBox='0 0 9 9'") {
         return "<svg xmlns='http://www.w3.org/2000/svg' " + size + ">" + content + "</svg>";
     };
@@ -618,6 +624,8 @@ TEST_F(RenderTest, APictureFromOutsideIsShownOrDoesNoHarm)
              {"dashes without end", drawing("<path stroke='red' stroke-dasharray='1e-4' d='M0 0H1e8'/>"), "time"},
              {"no size", drawing("<rect width='9' height='9'/>", ""), "neither a size nor a viewBox"},
              {"a line", drawing("", "width='1e9' height='1'"), "a mere line"},
+             {"a high line", "P5 1 20000 255\n" + std::string(20'000, 'a'), "a mere line"},
+             {"nothing", "GIF89a\0\0\0\0\0\0\0,\0\0\0\0\0\0\0\0\0\2\2\x44\1\0;"s, "damaged"},
              {"text", "Hello", "is not a picture"}})
         try {
             PictureSource source(name, bytes, screen);
@@ -630,10 +638,13 @@ TEST_F(RenderTest, APictureFromOutsideIsShownOrDoesNoHarm)
     EXPECT_LT(others.ru_maxrss, 1'000'000) << "kB at most";
 
     auto square = drawing("<rect width='9' height='9' fill='#f00'/>") + folder.path.string(); // in no cache
-    PictureSource source("a red square", square, screen);
-    EXPECT_EQ(source.Size(), Vector2(9, 9));
-    EXPECT_EQ(source.MaximumWidth(), 54) << "no larger than the screen";
-    EXPECT_EQ(Corvanne::At(*source.Make(20), 10, 10), "FF0000");
+    auto source = std::make_shared<PictureSource>("a red square", square, screen);
+    EXPECT_EQ(source->Size(), Vector2(9, 9));
+    EXPECT_EQ(source->MaximumWidth(), 54) << "no larger than the screen";
+    EXPECT_EQ(Corvanne::At(*source->Make(20), 10, 10), "FF0000");
+    Picture picture(source);
+    EXPECT_EQ(picture.At({20, 20}).Size, Vector2()) << "no frame waits for it";
+    EXPECT_EQ(picture.At({20, 20}).Size, Vector2(20, 20));
 }
 
 } // namespace Corvanne

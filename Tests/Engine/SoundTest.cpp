@@ -91,6 +91,7 @@ TEST_F(SoundTest, OutOfSightEverySoundStandsStillAndThenGoesOn)
         AudioOutput::Voices().Mix(piece);
         return std::ranges::max(piece);
     };
+    source->Loop = true; // the output plays on, however long a frame takes
     source->Play();
     Frames(2);
     EXPECT_GT(loudest(), 0);
@@ -103,7 +104,7 @@ TEST_F(SoundTest, OutOfSightEverySoundStandsStillAndThenGoesOn)
     EXPECT_NEAR(source->Position(), 0.4, 0.001);
 }
 
-TEST_F(SoundTest, FilesThatAreNoSoundSayWhichTheyAre)
+TEST_F(SoundTest, FilesThatAreNotSoundsSayWhichTheyAre)
 {
     EXPECT_TRUE(AssetHandle<AudioClip>::Load("noise.wav").Error().starts_with("noise.wav: this is not a sound"));
     EXPECT_EQ(AssetHandle<AudioClip>::Load("none.wav").Error(), "There is no asset none.wav");

@@ -100,7 +100,7 @@ TEST_F(SystemEventsTest, LayoutsAreDoneBeforeTheFrameIsDrawn)
     EXPECT_EQ(node.LocalRect().width, 321);
 }
 
-TEST_F(SystemEventsTest, APictureTakenOffItsNodeIsDrawnAndTouchedNoMore)
+TEST_F(SystemEventsTest, APictureTakenOffItsNodeIsNoLongerDrawnOrTouched)
 {
     auto& node = canvas->AddChild("Picture");
     node.Rect();

@@ -10,7 +10,7 @@
 
 namespace Corvanne {
 
-// Answers requests of this computer by their path, on a thread of its own. To an empty answer the caller waits for
+// Answers requests of this computer by their path, on a thread of its own. For an empty answer the caller waits for
 // ever.
 class WebServer {
 public:

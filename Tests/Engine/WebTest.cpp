@@ -44,18 +44,19 @@ TEST(WebTest, EveryKindOfAnswerHasItsResult)
         WebResult result;
         int status;
         std::string content;
+        double timeout = 0;
     };
-    for (auto& [address, result, status, content] : {
+    for (auto& [address, result, status, content, timeout] : {
              Case{server.address + "/level", WebResult::Success, 200, "a\nb c"},
              Case{server.address + "/none", WebResult::ProtocolError, 404, ""},
              Case{server.address + "/cut", WebResult::DataProcessingError, 200, "a"},
              Case{server.address + "/moved", WebResult::ConnectionError, 302, ""},
-             Case{server.address + "/slow", WebResult::ConnectionError, 0, ""},
+             Case{server.address + "/slow", WebResult::ConnectionError, 0, "", 0.5},
              Case{"http://127.0.0.1:1/", WebResult::ConnectionError, 0, ""},
              Case{"/no/such/file", WebResult::ProtocolError, 404, ""},
              Case{"/dev/zero", WebResult::ProtocolError, 404, ""},
          }) {
-        auto task = Web::Get(address, 0.5);
+        auto task = Web::Get(address, timeout);
         FramesUntilFinished(task);
         auto reply = task.Get();
         EXPECT_EQ(reply.result, result) << address << ": " << reply.error;

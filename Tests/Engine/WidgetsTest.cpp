@@ -9,7 +9,13 @@ namespace Corvanne {
 
 namespace {
 
-using WidgetsTest = PanelFixture;
+struct WidgetsTest : PanelFixture {
+    static void Wait(double seconds)
+    {
+        for (auto end = Time::UnscaledNow() + seconds; Time::UnscaledNow() < end;)
+            Frame();
+    }
+};
 
 } // namespace
 
@@ -37,34 +43,58 @@ TEST_F(WidgetsTest, AButtonThatCostsSomethingIsReadBeforeItAnswers)
     int clicks = 0;
     auto& button = AddPicture(panel, {0, 0}, {200, 100}).Add<Button>();
     auto subscription = button.Clicked().Subscribe([&] { ++clicks; });
-    auto wait = [](double seconds) {
-        for (auto end = Time::UnscaledNow() + seconds; Time::UnscaledNow() < end;)
-            Frame();
-    };
     auto expectToBeRead = [&](const char* after) {
-        wait(0.4);
+        Wait(0.4);
         Down({0, 0});
         EXPECT_NE(button.State(), ControlState::Pressed) << after;
-        wait(0.2); // when the finger came, it was meant for something else
+        Wait(0.2); // when the finger came, it was meant for something else
         Up({0, 0});
         EXPECT_EQ(std::exchange(clicks, 0), 0) << after;
+        Wait(0.3);
         TapAt({0, 0});
         EXPECT_EQ(std::exchange(clicks, 0), 1) << after;
     };
     button.SetCostly(true);
     expectToBeRead("it costs something now");
     button.GetNode().SetActive(false);
-    wait(1);
+    Wait(1);
     button.GetNode().SetActive(true);
     expectToBeRead("it appeared");
     Down({0, 0});
     button.SetCostly(true);
-    wait(1);
+    Wait(1);
     Up({0, 0});
     EXPECT_EQ(clicks, 0) << "it changed under the finger";
     button.SetCostly(false);
     TapAt({0, 0});
     EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(WidgetsTest, ARowOfTapsBelongsToWhatItBeganOn)
+{
+    int paid = 0, opened = 0;
+    auto& costly = AddPicture(panel, {0, 0}, {200, 100}).Add<Button>();
+    costly.SetCostly(true);
+    auto paying = costly.Clicked().Subscribe([&] { ++paid; });
+    auto& cover = AddPicture(panel, {0, 0}, {300, 200}).Add<Button>();
+    auto opening = cover.Clicked().Subscribe([&] {
+        ++opened;
+        cover.GetNode().SetActive(false);
+    });
+    Wait(1);
+    for (int tap = 0; tap < 5; ++tap, Wait(0.3))
+        TapAt({0, 0});
+    EXPECT_EQ(opened, 1);
+    EXPECT_EQ(paid, 0) << "it could be read for long enough, but the finger was still busy";
+    Wait(0.2);
+    TapAt({0, 0});
+    EXPECT_EQ(paid, 1);
+    // Where nothing has changed, quick fingers are welcome.
+    AddPicture(panel, {0, 200}, {200, 100}).Add<Button>();
+    Wait(1);
+    TapAt({0, 200});
+    TapAt({0, 0});
+    EXPECT_EQ(paid, 2);
 }
 
 TEST_F(WidgetsTest, APressedButtonShrinksAndComesBackToItsOwnSize)

@@ -65,7 +65,7 @@ TEST_F(BoxesTest, PiecesJoinToFramesAndOnlyTheNextLockedSlotHasTheButton)
                                               ElementsAre("box_bottom#", "box_vertical#+", "box_vertical", "box_top"),
                                               ElementsAre("box_bottom#", "box_vertical#", "box_top#")));
 
-    // Of the locked slots the player can reach the next one of a box, and all of a box that is locked altogether.
+    // The player can reach the next locked slot of a box, and all slots of a box that is locked altogether.
     EXPECT_TRUE(boxes->IsBoxVisible(&CellAt(2, 1)));
     EXPECT_FALSE(boxes->IsBoxVisible(&CellAt(2, 0)));
     EXPECT_TRUE(boxes->IsBoxVisible(&CellAt(3, 1)));

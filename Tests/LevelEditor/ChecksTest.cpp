@@ -51,7 +51,7 @@ TEST_F(Checks, NameTheLevelOfEveryFault)
 
     panel->LevelButtons()[4]->SetOrderNumber("");
     EXPECT_THAT(Validate(), Contains(HasSubstr("5: it belongs to no order")));
-    errors.clear(); // that this is no number
+    errors.clear(); // that this isn't a number
 }
 
 TEST_F(Checks, SayThatThereIsNoTable)
@@ -71,11 +71,12 @@ TEST_F(Checks, PlayAWinningLineStepByStep)
     EXPECT_FALSE(Get<AutoSolverManager>().IsSolving());
     auto run = World::FindComponent<SolverRunItem>();
     ASSERT_TRUE(run);
-    run->ShowRun();
+    run->Press();
     auto& window = Get<SolverResultPanel>();
     for (int i = 0; i < 20; ++i)
         window.IncRunStep();
-    EXPECT_EQ(run->CurrentIndex(), run->LastIndex());
+    auto index = World::FindActive("Navigator")->FindDeep("Index")->Require<Label>().Text;
+    EXPECT_EQ(index, fmt::format("{0} / {0}", run->GetNode().FindDeep("Text")->Require<Label>().Text));
     EXPECT_TRUE(std::ranges::none_of(Get<MergesGame>().State()->GetTileCoords(),
                                      [&](Coord at) { return (*Get<MergesGame>().State())[at].IsActive; }));
     window.Hide();
@@ -87,6 +88,25 @@ TEST_F(Checks, PlayAWinningLineStepByStep)
     EXPECT_THAT(World::FindActive("Verdict")->Require<Label>().Text, HasSubstr("in 1 moves"));
     window.Hide();
     EXPECT_FALSE(World::FindActive("GameField"));
+}
+
+TEST_F(Checks, ListManyWinningLinesWithoutAButtonForEach)
+{
+    Show(*MakeLevel({"ABC", "BCA", "CAB", "...", "...", "..."}));
+    Get<AutoSolverManager>().TrySolveLevel(Level(), 100);
+    Aside::Finish();
+    Application::Frame();
+    auto& window = Get<SolverResultPanel>();
+    auto list = World::FindComponent<Core::RecyclingList>();
+    int rows = window.GetNumberOfCells();
+    ASSERT_GT(rows, 100);
+    list->JumpTo(rows);
+    auto last = list->RowAt<SolverRunsRow>(rows - 1);
+    ASSERT_TRUE(last);
+    last->Items()[0]->Press();
+    EXPECT_TRUE(World::FindActive("Navigator"));
+    EXPECT_LT(list->Content->GetAllInChildren<SolverRunItem>(true).size(), 400);
+    window.Hide();
 }
 
 } // namespace Corvanne::LevelEditor

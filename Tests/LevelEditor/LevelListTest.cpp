@@ -81,7 +81,7 @@ TEST_F(LevelList, KeepsUnsavedBoardsWhenAnotherPackIsOpenedOrTheWindowCloses)
     panel->OpenLevels();
     EXPECT_EQ(Row(3).LevelData.Moves, 77) << "they are there again";
     panel->OpenLevels();
-    EXPECT_EQ(Row(3).LevelData.Moves, -1) << "who opens them again wants the saved ones";
+    EXPECT_EQ(Row(3).LevelData.Moves, -1) << "whoever opens them again wants the saved ones";
     panel->OpenLevels();
     panel->SaveLevels();
     EXPECT_EQ(SaveLoadUtils::GetLevels(pack)[2].Moves, 77);
@@ -169,6 +169,29 @@ TEST_F(LevelList, KeepsPlacesAndOrdersWhenTheSavedBoardsChangeMeanwhile)
     EXPECT_EQ(Row(3).LevelData, saved[0]);
     EXPECT_EQ(GroupOf(9), 40);
     EXPECT_EQ(GroupOf(12), 1);
+}
+
+TEST_F(LevelList, BringsNoDeletedBoardBackWhenTheSavedBoardsChangeMeanwhile)
+{
+    auto saved = SaveLoadUtils::GetLevels(pack);
+    panel->OnLevelDelete(Row(9));
+    panel->OnLevelDelete(Row(7));
+    Row(7).LevelData.Moves = 77; // it was the eighth
+    auto own = Row(7).LevelData;
+    panel->OnLevelDelete(Row(5));
+    for (int place : {2, 9}) { // somebody else still needs the ninth
+        saved[static_cast<std::size_t>(place - 1)].Moves = 50;
+        SaveLoadUtils::WriteIfChanged(SaveLoadUtils::LevelPath(pack, place),
+                                      saved[static_cast<std::size_t>(place - 1)]);
+    }
+    panel->SaveLevels();
+    EXPECT_THAT(std::exchange(errors, {}), ElementsAre(HasSubstr("has changed on the disk")));
+    panel->OpenLevels();
+    saved.erase(saved.begin() + 6);
+    saved.erase(saved.begin() + 4);
+    saved.push_back(own);
+    panel->SaveLevels();
+    EXPECT_EQ(SaveLoadUtils::GetLevels(pack), saved);
 }
 
 TEST_F(LevelList, KeepsTheWorkOnTwoCopiesOfThePackApart)

@@ -53,7 +53,7 @@ TEST_F(AdvertisementsTest, ACardPaysHoweverLongItStands)
     EXPECT_EQ(Time::Scale(), 1);
 }
 
-TEST_F(AdvertisementsTest, WhoGetsNoVideoIsToldSo)
+TEST_F(AdvertisementsTest, WhoeverGetsNoVideoIsToldSo)
 {
     auto answer = AskForVideo();
     WaitFor("TestAdvertisement").FindDeep("Fail")->Require<Button>().Click();

@@ -70,7 +70,7 @@ TEST_F(BoosterOffersTest, WithoutAConnectionTheVideoCanBeTriedAgain)
     EXPECT_EQ(Owned(BaseCurrencyType::CancelMove), 2);
 }
 
-TEST_F(BoosterOffersTest, OnlyWhoAskedIsToldThatThereIsNoConnection)
+TEST_F(BoosterOffersTest, OnlyWhoeverAskedIsToldThatThereIsNoConnection)
 {
     Quit();
     Web::IsDeviceOnline = [] { return false; };

@@ -198,18 +198,12 @@ TEST_F(CampaignsTest, AnOpenOfferFollowsItsMakers)
     offer.CloseAfterPurchase = false;
     Offer(Campaign("gift", Product("one")));
     auto answer = Ask();
-    auto settle = [] {
-        for (int i = 0; i < 100; ++i) { // the answer comes on another thread
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-            Play(0.03);
-        }
-    };
     Offer(Campaign("gift", Product("one") + "," + Product("two")));
-    settle();
+    Play(1);
     EXPECT_EQ(offer.Products().size(), 2u);
     EXPECT_TRUE(IsOpen());
     Offer("");
-    settle();
+    Play(1);
     EXPECT_FALSE(IsOpen());
     EXPECT_EQ(answer.Get(), Aborted);
 }
@@ -304,7 +298,7 @@ TEST_F(CampaignsTest, WhatFollowsEveryCampaignDoesNotFollowItself)
     EXPECT_FALSE(IsOpen());
 }
 
-TEST_F(CampaignsTest, AnInterstitialIsAnnouncedAndNotShownToWhoPaidForNone)
+TEST_F(CampaignsTest, AnInterstitialIsAnnouncedAndNotShownToWhoeverPaidToHaveNone)
 {
     auto interstitial = [](const std::string& splash) {
         return R"({"name": "break", "spot": "test", "type": "interstitial", "splashscreen": )" + splash + "}";

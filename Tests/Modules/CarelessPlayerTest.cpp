@@ -1,9 +1,10 @@
 #include "Core/Base/Profile/CommonProfile.hpp"
 #include "Engine/Assets/Assets.hpp"
 #include "Engine/Flows/Aside.hpp"
-#include "Engine/Render/Camera.hpp"
 #include "Engine/Render/Renderer.hpp"
 #include "Engine/Screen.hpp"
+#include "Engine/Walk/TapTargets.hpp"
+#include "Engine/Walk/Walkthrough.hpp"
 #include "Engine/Widgets/Toggle.hpp"
 #include "Game/Board/BoardSettings.hpp"
 #include "Game/Board/CameraController.hpp"
@@ -31,15 +32,15 @@ namespace Corvanne::Pimbrel {
 // Somebody who touches whatever there is, at any time, leaves and comes back, turns the screen, and wins now and then.
 // From everywhere the way back to the menu must stay open, and nothing may be left there.
 //
-// CARELESS_SEED=7 CARELESS_BURSTS=1000 search longer than the tests do.
+// CHANCE=7 CARELESS_BURSTS=1000 search longer than the tests do.
 struct CarelessPlayerTest : GameTest {
-    static int Number(const char* name, int otherwise)
+    static int Bursts()
     {
-        auto text = std::getenv(name);
-        return text ? std::atoi(text) : otherwise;
+        auto wish = std::getenv("CARELESS_BURSTS");
+        return wish ? std::atoi(wish) : 12;
     }
 
-    Utilities::Random random{0};
+    Utilities::Random random = Utilities::Random::Fresh();
     std::deque<std::string> latest; // what was done last, for whoever has to find a fault
     std::vector<Gameplay::BoxMove> way;
     Gameplay::StatePtr wayFrom;
@@ -50,12 +51,6 @@ struct CarelessPlayerTest : GameTest {
         if (latest.size() > 60)
             latest.pop_front();
     }
-    void Begin()
-    {
-        int seed = Number("CARELESS_SEED", 1);
-        fmt::print("CARELESS_SEED={}\n", seed);
-        random = Utilities::Random(static_cast<std::uint64_t>(seed));
-    }
     std::string Story() const
     {
         std::string story;
@@ -65,49 +60,17 @@ struct CarelessPlayerTest : GameTest {
     }
 
     // ---- What can be touched
-    static std::optional<Vector2> MiddleOf(Node& node)
+    static std::vector<Node*> OpenControls()
     {
-        auto camera = node.HasRect() ? Camera::For(node) : nullptr;
-        if (!camera)
-            return std::nullopt;
-        auto corners = node.WorldCorners();
-        return camera->WorldToScreen({(corners[0] + corners[2]) * 0.5f, 0});
-    }
-    // Whether a finger reaches it.
-    static bool IsOpen(Selectable& control)
-    {
-        auto place =
-            control.IsActiveAndEnabled() && control.IsInteractable() ? MiddleOf(control.GetNode()) : std::nullopt;
-        if (!place || EventSystem::IsBlocked())
-            return false;
-        auto hit = EventSystem::HitAll(*place);
-        return !hit.empty() && hit.front()->GetInParents<Selectable>() == &control;
-    }
-    static std::vector<Selectable*> OpenControls()
-    {
-        std::vector<Selectable*> open;
-        for (auto& root : World::Roots())
-            for (auto control : root->GetAllInChildren<Selectable>())
-                if (IsOpen(*control))
-                    open.push_back(control);
+        auto open = EventSystem::IsBlocked() ? std::vector<Node*>() : TapTargets::Possible();
+        std::erase_if(open, [](Node* node) { return !node->Get<Selectable>() || !TapTargets::IsFree(*node); });
         return open;
     }
-    static Selectable* FindOpen(std::string_view name)
+    static Node* FindOpen(std::string_view name)
     {
         auto open = OpenControls();
-        auto found = std::ranges::find(open, name, [](auto control) { return control->GetNode().Name; });
+        auto found = std::ranges::find(open, name, &Node::Name);
         return found == open.end() ? nullptr : *found;
-    }
-    static MergesBoard* Board()
-    {
-        auto moving = World::FindComponent<MovingController>();
-        auto container = moving ? Container::Of(*moving) : nullptr;
-        auto board = container ? container->TryResolve<MergesBoard>() : nullptr;
-        return board && board->IsGridInitialized ? board : nullptr;
-    }
-    static Vector2 ScreenOf(const MergesBoard& board, Coord cell)
-    {
-        return board.CameraController().Camera().WorldToScreen(board.BoardSettings().GetCellPosition(cell));
     }
 
     // Drawing takes most of the time, and not every picture matters.
@@ -143,27 +106,25 @@ struct CarelessPlayerTest : GameTest {
         return {static_cast<float>(random.Next(1000)) / 1000 * size.x,
                 static_cast<float>(random.Next(1000)) / 1000 * size.y};
     }
-    void Press(Selectable& control)
+    void Press(Node& control)
     {
-        Note("presses " + control.GetNode().Path());
-        Tap(*MiddleOf(control.GetNode()));
+        Note("presses " + control.Path());
+        Tap(Walkthrough::MiddleOf(control));
     }
     void PressAny()
     {
         auto open = OpenControls();
-        auto any = [&] -> Selectable& {
-            return *open[static_cast<std::size_t>(random.Next(static_cast<int>(open.size())))];
-        };
+        auto any = [&] -> Node& { return *open[static_cast<std::size_t>(random.Next(static_cast<int>(open.size())))]; };
         if (!open.empty() && random.Next(4))
             Press(any());
         else if (!open.empty())
             PressTogether(any(), any());
     }
     // After a frame that took long, both taps come at once.
-    void PressTogether(Selectable& first, Selectable& second)
+    void PressTogether(Node& first, Node& second)
     {
-        Note("presses " + first.GetNode().Path() + " and at once " + second.GetNode().Path());
-        for (auto place : {*MiddleOf(first.GetNode()), *MiddleOf(second.GetNode())})
+        Note("presses " + first.Path() + " and at once " + second.Path());
+        for (auto place : {Walkthrough::MiddleOf(first), Walkthrough::MiddleOf(second)})
             for (auto kind : {TouchKind::Down, TouchKind::Up})
                 EventSystem::Touch(kind, 0, place);
         Frame();
@@ -171,7 +132,7 @@ struct CarelessPlayerTest : GameTest {
     // One move of a way that wins.
     void MoveWisely()
     {
-        auto board = Board();
+        auto board = BoardWalk::FindBoard();
         if (!board || board->Game().IsCompleted() || !BoardCheck::IsAtRest(*board))
             return;
         auto& game = board->Game();
@@ -184,19 +145,15 @@ struct CarelessPlayerTest : GameTest {
         }
         if (way.empty())
             return;
-        auto before = game.State();
-        auto touched = [&](Coord anchor) {
-            auto& cells = before->GetBox(anchor).Cells;
-            auto outermost =
-                std::ranges::find_if(cells.rbegin(), cells.rend(), [&](Coord at) { return (*before)[at].IsTile(); });
-            return ScreenOf(*board, outermost == cells.rend() ? cells.front() : *outermost);
+        auto touched = [&](Coord box) {
+            return BoardWalk::PlaceOf(*board, BoardWalk::CellToTouch(*game.State(), box));
         };
         auto from = touched(way.front().From), to = touched(way.front().To);
         Note("moves wisely");
         way.erase(way.begin());
         Tap(from);
         Tap(to);
-        if (auto now = Board(); now == board)
+        if (auto now = BoardWalk::FindBoard(); now == board)
             wayFrom = now->Game().State();
     }
     void Resize()
@@ -208,17 +165,18 @@ struct CarelessPlayerTest : GameTest {
     void TouchAnything()
     {
         auto kind = static_cast<TouchKind>(random.Next(4));
-        auto board = Board();
+        auto board = BoardWalk::FindBoard();
         if (!board || random.Next(2))
             return EventSystem::Touch(kind, random.Next(8) ? 0 : 1, AnyPlace());
         auto cells = board->Game().State()->GetPlayableCoords();
         EventSystem::Touch(
-            kind, 0, ScreenOf(*board, cells[static_cast<std::size_t>(random.Next(static_cast<int>(cells.size())))]));
+            kind, 0,
+            BoardWalk::PlaceOf(*board, cells[static_cast<std::size_t>(random.Next(static_cast<int>(cells.size())))]));
     }
     // As after a move that leaves no other.
     void Lose()
     {
-        auto board = Board();
+        auto board = BoardWalk::FindBoard();
         if (!board || !FindOpen("Pause") || board->Game().IsCompleted() || !BoardCheck::IsAtRest(*board))
             return;
         Note("loses");
@@ -306,19 +264,19 @@ struct CarelessPlayerTest : GameTest {
     {
         Note("checks the board");
         auto settled = [] {
-            auto board = Board();
+            auto board = BoardWalk::FindBoard();
             return !FindOpen("Pause") ||
                    (board && !board->Game().IsCompleted() && BoardCheck::IsAtRest(*board) &&
                     Container::Of(board->MovingController())->Resolve<InputManager>().CanPerformActions() &&
                     BoardCheck::FindDifferences(*board).empty());
         };
-        if (auto board = Board())
+        if (auto board = BoardWalk::FindBoard())
             Container::Of(board->MovingController())->Resolve<InputManager>().TryCancelCurrentOperation();
         for (auto end = Time::Now() + 12; Time::Now() < end && !settled();)
             Play(0.1);
         if (!FindOpen("Pause"))
             return; // a popup came
-        auto board = Board();
+        auto board = BoardWalk::FindBoard();
         ASSERT_TRUE(settled()) << "completed: " << (board && board->Game().IsCompleted())
                                << (board ? testing::PrintToString(BoardCheck::FindDifferences(*board)) : "no board")
                                << Story();
@@ -331,7 +289,7 @@ struct CarelessPlayerTest : GameTest {
                 auto& hand = Container::Of(board->MovingController())->Resolve<MovingManager>();
                 for (auto end = Time::Now() + 3; Time::Now() < end && hand.State() != MovingState::Selected;
                      Play(0.2)) {
-                    auto place = ScreenOf(*board, run.front());
+                    auto place = BoardWalk::PlaceOf(*board, run.front());
                     EventSystem::Touch(TouchKind::Down, 0, place);
                     Frame(1.0 / 60);
                     EventSystem::Touch(TouchKind::Up, 0, place);
@@ -397,10 +355,9 @@ struct CarelessPlayerTest : GameTest {
 
 TEST_F(CarelessPlayerTest, AlwaysFindsTheWayToAMenuThatHoldsNothingOfThePast)
 {
-    Begin();
     std::array<int, 3> first{};
-    for (int burst = 0, bursts = Number("CARELESS_BURSTS", 12); burst < bursts; ++burst) {
-        if (Board() && !random.Next(3))
+    for (int burst = 0, bursts = Bursts(); burst < bursts; ++burst) {
+        if (BoardWalk::FindBoard() && !random.Next(3))
             Grow();
         DoAnything(20 + random.Next(100));
         GoToMenu();
@@ -470,8 +427,7 @@ struct DamagedGameTest : CarelessPlayerTest {
 
 TEST_F(DamagedGameTest, AMissingAssetLeavesNoDeadScreen)
 {
-    Begin();
-    for (int bursts = Number("CARELESS_BURSTS", 12); bursts > 0; --bursts) {
+    for (int bursts = Bursts(); bursts > 0; --bursts) {
         Remove(files[static_cast<std::size_t>(random.Next(static_cast<int>(files.size())))]);
         DoAnything(60);
         ASSERT_TRUE(IsAnythingOpen() || IsAlerted()) << Story() << testing::PrintToString(errors);
@@ -486,7 +442,6 @@ TEST_F(DamagedGameTest, AMissingAssetLeavesNoDeadScreen)
 // The disk is full, or the folder of the saved files is gone, or a file stands in its place.
 TEST_F(CarelessPlayerTest, GoesOnWhileNothingCanBeSaved)
 {
-    Begin();
     std::signal(SIGXFSZ, SIG_IGN);
     rlimit usual{};
     getrlimit(RLIMIT_FSIZE, &usual);
@@ -501,7 +456,7 @@ TEST_F(CarelessPlayerTest, GoesOnWhileNothingCanBeSaved)
             std::ofstream(data.path) << "no folder";
         DoAnything(60);
         GoToMenu();
-        Get<Core::CommonProfile>().Save(); // he may have changed nothing
+        Get<Core::CommonProfile>().Save(); // the player may have changed nothing
         Aside::Finish();
         setrlimit(RLIMIT_FSIZE, &usual);
         if (trouble == 2)

@@ -56,7 +56,7 @@ private:
     }
 };
 
-// Every component class on a node of its own, also those that no scene uses yet.
+// Every component class on a node of its own, even those that no scene uses yet.
 struct ComponentsTest : GameTest {
     SceneWriter writer;
     std::vector<const ComponentType*> left; // for another module
@@ -84,7 +84,7 @@ struct ComponentsTest : GameTest {
             errors.push_back(e.what());
         }
     }
-    // Who lacks a neighbour says so, and gets it as from a designer.
+    // Whatever lacks a neighbour says so, and gets one as from a designer.
     void Try(const ComponentType& type, Container& module)
     {
         auto json = writer.NodeWith(type, type.name);

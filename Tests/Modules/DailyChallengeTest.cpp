@@ -76,7 +76,7 @@ TEST_F(DailyChallengeGameTest, ADayWaitsForThePlayerAndAnotherOneBeginsAnew)
     EXPECT_EQ(played, 0);
 }
 
-TEST_F(DailyChallengeGameTest, WhoRanOutOfMovesGetsSomeForARevive)
+TEST_F(DailyChallengeGameTest, WhoeverRanOutOfMovesGetsSomeForARevive)
 {
     Own(BaseCurrencyType::Revive, 1);
     Get<MovesController>().Moves() = 0;

@@ -5,7 +5,8 @@ namespace Corvanne::Pimbrel {
 
 namespace {
 
-// A player's data folder in which every file is damaged in the same way, those that he may write himself among them.
+// A player's data folder in which every file is damaged in the same way, including those that players may write
+// themselves.
 struct DamagedFilesTest : GameTest, testing::WithParamInterface<const char*> {
     static constexpr auto Slip = R"({"campaigns": 5})", List = "[]", Half = "half of it", Folder = "a folder";
     std::vector<std::filesystem::path> files;
@@ -118,7 +119,7 @@ TEST_F(GameTest, ASlipInTheStoresFilesCostsItsOwnEntry)
 }
 
 // A folder that nobody can write into, the administrator included.
-TEST_F(GameTest, WhoPlaysWithoutBeingSavedIsToldOnce)
+TEST_F(GameTest, WhoeverPlaysWithoutBeingSavedIsToldOnce)
 {
     WaitForBoard();
     Quit();

@@ -159,6 +159,37 @@ TEST_F(EndlessPromoTest, APurchaseThatIsApprovedAfterTheEndBringsItsPresentsOnce
     EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops + 3);
     EXPECT_EQ(Owned(BaseCurrencyType::Revive), revives + 13);
     EXPECT_THAT(onDisk, ElementsAre(std::pair(0, 0), std::pair(3, 13))) << "whenever the program is killed";
+    Time::Advance(-25 * 3600); // the clock was wrong
+    Play(1);
+    Tap("OfferBadge");
+    EXPECT_THAT(Sold(), ElementsAre("film", "d"));
+}
+
+TEST_F(EndlessPromoTest, EachPurchaseThatIsApprovedAfterTheEndFillsTheBar)
+{
+    auto pack = [](const char* id, int points) {
+        return fmt::format(R"({{ "productId": "{}", "productType": "Consumable", "productContext": {{
+            "progress_bar_points": {}, "items": [ {{ "bonus": "hop", "count": 1 }} ] }} }})",
+                           id, points);
+    };
+    Write(R"({ "portraitUrl": "pick-and-mix.json", "attributes": { "screen_id": "endless_promo_independent_offers",
+        "stages": { "stage_1": 1, "stage_2": 2, "stage_3": 1 } } })",
+          {R"({ "productId": "stars", "productType": "Bonus", "productContext": { "items": [
+              { "bonus": "revive", "count": 1, "stage": 1 }, { "bonus": "revive", "count": 10, "stage": 2 },
+              { "bonus": "revive", "count": 100, "stage": 3 } ] } })",
+           pack("hops", 2), pack("undos", 1), Free("b", "cancel_move", 1, R"("progress_bar_points": 1, )")});
+    int hops = Owned(BaseCurrencyType::Transfer), revives = Owned(BaseCurrencyType::Revive);
+    Tap("OfferBadge");
+    for (int place : {0, 1}) {
+        Places()[place]->ButtonViewComponent->Button->Click();
+        WaitFor("StoreCard").FindDeep("Later")->Require<Button>().Click();
+        Tap("Action"); // it was told that the payment waits
+        Play(1);
+    }
+    Time::Advance(25 * 3600);
+    Play(32);
+    EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops + 2);
+    EXPECT_EQ(Owned(BaseCurrencyType::Revive), revives + 11) << "nobody has taken what brings the last point";
 }
 
 TEST_F(EndlessPromoTest, WhatThePlayerOwnsForEverIsPassedOver)

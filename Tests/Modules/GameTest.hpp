@@ -16,6 +16,7 @@
 #include "Game/Board/MergesBoard.hpp"
 #include "Game/Board/Moving/MovingController.hpp"
 #include "Game/Configs/BaseCurrencyType.hpp"
+#include "Game/Walk/BoardWalk.hpp"
 #include "Modules/Menu/PimbrelMenuMainPanel.hpp"
 #include "Rules/MergesGame.hpp"
 #include "Rules/Solver/WinSearch.hpp"
@@ -23,7 +24,6 @@
 
 #include <atomic>
 #include <source_location>
-#include <thread>
 
 namespace Corvanne::Pimbrel {
 
@@ -114,9 +114,8 @@ struct GameTest : Core::CoreTest {
     static void WaitForBoard(Line line = Line::current())
     {
         auto isThere = [] {
-            auto moving = World::FindComponent<MovingController>();
-            auto board = moving ? Container::Of(*moving)->TryResolve<MergesBoard>() : nullptr;
-            return board && board->IsGridInitialized && BoardCheck::IsAtRest(*board);
+            auto board = BoardWalk::FindBoard();
+            return board && BoardCheck::IsAtRest(*board);
         };
         PlayUntil("a board at rest", isThere, line);
         Play(1); // the loading view goes
@@ -125,7 +124,7 @@ struct GameTest : Core::CoreTest {
     {
         auto& board = Get<MergesBoard>();
         auto coord = board.Game().State()->Boxes().front().Cells.front();
-        auto screen = board.CameraController().Camera().WorldToScreen(board.BoardSettings().GetCellPosition(coord));
+        auto screen = BoardWalk::PlaceOf(board, coord);
         EventSystem::Touch(TouchKind::Down, 0, screen);
         Application::Frame();
         EventSystem::Touch(TouchKind::Up, 0, screen);
@@ -150,16 +149,13 @@ struct GameTest : Core::CoreTest {
     }
 
     // ---- Campaigns
-    // The edited files count once the SDK has told of it, on a thread of its own.
+    // The edited files count once the SDK has told of it.
     static void SyncCampaigns()
     {
         std::atomic_bool isTold = false;
         auto telling = Orbisk::OrbiskManager::OnConfigLoaded().Subscribe([&] { isTold = true; });
         Orbisk::OrbiskManager::Sync();
-        for (int i = 0; i < 1000 && !isTold; ++i) {
-            Application::Frame(1 / 60.0);
-            std::this_thread::sleep_for(std::chrono::milliseconds(2));
-        }
+        PlayUntil("the SDK's news", [&] { return isTold.load(); });
     }
     // Lays entries of Campaigns.json over those of the game, as whoever edits the file does. One without a spot takes
     // the game's away.

@@ -89,7 +89,7 @@ TEST_F(GiftsTest, AClockThatIsTurnedBackAndForthBringsNoGift)
     }
 }
 
-TEST_F(GiftsTest, WhoHasComeBackIsRemindedOfItNoMore)
+TEST_F(GiftsTest, WhoeverHasComeBackIsNoLongerRemindedOfIt)
 {
     auto reminders = [&](bool isAway) {
         Application::SetFocus(!isAway);

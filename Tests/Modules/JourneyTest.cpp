@@ -11,13 +11,11 @@ using testing::SizeIs;
 using Utilities::DateTime, Utilities::TimeSpan;
 using Month = Core::DailyChallengeService::Month;
 
-// Somebody who plays every evening at half past seven, wherever he is.
+// Somebody who plays every evening at half past seven, wherever they are.
 struct JourneyTest : GameTest {
     const TimeSpan giftWait = TimeSpan::FromHours(20);
     DateTime nextGift; // by the true time
     int chests = 0;
-
-    ~JourneyTest() override { GoTo("UTC"); }
 
     static void GoTo(const char* zone)
     {

@@ -60,7 +60,7 @@ TEST_F(GameTest, KilledAtAnyStepOfSavingTheGameGoesOnWithTheBoardThatIsDue)
     EXPECT_EQ(won, 3);
 }
 
-// The same while he uses boosters and a revive: none is spent for nothing, and none does its work unpaid.
+// The same while the player uses boosters and a revive: none is spent for nothing, and none does its work unpaid.
 TEST_F(GameTest, KilledWhileItUsesABoosterTheGamePaysWithWhatItDid)
 {
     WaitForBoard();
@@ -79,7 +79,7 @@ TEST_F(GameTest, KilledWhileItUsesABoosterTheGamePaysWithWhatItDid)
 
     auto tap = [](Coord cell) {
         auto& board = Get<MergesBoard>();
-        auto place = board.CameraController().Camera().WorldToScreen(board.BoardSettings().GetCellPosition(cell));
+        auto place = BoardWalk::PlaceOf(board, cell);
         EventSystem::Touch(TouchKind::Down, 0, place);
         Play(0.05);
         EventSystem::Touch(TouchKind::Up, 0, place);

@@ -96,7 +96,7 @@ TEST_F(MomentsTest, EachIsToldByTheNamesThatOutsideServicesKnow)
     }
 }
 
-TEST_F(MomentsTest, WhoDeclinesABoosterIsOfferedAnotherOnce)
+TEST_F(MomentsTest, WhoeverDeclinesABoosterIsOfferedAnotherOnce)
 {
     auto ask = [&] {
         auto answer = Events().RunBoosterTappedFlow(BoosterUsedEvent::Type::Undo, {});
@@ -119,7 +119,7 @@ TEST_F(MomentsTest, WhoDeclinesABoosterIsOfferedAnotherOnce)
     EXPECT_THAT(Heard(), testing::Not(testing::HasSubstr("undo_promo_closed")));
 }
 
-TEST(GameEvents, AreKnownWithTheirParametersAlsoThoseThatNobodySends)
+TEST(GameEvents, AreKnownWithTheirParametersEvenThoseThatNobodySends)
 {
     auto& known = Core::KnownEvents();
     EXPECT_THAT(known.at("mode_opened"), testing::ElementsAre("source"));

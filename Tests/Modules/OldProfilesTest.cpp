@@ -44,8 +44,9 @@ constexpr char OldPurchases[] = R"({"Offered":{"pack":{"Placement":"home"}},"Gra
 
 // What players' files hold, by section.
 constexpr std::pair<std::string_view, std::string_view> SavedNames[] = {
-    {"Common", "FirstOpen PauseTime LastPresentationConsentData ConsentStatus PresentationConsentCount Gdpr Att "
-               "NotificationAccessGranted RateUsAccepted TotalPlayTime DayOneSessionPlayMinutes Music Sounds "
+    {"Common", "FirstOpen PauseTime LastPresentationConsentData ConsentStatus MustAnswerAboutData "
+               "PresentationConsentCount Gdpr Att NotificationAccessGranted RateUsAccepted TotalPlayTime "
+               "DayOneSessionPlayMinutes Music Sounds "
                "LogsWidgetEnabled Vibrations DailyGiftGrade DailyGiftAvailableDate DailyGiftAvailabilityDate "
                "DailyGiftWait DailyGiftDateAhead ProgressChestLastPoints ProgressChestGrade ProgressChestPoints "
                "PassedLevels RepeatLevel RepeatLevelChain LevelsCount LevelsInfo SkipAds RewardedVideoCounter "
@@ -128,7 +129,7 @@ TEST(OldProfiles, OneBrokenValueCostsNothingElseAndIsTold)
     }
 }
 
-// Whoever writes a member by another name takes away what every player has saved in it. A new one joins the list.
+// Whoever writes a member under another name takes away what every player has saved in it. A new one joins the list.
 TEST(OldProfiles, WhatIsSavedKeepsItsName)
 {
     for (auto [section, names] : SavedNames) {

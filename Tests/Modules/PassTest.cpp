@@ -120,7 +120,7 @@ TEST_F(PassTest, ThePremiumOfferFollowsAFreeRewardOnceADay)
     EXPECT_EQ(Has("hop"), 4) << "once for each tap";
 }
 
-TEST_F(PassTest, WhoIsTakenAwayWhileItCountsHasSeenIt)
+TEST_F(PassTest, WhoeverIsTakenAwayWhileItCountsHasSeenIt)
 {
     profile.BoughtNonConsumables.insert("star_pass_premium"); // its locks would go next
     Tap("PassBadge");

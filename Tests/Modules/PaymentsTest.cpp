@@ -118,7 +118,7 @@ struct PaymentsTest : GameTest, testing::WithParamInterface<Way> {
 
 } // namespace
 
-// However a payment ends, the player reads so once, and has what he paid for once.
+// However a payment ends, the player reads so once, and has what they paid for once.
 TEST_P(PaymentsTest, EveryEndIsToldOnceAndTrue)
 {
     auto text = [](const char* key) { return Get<Core::ILocalizer>().Translate(key); };

@@ -21,7 +21,6 @@
 #include "Utilities/ListExtensions.hpp"
 
 #include <fmt/format.h>
-#include <thread>
 
 namespace Corvanne::Pimbrel {
 
@@ -274,7 +273,7 @@ TEST_F(SessionTest, BoostersMayBePressedAtAnyMoment)
     auto& wallet = Get<Core::Wallet>();
     wallet.Add(BaseCurrencyType::CancelMove, 500);
     wallet.Add(BaseCurrencyType::Transfer, 500);
-    for (int order = 0; order < 8; ++order) { // to a board that nobody wins by chance
+    for (int order = 0; order < 8; ++order) { // to boards that are rarely won by chance
         for (int i = 0; i < 3; ++i)
             Get<PimbrelProgressService>().CompleteSubLevel();
         Get<PimbrelProgressService>().CompleteOrder();
@@ -284,35 +283,36 @@ TEST_F(SessionTest, BoostersMayBePressedAtAnyMoment)
     PlayUntil("the next module", [&] { return !old; });
     WaitForBoard();
 
-    auto& board = Get<MergesBoard>();
-    auto tiles = [&] {
+    auto tiles = [] {
         auto& cells = Get<Gameplay::MergesGame>().State()->Cells.Storage();
         return std::ranges::count_if(cells, &Gameplay::MergesCell::IsTile);
     };
     auto before = tiles();
     int undos = Owned(BaseCurrencyType::CancelMove), shifts = Owned(BaseCurrencyType::Transfer);
     Utilities::Random random(7);
-    for (int i = 0; i < 300 && !Get<Gameplay::MergesGame>().IsCompleted(); ++i) {
+    for (int i = 0; i < 300; ++i) {
         auto name = std::array{"Undo", "Shift", "Board"}[static_cast<std::size_t>(random.Next(3))];
         auto& button = *World::FindActive(name);
         if (auto booster = button.Get<Button>(); booster && booster->IsInteractable() && random.Next(3) == 0) {
             booster->Click();
         } else {
             auto coords = Get<Gameplay::MergesGame>().State()->GetPlayableCoords();
-            auto place = board.BoardSettings().GetCellPosition(*Utilities::GetRandom(coords, random));
-            auto screen = board.CameraController().Camera().WorldToScreen(place);
+            auto screen = BoardWalk::PlaceOf(Get<MergesBoard>(), *Utilities::GetRandom(coords, random));
             EventSystem::Touch(TouchKind::Down, 0, screen);
             Application::Frame();
             EventSystem::Touch(TouchKind::Up, 0, screen);
         }
         Play(random.Next(8) * 0.05);
+        if (Get<Gameplay::MergesGame>().IsCompleted()) { // the next one follows
+            Play(2);
+            WaitForBoard();
+            before = tiles();
+        }
     }
-    if (Get<Gameplay::MergesGame>().IsCompleted())
-        return;
     Get<InputManager>().TryCancelCurrentOperation();
     Play(3);
     WaitForBoard();
-    EXPECT_THAT(BoardCheck::FindDifferences(board), testing::IsEmpty());
+    EXPECT_THAT(BoardCheck::FindDifferences(Get<MergesBoard>()), testing::IsEmpty());
     EXPECT_EQ(tiles(), before);
     EXPECT_LT(Owned(BaseCurrencyType::CancelMove), undos);
     EXPECT_LT(Owned(BaseCurrencyType::Transfer), shifts);
@@ -341,13 +341,7 @@ TEST_F(SessionTest, OrdersLeaveNothingBehind)
         Play(3);
         if (auto chest = World::FindActive("ProgressChestPanel"))
             chest->FindDeep("Close")->Require<Button>().Click();
-        // What the campaigns' own thread still answers ends soon.
-        for (int still = 0, flows = 0, looks = 0; still < 20 && looks < 300; ++looks) {
-            Play(0.1);
-            std::this_thread::sleep_for(std::chrono::milliseconds(10));
-            still = FlowRegistry::RunningCount() == flows ? still + 1 : 0;
-            flows = FlowRegistry::RunningCount();
-        }
+        Play(2);
         int nodes = 0;
         for (auto& root : World::Roots())
             nodes += count(*root);

@@ -7,6 +7,7 @@
 #include "Core/Offers/SpinOffers/SpinOfferProcessors.hpp"
 #include "Core/Offers/SpinOffers/WheelTurn.hpp"
 #include "Engine/Render/Label.hpp"
+#include "Engine/Walk/Walkthrough.hpp"
 #include "Tests/FileSteps.hpp"
 #include "Tests/Modules/GameTest.hpp"
 
@@ -90,6 +91,26 @@ struct SpinOffersTest : GameTest {
     }
 };
 
+TEST_F(SpinOffersTest, WhoeverTapsOnToAcceptAPrizeStartsNoFilm)
+{
+    Tap("OfferBadge");
+    auto place = Walkthrough::MiddleOf(WaitFor("Spin"));
+    auto touch = [&] {
+        EventSystem::Touch(TouchKind::Down, 0, place);
+        Application::Frame();
+        EventSystem::Touch(TouchKind::Up, 0, place);
+        Play(0.7);
+    };
+    for (int taps = 0; taps < 40; ++taps)
+        touch();
+    EXPECT_EQ(Record().CurrentStep, 2) << "free spins answer at once";
+    EXPECT_EQ(World::FindActive("TestAdvertisement"), nullptr);
+    EXPECT_EQ(WaitFor("Won").Require<Label>().Text, "1 hop!") << "the button is still about the prize";
+    Play(1.5);
+    touch();
+    WaitFor("TestAdvertisement");
+}
+
 TEST_F(SpinOffersTest, ASpinWinsItsSectorOnceAndIsRemembered)
 {
     Tap("OfferBadge");
@@ -163,6 +184,19 @@ TEST_F(SpinOffersTest, WhatWasPaidLateCountsAsASpinOnce)
     }
 }
 
+TEST_F(SpinOffersTest, ASpinThatIsPaidAfterTheEndBringsTheFreeOneBehindIt)
+{
+    int undos = Owned(BaseCurrencyType::CancelMove);
+    Tap("OfferBadge");
+    WaitFor("WheelOfferPresenter");
+    Tap("Leave");
+    Time::Advance(25 * 3600);
+    Play(1);
+    GiveSpin("turn");
+    EXPECT_EQ(Record().CurrentStep, 2);
+    EXPECT_EQ(Owned(BaseCurrencyType::CancelMove), undos + 1);
+}
+
 // The program may have ended between the last spin and the end of its offer.
 TEST_F(SpinOffersTest, AnOfferWithNothingLeftIsGoneAtTheNextStart)
 {
@@ -210,7 +244,7 @@ TEST_F(SpinOffersTest, EachOfferFindsItsProgressWhateverTheClockSays)
     EXPECT_EQ(openAfter(-100, "in its place"), 2);
 }
 
-// Who has paid for a spin twice, once on another device, has its reward twice; the next spin is still to come.
+// Whoever has paid for a spin twice, once on another device, has its reward twice; the next spin is still to come.
 TEST_F(SpinOffersTest, ASpinThatWasBoughtMeanwhileIsNotTheNextOne)
 {
     Write(Steps, "Consumable");

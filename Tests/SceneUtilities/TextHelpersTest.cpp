@@ -26,11 +26,13 @@ TEST(DebugStopwatch, ListsTheLongestInnerStepFirst)
     auto listening = Log::Listen([&](auto, const std::string& message) { log += message; });
     {
         DebugStopwatch load("Load");
+        auto start = std::chrono::steady_clock::now();
         {
             DebugStopwatch quick("quick", load);
         }
+        auto taken = std::chrono::steady_clock::now() - start; // much, where the machine is busy
         DebugStopwatch slow("slow", load);
-        std::this_thread::sleep_for(std::chrono::milliseconds(3));
+        std::this_thread::sleep_for(taken + std::chrono::milliseconds(3));
     }
     EXPECT_THAT(log,
                 testing::MatchesRegex("Elapsed=[0-9]+ms; Frames=0; Child=2 \\([0-9]+ms\\) - Load:\n"

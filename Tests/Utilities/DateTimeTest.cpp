@@ -21,8 +21,6 @@ TEST(DateTime, TextFormsSurviveARoundTripInEveryKind)
     for (auto text : {"", "soon", "2026-02-30T00:00:00", "2026-01-01T24:00:00", "2026-01-01T00:00:00.", "0000-01-01",
                       "2026-01-01T00:00:00Zz", "2026-1-1"})
         EXPECT_FALSE(DateTime::Parse(text)) << text;
-    unsetenv("TZ");
-    tzset();
 }
 
 TEST(DateTime, KnowsTheCalendarAndStaysWithinIt)

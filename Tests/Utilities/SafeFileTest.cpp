@@ -1,16 +1,16 @@
-#include "Utilities/SafeFile.hpp"
+#include "Tests/TemporaryFolder.hpp"
 
 #include <gtest/gtest.h>
 
 #include <sys/stat.h>
 #include <system_error>
-#include <unistd.h>
 
 namespace Corvanne::Utilities {
 
 TEST(SafeFile, AFailedWriteLeavesTheOldContentAndNamesTheFile)
 {
-    auto folder = std::filesystem::path(testing::TempDir()) / ("safe_file_" + std::to_string(getpid()));
+    Core::TemporaryFolder data;
+    auto& folder = data.path;
     auto path = folder / "deep" / "a.txt";
     EXPECT_EQ(SafeFile::Read(path), std::nullopt);
     SafeFile::Write(path, "old");
@@ -25,20 +25,19 @@ TEST(SafeFile, AFailedWriteLeavesTheOldContentAndNamesTheFile)
         EXPECT_NE(std::string(error.what()).find("full"), std::string::npos);
     }
     EXPECT_EQ(SafeFile::Read(path), "old");
-    std::filesystem::remove_all(folder);
 }
 
 // Each of them would hold up the game for good.
 TEST(SafeFile, OnlyWhatHasAnEndIsRead)
 {
-    auto folder = std::filesystem::path(testing::TempDir()) / ("safe_file_" + std::to_string(getpid()));
+    Core::TemporaryFolder data;
+    auto& folder = data.path;
     SafeFile::Write(folder / "large", "");
     std::filesystem::resize_file(folder / "large", 20'000'000'000);
     ASSERT_EQ(mkfifo((folder / "pipe").c_str(), 0600), 0);
     for (auto& path : {folder, folder / "large", folder / "pipe", std::filesystem::path("/dev/zero")})
         EXPECT_THROW(SafeFile::Read(path), std::system_error) << path;
     EXPECT_EQ(SafeFile::Read("/proc/self/pagemap"), "") << "it says that it is empty, and has no end";
-    std::filesystem::remove_all(folder);
 }
 
 } // namespace Corvanne::Utilities

@@ -8,6 +8,8 @@ import functools
 import json
 import pathlib
 import re
+import subprocess
+import sys
 
 import bakery
 import festive
@@ -15,7 +17,8 @@ import fruit
 import sweets
 from pen import SHADOW, area, circle_path, group, line, spread, write
 
-FOLDER = pathlib.Path(__file__).resolve().parents[2] / "Assets" / "Art" / "Tiles"
+TOOLS = pathlib.Path(__file__).resolve().parents[1]
+FOLDER = TOOLS.parent / "Assets" / "Art" / "Tiles"
 
 # category, its pictures in order, silhouette, how much higher than the silhouette's they stand
 FAMILIES = [
@@ -118,8 +121,8 @@ def main():
                 "Glow": f"glow_{silhouette}.svg",
                 "GlowOffset": [0, 0],
             }
-    rows = ",\n".join(f"    {json.dumps(name)}: {json.dumps(values)}" for name, values in icons.items())
-    (FOLDER / "icons.json").write_text("{\n" + rows + "\n}\n")
+    (FOLDER / "icons.json").write_text(json.dumps(icons))
+    subprocess.run([sys.executable, TOOLS / "format_json.py", FOLDER / "icons.json"], check=True)
 
 
 if __name__ == "__main__":

@@ -20,8 +20,8 @@ struct FoundBoard {
 // All boards of one level pack, from the plan in which a designer ordered them to the files that the game reads.
 class Pack {
 public:
-    // A plan holds one wish a line and an empty line after each order; "boards N" asks for N boards and starts again
-    // from the first line when there are not as many.
+    // A plan holds one wish on each line and an empty line after each order; "boards N" asks for N boards and starts
+    // again from the first line when there are not as many.
     explicit Pack(const std::filesystem::path& plan);
 
     // Tries so many deals for every board and keeps the one that is as hard as wished.

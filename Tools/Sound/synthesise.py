@@ -10,6 +10,7 @@ import array
 import math
 import pathlib
 import random
+import shutil
 import subprocess
 import sys
 import tempfile
@@ -456,12 +457,15 @@ def trimmed(samples):
 
 
 def main():
-    FOLDER.mkdir(parents=True, exist_ok=True)
     wanted = sys.argv[1:]
+    has_music = not wanted or "LevelBasedMusic.MainTheme" in wanted
+    if has_music and not shutil.which("oggenc"):
+        sys.exit("The music needs oggenc: apt install vorbis-tools")
+    FOLDER.mkdir(parents=True, exist_ok=True)
     for name, (decibels, recipe, *told) in SOUNDS.items():
         if not wanted or name in wanted:
             write(FOLDER / f"{name}.wav", [trimmed(centred(recipe(*told)))], decibels)
-    if not wanted or "LevelBasedMusic.MainTheme" in wanted:
+    if has_music:
         with tempfile.TemporaryDirectory() as folder:
             wav = pathlib.Path(folder) / "music.wav"
             write(wav, [centred(side) for side in music()], -6)

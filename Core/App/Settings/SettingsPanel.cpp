@@ -112,7 +112,8 @@ void SettingsPanel::Connect(const Handle<Toggle>& toggle, std::function<void(boo
 void SettingsPanel::BindButtons()
 {
     Connect(_shareButton, [this] { Detach(_social->OpenShareApp()); });
-    Connect(_rateUsButton, [this] { Detach(RateUs()); });
+    Connect(_rateUsButton,
+            [this] { Detach(ShowInstead([this] { return Ignore(_social->OpenRateUsPopup(DestroyToken())); })); });
     Connect(_contactUsButton, [this] { Detach(_social->OpenContactUs(ContactSource::Settings, DestroyToken())); });
     Connect(_termsButton, [this] { _social->OpenTermsOfUse(); });
     Connect(_privacyButton, [this] { _social->OpenPrivacyPolicy(); });
@@ -154,17 +155,18 @@ Task<> SettingsPanel::RefreshConsentButton(std::stop_token untilHidden)
     if (!co_await _consent->CheckRequiredAtLocationAsync(untilHidden))
         co_return;
     node.SetActive(true);
-    Connect(_googleConsentButton, [this] { Detach(_consent->ShowPrivacyOptionsForm(DestroyToken())); });
+    Connect(_googleConsentButton,
+            [this] { Detach(ShowInstead([this] { return _consent->ShowPrivacyOptionsForm(DestroyToken()); })); });
 }
 
-Task<> SettingsPanel::RateUs()
+Task<> SettingsPanel::ShowInstead(std::function<Task<>()> other)
 {
-    if (std::exchange(_isRating, true))
+    if (std::exchange(_isReplaced, true))
         co_return;
-    Subscription rated([this] { _isRating = false; });
+    Subscription back([this] { _isReplaced = false; });
     co_await WaitWhile([this] { return State() == PanelState::Showing; }, DestroyToken()); // it still grows
     auto aside = StandAside();
-    co_await _social->OpenRateUsPopup(DestroyToken());
+    co_await other();
 }
 
 Task<> SettingsPanel::RemoveAds()

@@ -44,7 +44,8 @@ private:
     // The same for the privacy settings, where players must have them.
     Task<> RefreshConsentButton(std::stop_token untilHidden);
     Task<> RestorePurchases();
-    Task<> RateUs();
+    // Another window of nearly the same size, one at a time.
+    Task<> ShowInstead(std::function<Task<>()> other);
     // True if the player wants to try again.
     Task<bool> ShowError(ErrorType type);
 
@@ -55,7 +56,7 @@ private:
     Handle<Button> _shareButton, _rateUsButton, _contactUsButton, _termsButton, _privacyButton, _restorePurchasesButton,
         _removeAdsButton, _googleConsentButton;
     Subscription _removeAdsClick;
-    bool _isRating = false;
+    bool _isReplaced = false;
 
     Need<AnalyticsService> _analytics{this};
     Need<CommonProfile> _profile{this};

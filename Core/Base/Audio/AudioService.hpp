@@ -13,7 +13,7 @@ namespace Corvanne::Core {
 class CommonProfile;
 
 // The one entry point for sound. A sound is named by its enumeration value (CommonSounds::DefaultClick) or by text
-// ("CommonSounds.DefaultClick"); how it is played stands in AudioConfig. Durations are seconds, negative ones mean the
+// ("CommonSounds.DefaultClick"); AudioConfig says how it is played. Durations are seconds, negative ones mean the
 // configured default, 0 means at once.
 class AudioService final : public Service {
 public:

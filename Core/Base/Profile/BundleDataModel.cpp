@@ -20,7 +20,7 @@ void BundleDataModel::Describe(Utilities::MemberTable& table)
     table.Member("Progress", &BundleDataModel::Progress);
     table.Member("CurrentStep", &BundleDataModel::CurrentStep);
     table.Member("PaidSteps", &BundleDataModel::PaidSteps);
-    table.Member("Presents", &BundleDataModel::Presents);
+    table.Member("Campaign", &BundleDataModel::Campaign);
 }
 
 } // namespace Corvanne::Core

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Core/Base/Profile/KeptCampaign.hpp"
 #include "Engine/Observables/PropertyJson.hpp"
 #include "Utilities/DateTime.hpp"
 
@@ -32,8 +33,7 @@ struct BundleDataModel {
     Property<int> Progress;
     int CurrentStep = 0;
     std::vector<PaidStep> PaidSteps; // not yet counted as steps
-    // What paying for one of these products would open for nothing now: quantities by name in the wallet.
-    std::map<std::string, std::map<std::string, float>> Presents;
+    KeptCampaign Campaign;           // as it was when the offer was last opened
 
     bool IsOf(const Utilities::DateTime& offerStart) const { return std::ranges::count(OfferStarts, offerStart) > 0; }
     // Whether another offer of the same name goes on with it.

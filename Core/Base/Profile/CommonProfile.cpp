@@ -12,6 +12,7 @@ void CommonProfile::Describe(Utilities::MemberTable& table)
     table.Member("PauseTime", &CommonProfile::PauseTime);
     table.Member("LastPresentationConsentData", &CommonProfile::LastPresentationConsentData);
     table.Member("ConsentStatus", &CommonProfile::ConsentStatus);
+    table.Member("MustAnswerAboutData", &CommonProfile::MustAnswerAboutData);
     table.Member("PresentationConsentCount", &CommonProfile::PresentationConsentCount);
     table.Member("Gdpr", &CommonProfile::Gdpr);
     table.Member("Att", &CommonProfile::Att);

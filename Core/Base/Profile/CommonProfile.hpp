@@ -36,6 +36,7 @@ public:
     std::optional<DateTime> PauseTime; // When the player last left: focus lost, paused or quit.
     std::optional<DateTime> LastPresentationConsentData;
     ConsentInteraction ConsentStatus = ConsentInteraction::NoInteraction;
+    bool MustAnswerAboutData = true; // By the law where the player was last; as long as that isn't known, too.
     Property<int> PresentationConsentCount;
     Property<GdprState> Gdpr;
     Property<AttState> Att;

@@ -8,7 +8,8 @@ bool DataConsent::IsGiven(const CommonProfile& profile)
 {
     using enum ConsentInteraction;
     return profile.Gdpr == GdprState::Applied &&
-           (profile.ConsentStatus == AcceptAll || profile.ConsentStatus == NoInteraction);
+           (profile.ConsentStatus == AcceptAll ||
+            (profile.ConsentStatus == NoInteraction && !profile.MustAnswerAboutData));
 }
 
 } // namespace Corvanne::Core

@@ -9,7 +9,7 @@ class CommonProfile;
 class DataConsent {
 public:
     // Whether services without a switch of their own on the consent platform may have data: the player agreed to the
-    // terms and, if asked about single services, accepted them all.
+    // terms and accepted all services. Only where the law wants no answer about these are the terms enough.
     static bool IsGiven(const CommonProfile& profile);
 };
 

@@ -22,7 +22,7 @@ public:
     // New: there was no file. Damaged: some values could not be read and are as they were before the loading.
     // Unreadable: that is true of all of them.
     enum class State { New, Loaded, Damaged, Unreadable };
-    // A section as it was at one moment. What remains until it is a text needs the section no more.
+    // A section as it was at one moment. What remains until it is a text no longer needs the section.
     struct Content {
         Utilities::Json json;
         std::map<const Utilities::MemberInfo*, std::shared_ptr<const void>> copies; // of members that json still lacks

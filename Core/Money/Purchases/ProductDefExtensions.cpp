@@ -14,9 +14,9 @@ bool ProductDefExtensions::Purchasable(const ProductDef& product)
     return dynamic_cast<const InAppProduct*>(&product) || dynamic_cast<const SubscriptionProduct*>(&product);
 }
 
-bool ProductDefExtensions::IsCostly(const ProductDef& product)
+bool ProductDefExtensions::IsCostly(const ProductPtr& product)
 {
-    return Purchasable(product) || dynamic_cast<const RewardProduct*>(&product);
+    return product && (Purchasable(*product) || dynamic_cast<const RewardProduct*>(product.get()));
 }
 
 StoreProductType ProductDefExtensions::ToProductType(const ProductDef& product)

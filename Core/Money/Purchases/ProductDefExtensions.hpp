@@ -15,8 +15,9 @@ public:
     static bool IsValid(const Orbisk::ProductDef& product) { return !product.Id.empty(); }
     // Whether the store sells it.
     static bool Purchasable(const Orbisk::ProductDef& product);
-    // Whether the player gives something for it: money, or the time to watch a video.
-    static bool IsCostly(const Orbisk::ProductDef& product);
+    // Whether the player gives something for it: money, or their time for a film. Every button that stands for a
+    // product is told (Button::SetCostly).
+    static bool IsCostly(const Orbisk::ProductPtr& product);
     static StoreProductType ToProductType(const Orbisk::ProductDef& product);
     // What reports call the product's kind: "InApp", "Ad" …
     static std::string ToSource(const Orbisk::ProductDef& product);

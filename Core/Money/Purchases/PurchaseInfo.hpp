@@ -8,7 +8,7 @@
 
 namespace Corvanne::Core {
 
-// One product that the player is about to get or was given, be it for money, for a video or for nothing.
+// One product that the player is about to get or was given, whether for money, for a video or for nothing.
 //
 //     _purchases->ApplyPurchase({product, "lose_screen", campaign});
 struct PurchaseInfo {

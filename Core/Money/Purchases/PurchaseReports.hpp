@@ -5,7 +5,7 @@
 
 namespace Corvanne::Core {
 
-// Tells the campaign SDK what the store has sold. Without the SDK nobody hears it, and the purchase goes on.
+// Tells the campaign SDK what the store has sold. Without the SDK nobody hears of it, and the purchase goes on.
 class PurchaseReports {
 public:
     static void TrackPurchase(const PurchaseInfo& purchase, const StoreTransaction& transaction);

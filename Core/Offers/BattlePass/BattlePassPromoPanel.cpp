@@ -1,5 +1,6 @@
 #include "Core/Offers/BattlePass/BattlePassPromoPanel.hpp"
 
+#include "Core/Money/Purchases/ProductDefExtensions.hpp"
 #include "Core/Money/Social/SocialService.hpp"
 
 namespace Corvanne::Core {
@@ -20,6 +21,7 @@ void BattlePassPromoPanel::Initialize()
     CreativePanel::Initialize();
     auto product = Products().front();
     _priceLabel->Follow(product);
+    _purchaseButton->SetCostly(ProductDefExtensions::IsCostly(product));
     _disposers += _purchaseButton->Clicked().Subscribe([=, this] { Detach(ChooseAfterClick(product)); });
     _disposers += _privacyPolicyButton->Clicked().Subscribe([this] { _socialService->OpenPrivacyPolicy(); });
     _disposers += _termsOfUseButton->Clicked().Subscribe([this] { _socialService->OpenTermsOfUse(); });

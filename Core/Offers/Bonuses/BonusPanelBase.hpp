@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Core/Money/Campaigns/CreativePanel.hpp"
+#include "Core/Money/Purchases/ProductDefExtensions.hpp"
 
 namespace Corvanne::Core {
 
@@ -27,7 +28,7 @@ protected:
     template <class Kind>
     void Connect(Button& button)
     {
-        button.SetCostly(std::is_same_v<Kind, Orbisk::RewardProduct>);
+        button.SetCostly(ProductDefExtensions::IsCostly(Find<Kind>()));
         _disposers += button.Clicked().Subscribe([this] { OnClick<Kind>(); });
     }
 

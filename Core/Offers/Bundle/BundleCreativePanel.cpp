@@ -200,7 +200,7 @@ void BundleCreativePanel::SetupProducts()
     for (std::size_t i = 0; i < Products().size(); ++i) {
         auto& place = *places[i];
         auto product = Products()[i];
-        place.Button->SetCostly(ProductDefExtensions::IsCostly(*product));
+        place.Button->SetCostly(ProductDefExtensions::IsCostly(product));
         _disposers += place.Button->Clicked().Subscribe([=, this] { OnProductClicked(product); });
         auto video = dynamic_cast<const Orbisk::RewardProduct*>(product.get());
         place.SetAdState(video);

@@ -53,7 +53,6 @@ struct EndlessPromoOffer {
 
     // So many stages are complete; the fraction is the part of the next one.
     float ClampedProgress(int points) const;
-    int CompleteStages(int points) const { return static_cast<int>(ClampedProgress(points)); }
 
 private:
     void InitializeStages(const Orbisk::ICampaignWithCreative& campaign);

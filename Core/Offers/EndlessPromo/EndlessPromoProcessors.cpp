@@ -17,22 +17,6 @@ namespace Corvanne::Core {
 
 using Constants = EndlessPromoConstants;
 
-namespace {
-
-// Some products have to be had several times.
-bool IsDone(const Orbisk::ProductDef& product, int had)
-{
-    int wanted = 0;
-    return !ProductDefExtensions::TryGetAttribute(product, Constants::AvailableToGetAttribute, wanted) || had >= wanted;
-}
-
-int PointsOf(const Orbisk::ProductDef& product)
-{
-    return Utilities::DictionaryExtensions::GetInt(product.Context, Constants::ProgressBarPoints);
-}
-
-} // namespace
-
 EndlessPromoProcessorBase::EndlessPromoProcessorBase(std::vector<std::string> screenIds)
     : StepOfferProcessor("endless promo", std::move(screenIds))
 {
@@ -49,10 +33,11 @@ bool EndlessPromoProcessorBase::Book(BundleDataModel& record, const Campaign& ca
     auto& product = *offer.Products[place];
     auto& bought = record.ConsumablesCounter[product.Id];
     bought = bought + 1;
-    if (!IsDone(product, bought))
+    int wanted = 0, points = 0;
+    if (ProductDefExtensions::TryGetAttribute(product, Constants::AvailableToGetAttribute, wanted) && bought < wanted)
         return true;
     record.CurrentStep = StepAfter(record.CurrentStep, place);
-    if (int points = PointsOf(product))
+    if (ProductDefExtensions::TryGetAttribute(product, Constants::ProgressBarPoints, points))
         AddPoints(record, offer, points, purchase);
     return true;
 }
@@ -65,44 +50,6 @@ void EndlessPromoProcessorBase::PassOwned(BundleDataModel& record, const Orbisk:
             Book(record, *campaign, {.Product = product, .Placement = record.Spot, .Campaign = campaign});
 }
 
-void EndlessPromoProcessorBase::NotePresents(BundleDataModel& record, const Campaign& campaign) const
-{
-    record.Presents.clear();
-    std::optional<EndlessPromoOffer> offer;
-    try {
-        offer.emplace(campaign);
-    } catch (const std::invalid_argument&) {
-        return; // its panel says what is wrong, and sells nothing
-    }
-    for (auto& sold : offer->Products) {
-        int place = FindProduct(offer->Products, record.CurrentStep, sold->Id);
-        if (place < 0 || !ProductDefExtensions::Purchasable(*sold) ||
-            !IsDone(*sold, record.ConsumablesCounter[sold->Id] + 1))
-            continue;
-        if (auto presents = PresentsOf(*offer, place, record.Progress); !presents.empty())
-            record.Presents[sold->Id] = std::move(presents);
-    }
-}
-
-// The free products behind it, and the stages that are complete with the points of all of them.
-std::map<std::string, float> EndlessPromoProcessorBase::PresentsOf(const EndlessPromoOffer& offer, int place,
-                                                                   int progress) const
-{
-    std::map<std::string, float> presents;
-    auto add = [&](const Orbisk::ProductDef::Payouts& payouts) {
-        for (auto& payout : payouts)
-            presents[payout.Type] += payout.Quantity;
-    };
-    int points = progress + PointsOf(*offer.Products[place]);
-    for (auto& product : FreeAfter(offer.Products, place)) {
-        add(product->Payout);
-        points += PointsOf(*product);
-    }
-    for (int stage = offer.CompleteStages(progress); stage < offer.CompleteStages(points); ++stage)
-        add(offer.Stages[stage].Payouts);
-    return presents;
-}
-
 bool EndlessPromoProcessorBase::IsFinished(const BundleDataModel& record, const Campaign& campaign) const
 {
     return IsAllPurchased(record.CurrentStep, static_cast<int>(EndlessPromoOffer::ProductsOf(campaign).size()));
@@ -113,9 +60,10 @@ bool EndlessPromoProcessorBase::IsFinished(const BundleDataModel& record, const 
 void EndlessPromoProcessorBase::AddPoints(BundleDataModel& record, const EndlessPromoOffer& offer, int points,
                                           const PurchaseInfo& purchase)
 {
-    int stage = offer.CompleteStages(record.Progress);
+    auto completeStages = [&] { return static_cast<int>(offer.ClampedProgress(record.Progress)); };
+    int stage = completeStages();
     record.Progress = record.Progress + points;
-    for (; stage < offer.CompleteStages(record.Progress); ++stage)
+    for (; stage < completeStages(); ++stage)
         _purchaseHandler->ApplyPurchase(
             {.Product = ProductDefExtensions::CreateProduct(*offer.StageHolder, offer.Stages[stage].Payouts),
              .Placement = record.Spot,
@@ -167,11 +115,12 @@ EndlessPromoSequentialProcessor::EndlessPromoSequentialProcessor()
 {
 }
 
-Orbisk::ProductList EndlessPromoSequentialProcessor::FreeAfter(const Orbisk::ProductList& products, int place) const
+Orbisk::ProductPtr EndlessPromoSequentialProcessor::PresentAfter(const BundleDataModel& record,
+                                                                 const Campaign& campaign) const
 {
-    auto isPresent = [](auto& product) { return dynamic_cast<const Orbisk::BonusProduct*>(product.get()) != nullptr; };
-    auto first = products.begin() + place + 1;
-    return {first, std::find_if_not(first, products.end(), isPresent)};
+    auto products = EndlessPromoOffer::ProductsOf(campaign);
+    auto next = record.CurrentStep < std::ssize(products) ? products[record.CurrentStep] : nullptr;
+    return std::dynamic_pointer_cast<const Orbisk::BonusProduct>(next);
 }
 
 int EndlessPromoSequentialProcessor::FindProduct(const Orbisk::ProductList& products, int currentStep,

@@ -20,18 +20,14 @@ protected:
     bool Book(BundleDataModel& record, const Campaign& campaign, const PurchaseInfo& purchase) override;
     // They count as bought, with their points.
     void PassOwned(BundleDataModel& record, const Orbisk::CampaignWithCreativePtr& campaign) override;
-    void NotePresents(BundleDataModel& record, const Campaign& campaign) const override;
     bool IsFinished(const BundleDataModel& record, const Campaign& campaign) const override;
 
     // Where the product stands among those that can be had now; -1 if it doesn't.
     virtual int FindProduct(const Orbisk::ProductList& products, int currentStep, const std::string& id) const = 0;
     virtual int StepAfter(int currentStep, int product) const = 0;
     virtual bool IsAllPurchased(int currentStep, int count) const = 0;
-    // The free products that can be had only after this one.
-    virtual Orbisk::ProductList FreeAfter(const Orbisk::ProductList& products, int place) const { return {}; }
 
 private:
-    std::map<std::string, float> PresentsOf(const EndlessPromoOffer& offer, int place, int progress) const;
     void AddPoints(BundleDataModel& record, const EndlessPromoOffer& offer, int points, const PurchaseInfo& purchase);
     void TrackIncomeTransaction(const PurchaseInfo& purchase, const Campaign& campaign, int points, int balance) const;
 
@@ -62,7 +58,7 @@ protected:
     int FindProduct(const Orbisk::ProductList& products, int currentStep, const std::string& id) const override;
     int StepAfter(int currentStep, int) const override { return currentStep + 1; }
     bool IsAllPurchased(int currentStep, int count) const override { return currentStep >= count; }
-    Orbisk::ProductList FreeAfter(const Orbisk::ProductList& products, int place) const override;
+    Orbisk::ProductPtr PresentAfter(const BundleDataModel& record, const Campaign& campaign) const override;
 };
 
 } // namespace Corvanne::Core

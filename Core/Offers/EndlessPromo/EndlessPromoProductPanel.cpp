@@ -77,7 +77,7 @@ void EndlessPromoProductPanel::ShowElements(BundleDataModel& record)
 // A button with a text for each way to pay keeps them as they are, unless they count something.
 void EndlessPromoProductPanel::SetupButton()
 {
-    ButtonViewComponent->Button->SetCostly(ProductDefExtensions::IsCostly(*_product));
+    ButtonViewComponent->Button->SetCostly(ProductDefExtensions::IsCostly(_product));
     bool hasSlots = !ButtonViewComponent->Texts.empty();
     if (dynamic_cast<const Orbisk::BonusProduct*>(_product.get())) {
         if (auto label = ShowButtonText(Constants::BonusText); label && !hasSlots)

@@ -13,8 +13,8 @@ class QuellonCampaigns;
 class QuellonConfig;
 class QuellonService;
 
-// The badge of an offer: it counts down in the player's language, is marked until the offer was opened, and a tap opens
-// it.
+// The badge of an offer: it counts down in the player's language, is marked until the offer has been opened, and a tap
+// opens it.
 class LimitedTimeOffer : public Orbisk::LimitedTimeOfferBase {
 public:
     bool IsViewed(const Orbisk::LtoInfo& offer) const;

@@ -8,6 +8,7 @@
 #include "Core/Money/Wallet/RefillService.hpp"
 #include "Core/Offers/SpinOffers/SpinOfferProcessors.hpp"
 #include "Core/Panels/Localization/RemoteText.hpp"
+#include "Engine/Input/EventSystem.hpp"
 
 #include <fmt/format.h>
 
@@ -17,6 +18,7 @@ namespace {
 
 constexpr int MostRewards = 31; // have a bit of their own in the record
 constexpr float PrizeFlight = 0.35f, PrizeRest = 0.6f;
+constexpr double LastPrizeTap = 1; // seconds after which somebody has stopped tapping to accept a prize
 
 template <class Kind>
 const Kind* As(const Orbisk::ProductPtr& product)
@@ -105,10 +107,19 @@ Task<> SpinOfferPanel::ShowProgress()
     }
     if (_record->CurrentStep > _shownStep && !co_await PlaySpin())
         co_return;
-    if (_record->CurrentStep < std::ssize(_steps))
-        SetUpStep(_record->CurrentStep);
-    else
-        ShowEnd();
+    if (_record->CurrentStep >= std::ssize(_steps))
+        co_return ShowEnd();
+    if (ProductDefExtensions::IsCostly(_steps[_record->CurrentStep].ProductOf(*Campaign())))
+        co_await LetFingerRest();
+    SetUpStep(_record->CurrentStep);
+}
+
+Task<> SpinOfferPanel::LetFingerRest() const
+{
+    if (auto close = CloseButton())
+        close->Interactable = true;
+    co_await WaitWhile([this] { return State() == PanelState::Show && EventSystem::RestedFor() < LastPrizeTap; },
+                       DestroyToken());
 }
 
 void SpinOfferPanel::SetUpStep(int index)
@@ -227,7 +238,7 @@ void SpinOfferPanel::SetupButton()
     _untilNextStep.Clear();
     if (auto extras = SpinButtonExtras())
         extras->HideAllPanels();
-    SpinButton().Button->SetCostly(ProductDefExtensions::IsCostly(*_product));
+    SpinButton().Button->SetCostly(ProductDefExtensions::IsCostly(_product));
     if (As<Orbisk::InAppProduct>(_product))
         _untilNextStep += _purchases->Prices[_product->Id].Subscribe([this](const PriceInfo& price) {
             ShowButtonText("in_app_text", _localizer->Translate(_buttonKeys.Sold));

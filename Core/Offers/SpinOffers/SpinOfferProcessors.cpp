@@ -2,6 +2,7 @@
 
 #include "Core/Base/Analytics/AnalyticsService.hpp"
 #include "Core/Base/Analytics/Events/ShopEvents.hpp"
+#include "Core/Money/Purchases/ProductDefExtensions.hpp"
 #include "Core/Money/Wallet/Wallet.hpp"
 #include "Core/Offers/SpinOffers/WheelOfferViews.hpp"
 #include "Core/Panels/PanelIds.hpp"
@@ -67,6 +68,15 @@ void SpinOfferProcessor::PassOwned(BundleDataModel& record, const Orbisk::Campai
 bool SpinOfferProcessor::IsFinished(const BundleDataModel& record, const Campaign& campaign) const
 {
     return record.CurrentStep >= std::ssize(SpinStep::ListOf(campaign, _stepsAttribute));
+}
+
+Orbisk::ProductPtr SpinOfferProcessor::PresentAfter(const BundleDataModel& record, const Campaign& campaign) const
+{
+    auto steps = SpinStep::ListOf(campaign, _stepsAttribute);
+    auto step = record.CurrentStep < std::ssize(steps) ? steps[record.CurrentStep] : SpinStep();
+    auto present = std::dynamic_pointer_cast<const Orbisk::BonusProduct>(step.ProductOf(campaign));
+    bool isPrizeKnown = present && step.Reward >= 0 && step.Reward < std::ssize(present->Payout);
+    return isPrizeKnown ? ProductDefExtensions::CreateProduct(*present, {present->Payout[step.Reward]}) : nullptr;
 }
 
 // ---- The wheel

@@ -18,6 +18,8 @@ protected:
     // Nothing is won by them.
     void PassOwned(BundleDataModel& record, const Orbisk::CampaignWithCreativePtr& campaign) override;
     bool IsFinished(const BundleDataModel& record, const Campaign& campaign) const override;
+    // A free spin, with its prize.
+    Orbisk::ProductPtr PresentAfter(const BundleDataModel& record, const Campaign& campaign) const override;
     // What the record's progress is after the spin in hand.
     virtual int ProgressAfterSpin(const BundleDataModel& record, const std::vector<SpinStep>& steps,
                                   const Campaign& campaign) const;

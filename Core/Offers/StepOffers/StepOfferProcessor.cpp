@@ -11,7 +11,6 @@
 #include "Core/Money/Purchases/PurchasesService.hpp"
 #include "Core/Money/Wallet/Wallet.hpp"
 #include "Core/Offers/StepOffers/ProfileCleanerService.hpp"
-#include "Engine/Time.hpp"
 
 namespace Corvanne::Core {
 
@@ -55,12 +54,12 @@ void StepOfferProcessor::Initialize(const std::string& campaignName, const Campa
     record.Spot = offer->Spot;
     record.OfferEnd = offer->EndTime;
     record.ScreenId = CampaignExtensions::GetScreenId(campaign);
+    record.Campaign = KeptCampaign(campaign);
     for (auto& product : products)
         if (dynamic_cast<const Orbisk::RewardProduct*>(product.get()))
             record.RewardCounterIds.insert(product->Id);
-    CatchUp(infoId, record);
-    NotePresents(record, campaign);
     _profile->Save();
+    CatchUp(infoId, record);
     // The player owns what was left.
     if (IsFinished(record, campaign))
         Finish(campaignName, infoId);
@@ -107,34 +106,44 @@ Task<> StepOfferProcessor::CatchUp()
 
 Orbisk::CampaignWithCreativePtr StepOfferProcessor::CatchUp(const std::string& infoId, BundleDataModel& record)
 {
+    auto standing = StandingCampaign(infoId, record);
+    auto campaign = standing || record.PaidSteps.empty() ? standing : record.Campaign.Recall();
+    if (!campaign)
+        return nullptr; // it is tried again when the offer is opened
+    try {
+        _profileService->Commit([&] { BookPaidSteps(record, campaign, !standing); });
+    } catch (...) {
+        Log::Exception(std::current_exception(), "A paid step waits until the offer " + campaign->Name + " is mended");
+    }
+    return standing;
+}
+
+Orbisk::CampaignWithCreativePtr StepOfferProcessor::StandingCampaign(const std::string& infoId,
+                                                                     const BundleDataModel& record) const
+{
     auto campaign = std::dynamic_pointer_cast<const Campaign>(_campaigns->CampaignFor(record.Spot, {}, true));
     std::string foundId;
     auto offer = campaign ? FindOffer(campaign->Name) : std::nullopt;
     // An old record doesn't say which offers it belongs to.
     bool isOfOffer =
         offer && (record.IsOf(offer->StartTime) || (record.OfferStarts.empty() && record.GoesOnFrom(offer->StartTime)));
-    if (!isOfOffer || !CampaignExtensions::TryGetResultIdAttribute(*campaign, foundId) || foundId != infoId) {
-        if (record.OfferEnd && *record.OfferEnd <= Utilities::DateTime(Time::UtcNow()))
-            GivePresents(record);
-        return nullptr; // it is tried again when the offer is opened
-    }
-    try {
-        _profileService->Commit([&] { BookPaidSteps(record, campaign); });
-    } catch (...) {
-        Log::Exception(std::current_exception(), "A paid step waits until the offer " + campaign->Name + " is mended");
-    }
-    return campaign;
+    return isOfOffer && CampaignExtensions::TryGetResultIdAttribute(*campaign, foundId) && foundId == infoId ? campaign
+                                                                                                             : nullptr;
 }
 
-void StepOfferProcessor::BookPaidSteps(BundleDataModel& record, const Orbisk::CampaignWithCreativePtr& campaign)
+void StepOfferProcessor::BookPaidSteps(BundleDataModel& record, const Orbisk::CampaignWithCreativePtr& campaign,
+                                       bool isOver)
 {
     auto& products = CampaignExtensions::GetProducts(*campaign);
     for (auto& paid = record.PaidSteps; !paid.empty(); paid.erase(paid.begin())) {
         auto& [id, items] = paid.front();
         if (auto found = std::ranges::find(products, id, &Orbisk::ProductDef::Id); found != products.end()) {
             auto product = ProductDefExtensions::CreateProduct(**found, ProductDefExtensions::PayoutsOf(items));
-            TryBook(record, campaign,
-                    _purchases->WithPrice({.Product = product, .Placement = record.Spot, .Campaign = campaign}));
+            bool isStep =
+                TryBook(record, campaign,
+                        _purchases->WithPrice({.Product = product, .Placement = record.Spot, .Campaign = campaign}));
+            if (isStep && isOver)
+                TakePresents(record, campaign);
         }
         _profile->Save();
     }
@@ -144,21 +153,14 @@ void StepOfferProcessor::BookPaidSteps(BundleDataModel& record, const Orbisk::Ca
         _profile->Save();
 }
 
-void StepOfferProcessor::GivePresents(BundleDataModel& record)
+void StepOfferProcessor::TakePresents(BundleDataModel& record, const Orbisk::CampaignWithCreativePtr& campaign)
 {
-    auto paid =
-        std::ranges::find_if(record.PaidSteps, [&](auto& step) { return record.Presents.contains(step.ProductId); });
-    if (paid == record.PaidSteps.end())
-        return;
-    auto presents = std::exchange(record.Presents, {}); // another payment may have opened the same ones
-    auto& items = presents.at(paid->ProductId);
-    auto product = std::make_shared<Orbisk::BonusProduct>(paid->ProductId, nullptr, Utilities::BoxedMap(),
-                                                          ProductDefExtensions::PayoutsOf(items));
-    _profileService->Commit([&] {
-        record.PaidSteps.erase(paid);
-        _wallet->ApplyPurchase({.Product = product, .Placement = record.Spot});
-        _profile->Save();
-    });
+    bool isStep = true;
+    while (auto present = isStep ? PresentAfter(record, *campaign) : nullptr) {
+        PurchaseInfo taken{.Product = present, .Placement = record.Spot, .Campaign = campaign};
+        _wallet->ApplyPurchase(taken);
+        isStep = TryBook(record, campaign, taken);
+    }
 }
 
 bool StepOfferProcessor::TryBook(BundleDataModel& record, const Orbisk::CampaignWithCreativePtr& campaign,
@@ -167,7 +169,6 @@ bool StepOfferProcessor::TryBook(BundleDataModel& record, const Orbisk::Campaign
     if (!Book(record, *campaign, purchase))
         return false;
     PassOwned(record, campaign);
-    NotePresents(record, *campaign);
     _profile->Save();
     return true;
 }

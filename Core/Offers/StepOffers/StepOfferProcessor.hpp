@@ -39,8 +39,8 @@ public:
     CampaignResult FinalResult(bool isClosedByPlayer, CampaignResult lastAttempt,
                                const Orbisk::ProductList& bought) const override;
     // Makes up for what earlier runs left undone. Counts what was paid when its campaign wasn't known: before the
-    // program ended, or approved only later. Offers with nothing left end. What is approved when an offer has ended
-    // brings the presents that it would have opened.
+    // program ended, or approved only later. Offers with nothing left end. Once an offer is over nobody can take the
+    // presents that a late payment opens, so the player gets them at once.
     Task<> CatchUp();
     void Dispose() override { _untilDisposed.Dispose(); }
 
@@ -57,8 +57,11 @@ protected:
     virtual bool Book(BundleDataModel& record, const Campaign& campaign, const PurchaseInfo& purchase) = 0;
     // Goes past the steps in hand that sell what the player owns for ever.
     virtual void PassOwned(BundleDataModel& record, const Orbisk::CampaignWithCreativePtr& campaign) = 0;
-    // Notes what each product on sale would open; see BundleDataModel::Presents.
-    virtual void NotePresents(BundleDataModel& record, const Campaign& campaign) const {}
+    // What can be had for nothing now that the last step is taken; null for nothing.
+    virtual Orbisk::ProductPtr PresentAfter(const BundleDataModel& record, const Campaign& campaign) const
+    {
+        return nullptr;
+    }
     virtual bool IsFinished(const BundleDataModel& record, const Campaign& campaign) const = 0;
 
     // The offer never comes back.
@@ -71,11 +74,12 @@ protected:
 
 private:
     bool IsOurs(const std::string& screenId) const { return std::ranges::count(_screenIds, screenId) > 0; }
-    // Null while the offer's campaign isn't there.
+    // Answers the same as the one below.
     Orbisk::CampaignWithCreativePtr CatchUp(const std::string& infoId, BundleDataModel& record);
-    void BookPaidSteps(BundleDataModel& record, const Orbisk::CampaignWithCreativePtr& campaign);
-    // Of a payment that came after the offer's end.
-    void GivePresents(BundleDataModel& record);
+    // Null while the offer's campaign isn't there.
+    Orbisk::CampaignWithCreativePtr StandingCampaign(const std::string& infoId, const BundleDataModel& record) const;
+    void BookPaidSteps(BundleDataModel& record, const Orbisk::CampaignWithCreativePtr& campaign, bool isOver);
+    void TakePresents(BundleDataModel& record, const Orbisk::CampaignWithCreativePtr& campaign);
     bool TryBook(BundleDataModel& record, const Orbisk::CampaignWithCreativePtr& campaign,
                  const PurchaseInfo& purchase);
     void FinishIfDone(const BundleDataModel& record, const Campaign& campaign);

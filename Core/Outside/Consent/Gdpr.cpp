@@ -5,6 +5,7 @@
 #include "Core/Base/Config/CommonConfig.hpp"
 #include "Core/Base/Device/NativeService.hpp"
 #include "Core/Base/Profile/CommonProfile.hpp"
+#include "Core/Base/Profile/DataConsent.hpp"
 #include "Core/Money/Campaigns/SdkReport.hpp"
 #include "Core/Outside/Consent/GdprPanelBase.hpp"
 #include "Core/Outside/Consent/StaticLogoHider.hpp"
@@ -25,7 +26,7 @@ Task<> Gdpr::InitializeAsync(std::stop_token token)
     auto panel = co_await _panel->LoadPanel();
     auto answer = co_await panel->ShowAndWaitForResult();
     _profile->Gdpr = answer;
-    TellSdk([=] { Orbisk::OrbiskManager::TrackGdprAccessState(answer == GdprState::Applied); });
+    TellSdk([this] { Orbisk::OrbiskManager::TrackGdprAccessState(DataConsent::IsGiven(*_profile)); });
     _analytics->LogEvent(PrivacyPolicyEvent());
     co_await NextFrame(token);
 }

@@ -19,14 +19,19 @@ namespace Corvanne::Core {
 Task<> UsercentricsConsent::InitializeAsync(std::stop_token)
 {
     auto token = _termination.get_token();
-    if (!co_await InitializePlatform(token))
+    if (!co_await InitializePlatform(token)) {
+        // What was answered in earlier runs holds. Whoever hasn't answered has given nothing.
+        if (_profile->Gdpr != GdprState::Applied || _profile->ConsentStatus == ConsentInteraction::NoInteraction)
+            Apply({{UsercentricsConsentConstants::FirebaseVendorId, DataConsent::IsGiven(*_profile)},
+                   {UsercentricsConsentConstants::AdjustVendorId, DataConsent::IsGiven(*_profile)}});
         co_return;
+    }
     // The last answers hold in every run; the one to the terms may be new.
     if (_profile->ConsentStatus == ConsentInteraction::AcceptAll || !MayAskAgain() ||
         !_readyStatus->IsRequiredAtLocation)
         co_return Apply(_readyStatus->Consents);
     auto& last = _profile->LastPresentationConsentData;
-    co_await ShowFirstLayer(last ? ConsentSource::Repeat : ConsentSource::AppLaunch, token);
+    co_await ShowFirstLayer(last ? ConsentSource::Repeat : ConsentSource::AppLaunch);
     last = Utilities::DateTime(Time::UtcNow());
     _profile->PresentationConsentCount = _profile->PresentationConsentCount + 1;
     _profile->Save();
@@ -66,27 +71,33 @@ Task<> UsercentricsConsent::AskPlatform()
 {
     try {
         _readyStatus = co_await _platform->Initialize(_config->RulesetID);
+        bool mustAnswer = _readyStatus->IsRequiredAtLocation;
+        if (std::exchange(_profile->MustAnswerAboutData, mustAnswer) != mustAnswer)
+            TellOthers();
     } catch (const std::exception& failure) {
         LogError(fmt::format("The consent platform can't start: {}", failure.what()));
     }
 }
 
-Task<> UsercentricsConsent::ShowFirstLayer(ConsentSource source, std::stop_token token)
+// The answer counts even if whoever asked is gone by then.
+Task<> UsercentricsConsent::ShowFirstLayer(ConsentSource source)
 {
-    auto response = co_await WaitFor(_platform->ShowFirstLayer(), std::move(token));
+    auto response = co_await WaitFor(_platform->ShowFirstLayer(), _termination.get_token());
     _analytics->LogEvent(CmpShowEvent(Utilities::EnumName(response.Interaction), source));
-    // Whoever leaves without an answer keeps their former one, and without any has given no consent.
-    if (response.Interaction != ConsentInteraction::NoInteraction)
+    if (response.Interaction != ConsentInteraction::NoInteraction) // else the former answer holds, if there is one
         _profile->ConsentStatus = response.Interaction;
-    else if (_profile->ConsentStatus == ConsentInteraction::NoInteraction)
-        _profile->ConsentStatus = ConsentInteraction::DenyAll;
-    _profile->Save();
     Apply(response.Consents);
+    TellOthers();
+}
+
+void UsercentricsConsent::TellOthers() const
+{
+    _profile->Save();
     _profile->Gdpr.Notify();
     TellSdk([this] { Orbisk::OrbiskManager::TrackGdprAccessState(DataConsent::IsGiven(*_profile)); });
 }
 
-// Without the terms nobody has given consent, whatever the platform says of them.
+// Without the terms there is no consent, whatever the platform says.
 void UsercentricsConsent::Apply(const ServiceConsents& consents) const
 {
     for (auto& consent : consents) {
@@ -94,7 +105,7 @@ void UsercentricsConsent::Apply(const ServiceConsents& consents) const
         if (consent.TemplateId == UsercentricsConsentConstants::FirebaseVendorId)
             _firebase->SetConsent(isGiven);
         else if (consent.TemplateId == UsercentricsConsentConstants::AdjustVendorId)
-            _attribution->SetConsent(isGiven, IsCountryInEea(_readyStatus->CountryCode));
+            _attribution->SetConsent(isGiven, !_readyStatus || IsCountryInEea(_readyStatus->CountryCode));
     }
 }
 
@@ -120,7 +131,7 @@ Task<> UsercentricsConsent::ShowPrivacyOptionsForm(std::stop_token token)
         co_await InitializePlatform(token);
     }
     if (_readyStatus)
-        co_await ShowFirstLayer(ConsentSource::Settings, token);
+        co_await ShowFirstLayer(ConsentSource::Settings);
     else
         co_await ShowFailure(token);
 }

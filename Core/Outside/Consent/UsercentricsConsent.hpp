@@ -40,7 +40,9 @@ private:
     // False if the platform fails or takes too long. A later call waits for the same answer, or tries again.
     Task<bool> InitializePlatform(std::stop_token token);
     Task<> AskPlatform();
-    Task<> ShowFirstLayer(ConsentSource source, std::stop_token token);
+    Task<> ShowFirstLayer(ConsentSource source);
+    // Those that have no switch of their own.
+    void TellOthers() const;
     Task<> ShowFailure(std::stop_token token);
     bool MayAskAgain() const;
     void Apply(const ServiceConsents& consents) const;

@@ -16,7 +16,7 @@ class IPanel;
 
 // Stands in for the outside SDK. A video is a card that says so and counts down, a banner is a picture; both can be
 // made to fail (see also OutsideServices). As on a phone, the game stands still under a card, however long somebody
-// looks at it. What the SDK would be told stands in the log of all that leaves the game.
+// looks at it. The log of all that leaves the game holds what the SDK would be told.
 class LocalMaxSdk final : public Object, public IMaxSdk, public IDisposable {
 public:
     static constexpr double RevenueOfVideo = 0.02;

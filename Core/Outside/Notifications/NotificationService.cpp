@@ -36,10 +36,10 @@ Task<> NotificationService::InitializeAsync(std::stop_token)
     auto& access = _profile->NotificationAccessGranted;
     if (!_platform->MustRequestAccess())
         access = Granted;
-    if (access == NotAsked && _config->RequestOnStart)
+    else if (access != NotAsked)
+        FollowSystemSettings();
+    else if (_config->RequestOnStart)
         co_await RequestAccess();
-    else if (access == Declined && _platform->GetCurrentAccessState() == Granted)
-        access = Granted; // in the system's settings
     AddDisposer(Application::Focus().SubscribeChanges([this](bool) { FollowFocus(); }));
     AddDisposer(Application::Paused().SubscribeChanges([this](bool) { FollowFocus(); }));
 }
@@ -47,6 +47,13 @@ Task<> NotificationService::InitializeAsync(std::stop_token)
 // ---- Permission
 
 bool NotificationService::IsAllowed() const { return _profile->NotificationAccessGranted == Granted; }
+
+// There the player may have allowed them, or not any more.
+void NotificationService::FollowSystemSettings()
+{
+    if (auto present = _platform->GetCurrentAccessState(); present != NotAsked)
+        _profile->NotificationAccessGranted = present;
+}
 
 Task<> NotificationService::RequestAccess()
 {

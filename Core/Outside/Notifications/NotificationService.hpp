@@ -92,6 +92,7 @@ private:
     Registered Prepare(const NotificationText& text, Utilities::TimeSpan time, bool isDaily, Condition condition,
                        Action onScheduled);
     Task<> RequestAccess();
+    void FollowSystemSettings();
 
     void FollowFocus();
     void OnForegrounding(bool isStart);

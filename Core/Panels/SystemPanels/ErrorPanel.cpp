@@ -64,6 +64,7 @@ void ErrorPanel::Initialize()
     if (Model.ActionButtonEnabled) {
         if (!Model.ActionButtonKey.empty())
             SetActionButtonText(_localizer->TranslateOrKeep(Model.ActionButtonKey));
+        _actionButton->SetCostly(Model.ActionButtonKey == RetryKey); // what is tried again may cost something
         _disposers += _actionButton->Clicked().Subscribe([this] { OnAction(); });
     }
     for (auto& button : CloseButtons())

@@ -84,8 +84,8 @@ public:
     const BackgroundItem* TryGetBackground(Coord coord) const;
     Node& CellsRoot() const { return *_cellsContainer; } // parent of the views of its tiles
     Node& FeatsRoot() const { return *_featContainer; }  // parent of the views of its obstacles
-    // Puts a view that stands in the box over its cell. By world places it would come to rest beside it whenever the
-    // box happens to shake.
+    // Puts a view that stands in the box over its cell. Placed by world coordinates, it would come to rest beside it
+    // whenever the box happens to shake.
     void PlaceItem(Node& item, Coord coord) const;
     Vector3 BoxPosition() const { return _boxPosition; }   // its centre
     Node* BoosterTarget() const { return _boosterTarget; } // where a plate for it flies to

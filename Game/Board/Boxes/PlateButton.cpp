@@ -18,6 +18,8 @@ void PlateButton::Created()
         _startScales.push_back(node->LocalScale());
 }
 
+void PlateButton::Enabled() { _readingTime.Begin(); }
+
 bool PlateButton::IsLocked() const { return !_board || _board->IsAdditionalBoxLocked(); }
 
 void PlateButton::ScaleTo(float factor)
@@ -29,7 +31,14 @@ void PlateButton::ScaleTo(float factor)
         }
 }
 
-void PlateButton::OnPointerDown(PointerEvent&) { ScaleTo(_scalePercent); }
+void PlateButton::OnPointerDown(PointerEvent& event)
+{
+    if (_readingTime.Allows(event))
+        ScaleTo(_scalePercent);
+    else
+        event.IsStray = true;
+}
+
 void PlateButton::OnPointerUp(PointerEvent&) { ScaleTo(1); }
 
 void PlateButton::OnPointerEnter(PointerEvent& event)
@@ -46,7 +55,7 @@ void PlateButton::OnPointerExit(PointerEvent& event)
 
 void PlateButton::OnPointerClick(PointerEvent& event)
 {
-    if (!IsLocked())
+    if (!IsLocked() && _readingTime.Allows(event))
         _clicked(event);
 }
 

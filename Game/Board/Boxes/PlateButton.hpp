@@ -3,6 +3,7 @@
 #include "Engine/Input/PointerEvent.hpp"
 #include "Engine/Observables/Subject.hpp"
 #include "Engine/Scene/Node.hpp"
+#include "Engine/Widgets/ReadingTime.hpp"
 
 #include <vector>
 
@@ -11,7 +12,7 @@ namespace Corvanne::Pimbrel {
 class BoardSettings;
 
 // The common part of the two add buttons of the board: it shrinks while it is pressed, and tells of the finger unless a
-// tutorial has locked the extra slots.
+// tutorial has locked the extra slots. A tap costs a plate, so it has to be meant.
 class PlateButton : public Component,
                     public IPointerDown,
                     public IPointerUp,
@@ -30,6 +31,7 @@ public:
     void OnPointerExit(PointerEvent& event) override;
 
     void Created() override;
+    void Enabled() override;
     static void Describe(MemberTable& table);
 
 protected:
@@ -46,6 +48,7 @@ private:
     float _scaleTime = 0.15f;
     std::vector<Vector2> _startScales;
     BoardSettings* _board = nullptr;
+    ReadingTime _readingTime;
 };
 
 } // namespace Corvanne::Pimbrel

@@ -165,7 +165,7 @@ TEST_F(ProfileServiceTest, TheNextStartFindsWhatTheFirstOneSaved)
     EXPECT_THAT(errors, Each(HasSubstr("as dependency")));
 }
 
-TEST_F(ProfileServiceTest, WhoNeedsASectionReadyFindsWhatWasSavedAndWhoMayComeTooEarlyIsNamed)
+TEST_F(ProfileServiceTest, WhoeverNeedsASectionReadyFindsWhatWasSavedAndWhoeverMayComeTooEarlyIsNamed)
 {
     Put("Garden", R"({"Flowers":7})");
     Process run;
@@ -362,7 +362,7 @@ TEST_F(ProfileServiceTest, ARestoredSnapshotIsNotOverwrittenByWhatWasJustBeingSa
     auto& handler = run.container->Bind<ProfileMoqRuntimeSaveLoadHandler>();
     run.container->Inject(handler);
     auto slowDisk = [] { std::this_thread::sleep_for(std::chrono::milliseconds(20)); };
-    Detach(Aside::Do(slowDisk, Aside::Thread::Saving));
+    auto meanwhile = FrameLoop::Every(FramePhase::Start, [=] { Detach(Aside::Do(slowDisk, Aside::Thread::Saving)); });
     run.garden.Flowers = 5;
     FrameLoop::RunFrame(0.02);
     handler.BeforeLoad("old days");

@@ -145,7 +145,7 @@ TEST_F(CampaignStartTest, AWithdrawnOfferIsNewWhenItComesBack)
     EXPECT_THAT(viewed, testing::ElementsAre("another"));
 }
 
-TEST_F(CampaignStartTest, WhoComesBackIsAskedForOnceWithTheTimeAwayAndTheLink)
+TEST_F(CampaignStartTest, WhoeverComesBackIsAskedForOnceWithTheTimeAwayAndTheLink)
 {
     Application::OpenLink(" pimbrel://gift ");
     StartGame();

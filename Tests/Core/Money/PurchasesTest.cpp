@@ -286,7 +286,7 @@ TEST_F(PurchasesTest, WhoeverBuysBeforeTheStoreIsReadyWaitsForItButNotForEver)
 }
 
 // Whatever moment the program is killed at, the next start finds a paid pack given once, and the store's books closed.
-TEST_F(PurchasesTest, KilledAtAnyMomentOfAPurchaseThePlayerGetsWhatHePaidForOnce)
+TEST_F(PurchasesTest, KilledAtAnyMomentOfAPurchaseThePlayerGetsWhatTheyPaidForOnce)
 {
     struct Killed {
         std::filesystem::path folder;

@@ -133,7 +133,7 @@ TEST_F(RefillTest, WhatIsHeldBackFliesTogetherLater)
     wallet.Add("coins", 1, "Video");
     {
         auto hold = refills.TemporaryDisableRefill();
-        EXPECT_FALSE(refills.InProgress()) << "who holds it waits for campaigns, and they for this";
+        EXPECT_FALSE(refills.InProgress()) << "whoever holds it waits for campaigns, and they for this";
         wallet.Add("coins", 2, "Multiplied");
         refills.UpdateAllRefillTarget();
         EXPECT_FALSE(refills.InProgress());

@@ -1,6 +1,7 @@
 #include "Core/Base/Config/BattlePassConfig.hpp"
 #include "Core/Offers/BattlePass/BattlePassService.hpp"
 #include "Core/Panels/Localization/StringTableLocalizer.hpp"
+#include "Engine/Preferences.hpp"
 #include "Tests/Core/Money/CampaignClient.hpp"
 
 #include <atomic>
@@ -20,6 +21,7 @@ struct BattlePassTest : PanelsTest {
 
     BattlePassTest()
     {
+        Preferences::Open(data.path / "Preferences.json"); // they know when an offer was first seen
         container->Bind<StringTableLocalizer>();
         auto& currencies = container->Resolve<CommonConfig>().Currencies;
         currencies.emplace_back().Name = "stars";
@@ -68,11 +70,8 @@ struct BattlePassTest : PanelsTest {
             Orbisk::OrbiskManager::Sync();
         else
             Orbisk::OrbiskManager::Initialize({.AppNameGP = "game", .ConfigPathGP = "none.json"});
-        for (int i = 0, left = 5; left > 0 && i < 1000; ++i) {
-            PlayFrames(1);
-            std::this_thread::sleep_for(std::chrono::milliseconds(5));
-            left -= isRead;
-        }
+        PlayFrames(10);
+        EXPECT_TRUE(isRead);
     }
     void Start(const std::string& file)
     {
@@ -87,10 +86,7 @@ struct BattlePassTest : PanelsTest {
             auto active = service.GetActiveBattlePasses();
             return active.size() == 1 && active[0].first == id;
         };
-        for (int i = 0; i < 1000 && !isThere(); ++i) {
-            PlayFrames(1);
-            std::this_thread::sleep_for(std::chrono::milliseconds(5));
-        }
+        PlayFrames(10);
         EXPECT_TRUE(isThere()) << id;
     }
     void Have(int stars) { wallet.Currencies.Set("stars", stars); }
@@ -203,10 +199,7 @@ TEST_F(BattlePassTest, APassThatGivesWayIsSavedWithTheStars)
     int saves = 0;
     auto saving = passes.OnSaveRequested().Subscribe([&](auto&&...) { ++saves; });
     Time::Advance(-50 * 3600);
-    for (int i = 0; i < 1000 && wallet.Currencies.Get("stars") != 3; ++i) {
-        PlayFrames(1);
-        std::this_thread::sleep_for(std::chrono::milliseconds(5));
-    }
+    PlayFrames(10);
     EXPECT_EQ(wallet.Currencies.Get("stars"), 3);
     EXPECT_GT(saves, 0);
 }

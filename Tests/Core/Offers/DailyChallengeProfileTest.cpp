@@ -49,8 +49,6 @@ TEST_F(DailyChallengeProfileTest, ADayStaysTheSameFurtherWest)
     EXPECT_EQ(profile.Today(), DateTime(2026, 1, 1));
     EXPECT_EQ(profile.SelectedDay, DateTime(2025, 12, 31));
     EXPECT_THAT(ProfileFiles::Text(profile), testing::HasSubstr(R"("2026-01-01T00:00:00")"));
-    unsetenv("TZ");
-    tzset();
 }
 
 } // namespace Corvanne::Core

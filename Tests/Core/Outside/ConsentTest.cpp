@@ -1,6 +1,7 @@
 #include "Core/Base/Device/DesktopNativeWrapper.hpp"
 #include "Core/Base/Device/MoqNativeWrapper.hpp"
 #include "Core/Base/Device/NativeService.hpp"
+#include "Core/Base/Profile/DataConsent.hpp"
 #include "Core/Base/Profile/ProfileService.hpp"
 #include "Core/Outside/Attribution/LocalAdjustSdk.hpp"
 #include "Core/Outside/Consent/ConsentLayerPanel.hpp"
@@ -203,8 +204,39 @@ TEST_F(ConsentTest, ARefusalIsAskedAboutAgainOnTwoLaterDays)
     EXPECT_THAT(Sent(), HasSubstr("after_consent"));
 }
 
+TEST_F(ConsentTest, NothingIsAConsentButAYes)
+{
+    data.Write("OutsideServices.json", R"({"ConsentRequired": true, "Country": "DE"})");
+    container->Bind<OutsideServices>();
+    container->Bind<LocalFirebase>();
+    container->Bind<LocalConsentPlatform>();
+    container->Bind<LocalAdjustSdk>();
+    profile.Gdpr = GdprState::Applied;
+    EXPECT_FALSE(DataConsent::IsGiven(profile)) << "agreeing to the terms answers no other question";
+    auto consent = Load<UsercentricsConsent>();
+    PlayFrames(30);
+    ASSERT_NE(World::FindActive("ConsentLayer"), nullptr);
+    EXPECT_FALSE(DataConsent::IsGiven(profile)) << "whoever kills the game now finds that in the next run";
+
+    struct Answer {
+        const char* tap; // nothing for the Back key
+        bool isGiven;
+    };
+    for (auto [tap, isGiven] : {Answer{nullptr, false}, Answer{"AcceptAll", true}, Answer{nullptr, true},
+                                Answer{"DenyAll", false}, Answer{nullptr, false}, Answer{"Save", false}}) {
+        tap ? Tap(tap) : PressBack();
+        PlayFrames(30);
+        EXPECT_EQ(DataConsent::IsGiven(profile), isGiven) << (tap ? tap : "Back");
+        std::stop_source settings;
+        Detach(Ignore(consent->ShowPrivacyOptionsForm(settings.get_token())));
+        settings.request_stop(); // they may be gone before the answer comes
+        PlayFrames(30);
+    }
+}
+
 TEST_F(ConsentTest, APlatformThatIsTooSlowHoldsNobodyUpAndIsHeardLater)
 {
+    profile.Gdpr = GdprState::Applied;
     container->Bind<OutsideServices>();
     container->Bind<LocalFirebase>();
     container->Bind<LocalAdjustSdk>();
@@ -214,8 +246,11 @@ TEST_F(ConsentTest, APlatformThatIsTooSlowHoldsNobodyUpAndIsHeardLater)
     EXPECT_EQ(consent->State(), ServiceState::Initializing);
     PlayFrames(20);
     EXPECT_EQ(consent->State(), ServiceState::Ready);
-    platform.answer.TrySet(ConsentReadyStatus{{}, true, "DE"});
-    EXPECT_TRUE(consent->CheckRequiredAtLocationAsync({}).Get());
+    EXPECT_THAT(Sent(), HasSubstr(R"("analytics_storage":"denied")")) << "there may be more to ask";
+    EXPECT_FALSE(DataConsent::IsGiven(profile));
+    platform.answer.TrySet(ConsentReadyStatus{{}, false, "US"});
+    EXPECT_FALSE(consent->CheckRequiredAtLocationAsync({}).Get());
+    EXPECT_TRUE(DataConsent::IsGiven(profile));
 }
 
 } // namespace

@@ -183,6 +183,9 @@ TEST_F(MaxMediatorTest, TheSdkWaitsForAConnectionAndHearsOfConsent)
     EXPECT_EQ(mediator->State(), ServiceState::Ready);
     EXPECT_EQ(mediator->ShowRewardedVideoAsync("shop", {}, {}).Get().State, AdShowState::NotReady);
     profile.Gdpr = GdprState::Applied;
+    EXPECT_FALSE(sdk.hasConsent) << "nobody knows yet whether there is more to ask";
+    profile.MustAnswerAboutData = false;
+    profile.Gdpr.Notify();
     EXPECT_TRUE(sdk.hasConsent);
     profile.Gdpr = GdprState::Declined;
     EXPECT_FALSE(sdk.hasConsent);

@@ -44,7 +44,7 @@ struct Phone final : Object, IGameNotificationsPlatform {
     Task<NotificationAccessState> RequestAccess() override
     {
         ++asked;
-        return FinishedTask(answer);
+        return FinishedTask(present = answer);
     }
     NotificationAccessState GetCurrentAccessState() const override { return present; }
 
@@ -65,8 +65,6 @@ struct NotificationsTest : SocialFixture {
 
     NotificationsTest()
     {
-        setenv("TZ", "UTC", 1); // reminders go by the clock on the wall
-        tzset();
         Time::UseSteppedClock(std::chrono::sys_days(std::chrono::year(2026) / 1 / 31) + std::chrono::hours(12));
         for (auto [id, file] :
              {std::pair(PanelIds::StaticSplash, "StaticSplash"), std::pair(PanelIds::AppSplash, "AppSplash"),
@@ -74,11 +72,6 @@ struct NotificationsTest : SocialFixture {
               std::pair(PanelIds::Spinner, "Spinner")})
             BindPanel<Panel>(*container, ("Templates/Panels/" + std::string(file) + ".json").c_str(), id);
         container->Bind<SystemView>();
-    }
-    ~NotificationsTest() override
-    {
-        unsetenv("TZ");
-        tzset();
     }
     std::shared_ptr<NotificationService> Load()
     {
@@ -99,7 +92,8 @@ TEST_F(NotificationsTest, ThePlayerIsAskedOnceAndOnlyWhereTheSystemWantsIt)
     for (auto& start :
          {Start{false, NotAsked, Declined, Declined, Granted, 0}, Start{true, NotAsked, Granted, Declined, Granted, 1},
           Start{true, NotAsked, Declined, Declined, Declined, 1}, Start{true, Declined, Granted, Declined, Declined, 0},
-          Start{true, Declined, Declined, Granted, Granted, 0}}) {
+          Start{true, Declined, Declined, Granted, Granted, 0}, Start{true, Granted, Granted, Granted, Granted, 0},
+          Start{true, Granted, Granted, Declined, Declined, 0}}) {
         phone.mustAsk = start.mustAsk;
         phone.answer = start.answer;
         phone.present = start.present;
@@ -125,7 +119,7 @@ TEST_F(NotificationsTest, RemindersComeAndGoWithThePlayer)
     service->RegisterFlexibleNotification({"ok", "", "broken"}, TimeSpan::FromMinutes(1),
                                           [](auto) -> bool { throw std::runtime_error("no idea"); });
     service->RegisterFlexibleNotification({"ok", "", "left"}, TimeSpan::FromMinutes(5), counted);
-    // Who hears of it can still add something.
+    // Whoever hears of it can still add something.
     auto hearing = service->OnFocusChanged().Subscribe([&](bool focused) {
         if (!focused && asked == 0)
             service->RegisterFlexibleNotification({"ok", "", "late"}, TimeSpan::FromMinutes(9));
@@ -267,7 +261,7 @@ TEST_F(NotificationsTest, PushMessagesStartWithThePermission)
     service->Dispose();
 }
 
-TEST_F(NotificationsTest, TheDesktopRemindsOnlyWhoIsElsewhere)
+TEST_F(NotificationsTest, TheDesktopRemindsOnlyThoseWhoAreElsewhere)
 {
     auto desktop = std::make_shared<LocalNotificationsPlatform>();
     desktop->Initialize();

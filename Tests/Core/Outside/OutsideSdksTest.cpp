@@ -100,6 +100,7 @@ TEST_F(OutsideSdksTest, ASocialNetworkThatNeverAnswersHoldsUpTheStartForTenSecon
 
     auto sent = [this] { return *Utilities::SafeFile::Read(data.path / "Logs/Analytics.jsonl"); };
     EXPECT_THAT(sent(), HasSubstr(R"("data_processing_options":["LDU"],"country":1,"state":1000)"));
+    profile.MustAnswerAboutData = false;
     profile.Gdpr = GdprState::Applied;
     EXPECT_THAT(sent(), HasSubstr(R"("data_processing_options":[]})"));
     installer.Dispose();

@@ -10,22 +10,9 @@ namespace Corvanne::Core {
 
 namespace {
 
-// Puts the machine's own settings back at the end.
-struct LanguageTest : CoreTest {
-    std::map<std::string, std::optional<std::string>> before;
+using LanguageTest = CoreTest;
 
-    void Set(const std::string& variable, const char* value)
-    {
-        auto old = std::getenv(variable.c_str());
-        before.try_emplace(variable, old ? std::optional<std::string>(old) : std::nullopt);
-        value ? setenv(variable.c_str(), value, 1) : unsetenv(variable.c_str());
-    }
-    ~LanguageTest() override
-    {
-        for (auto& [variable, value] : before)
-            value ? setenv(variable.c_str(), value->c_str(), 1) : unsetenv(variable.c_str());
-    }
-};
+void Set(const char* variable, const char* value) { value ? setenv(variable, value, 1) : unsetenv(variable); }
 
 } // namespace
 

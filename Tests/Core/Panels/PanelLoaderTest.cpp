@@ -136,7 +136,7 @@ TEST_F(PanelLoaderTest, APanelOfTheSceneIsShownWhereItStandsAndReused)
         panel->Show();
         EXPECT_EQ(node.Parent(), round ? &container->Resolve<Node>("SystemPopupsRootId") : &scene);
         EXPECT_TRUE(node.IsActive());
-        EXPECT_FALSE(helper.IsAnyPopupShown()) << "a screen is no popup";
+        EXPECT_FALSE(helper.IsAnyPopupShown()) << "a screen isn't a popup";
         panel->Hide();
         PlayFrames(2);
         EXPECT_TRUE(splash.IsAlive() && !node.IsActive());

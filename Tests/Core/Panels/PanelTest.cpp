@@ -209,7 +209,7 @@ TEST_F(PanelTest, APanelThatCanNotBeSetUpGoesBackAndMayBeShownAgain)
     EXPECT_EQ(panel.State(), PanelState::Show);
 }
 
-TEST_F(PanelTest, CloseButtonsAndTheBackKeyWaitAlsoWhenAskedBeforeTheShow)
+TEST_F(PanelTest, CloseButtonsAndTheBackKeyWaitEvenWhenAskedBeforeTheShow)
 {
     auto& panel = MakePanel(0);
     auto& close = panel.GetNode().AddChild("Close").Add<Button>();

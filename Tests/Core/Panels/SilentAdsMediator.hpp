@@ -39,7 +39,7 @@ private:
     Property<bool> _isBannerRequired, _isBannerActive;
     Subject<const AdShowResult&> _onBannerEvent;
     Subject<const Orbisk::IAdsImpression&> _onBannerClicked;
-    std::shared_ptr<int> _hiders = std::make_shared<int>(0); // who hides the banner may outlive the service
+    std::shared_ptr<int> _hiders = std::make_shared<int>(0); // whoever hides the banner may outlive the service
 };
 
 } // namespace Corvanne::Core
