@@ -84,6 +84,7 @@ TEST_F(SessionTest, AReviveIsPaidOnceAndThenOnlyARestartIsLeft)
 TEST_F(SessionTest, WhoeverCannotPayForAReviveIsAskedAgain)
 {
     TakeRevives();
+    Get<PimbrelGameplayConfig>().ReviveTime = 10;
     Lose();
     auto first = Handle(WaitFor("GameplayLosePopup"));
     EXPECT_FALSE(first->FindDeep("Restart")->Require<Button>().IsInteractable());
