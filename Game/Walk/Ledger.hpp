@@ -17,7 +17,7 @@ namespace Corvanne::Pimbrel {
 class Ledger {
 public:
     Ledger();
-    // Has to hear of every time that the clock shows, be it right or wrong.
+    // Has to hear of every time that the clock shows, right or wrong.
     void PassTime();
     // Takes in what has happened since the last time. Answers in words whatever the player has too much or too little
     // of, or got without a right to it, and goes on from what they have.

@@ -128,7 +128,7 @@ Task<> Mischief::Resize()
     return FinishedTask();
 }
 
-// Mostly so shortly that no offer is missed.
+// Mostly for so short a time that no offer is missed.
 Task<> Mischief::Leave()
 {
     constexpr int weeks = 1'000'000; // seconds, as all of these
