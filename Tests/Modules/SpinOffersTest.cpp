@@ -105,7 +105,7 @@ TEST_F(SpinOffersTest, WhoeverTapsOnToAcceptAPrizeStartsNoFilm)
         touch();
     EXPECT_EQ(Record().CurrentStep, 2) << "free spins answer at once";
     EXPECT_EQ(World::FindActive("TestAdvertisement"), nullptr);
-    EXPECT_EQ(WaitFor("Won").Require<Label>().Text, "1 hop!") << "the button is still about the prize";
+    EXPECT_EQ(WaitFor("Won").Require<Label>().Text, "1 undo!") << "the button is still about the prize";
     Play(1.5);
     touch();
     WaitFor("TestAdvertisement");
