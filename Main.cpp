@@ -131,7 +131,7 @@ int main(int count, char** arguments)
             return 0;
         }
         Application::Start(options);
-        if (!options.Editor && !options.Debug) // those who work on the game change its files meanwhile
+        if (!options.Editor && Assets::AreInstalled())
             Detach(Aside::Do(Assets::KeepAll));
         if (!options.Walk.empty())
             Walkthrough::SetClock();

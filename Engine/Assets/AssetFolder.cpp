@@ -15,15 +15,22 @@ namespace fs = std::filesystem;
 
 namespace {
 
+fs::path FolderOfProgram() { return fs::read_symlink("/proc/self/exe").parent_path(); }
+
 // Known from where the program lies, so that it may be installed anywhere.
+fs::path InstalledFolder()
+{
+    static const fs::path folder = fs::weakly_canonical(FolderOfProgram() / PIMBREL_INSTALLED_ASSETS);
+    return folder;
+}
+
 fs::path& FolderInUse()
 {
     static fs::path folder = [] {
         if (auto chosen = std::getenv("PIMBREL_ASSETS_FOLDER"))
             return fs::path(chosen);
-        auto program = fs::read_symlink("/proc/self/exe").parent_path();
-        auto source = program / "Assets"; // the build links it to the source tree
-        return fs::weakly_canonical(fs::exists(source) ? source : program / PIMBREL_INSTALLED_ASSETS);
+        auto source = FolderOfProgram() / "Assets"; // the build links it to the source tree
+        return fs::exists(source) ? fs::canonical(source) : InstalledFolder();
     }();
     return folder;
 }
@@ -34,6 +41,7 @@ std::atomic<std::shared_ptr<const Files>> keptFiles;
 } // namespace
 
 fs::path Assets::Folder() { return FolderInUse(); }
+bool Assets::AreInstalled() { return FolderInUse() == InstalledFolder(); }
 fs::path Assets::PathOf(std::string_view path) { return FolderInUse() / path; }
 
 void Assets::SetFolder(fs::path folder)

@@ -16,6 +16,8 @@ public:
     static std::filesystem::path Folder();
     // For tests and tools: reads another folder instead.
     static void SetFolder(std::filesystem::path folder);
+    // Otherwise somebody works on them, and may change them while the game runs.
+    static bool AreInstalled();
     // Reads every file once, and from then on none again: an update may replace them while the game runs, and the new
     // ones are made for the new program. Another thread may do it.
     static void KeepAll();
