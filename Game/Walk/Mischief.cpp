@@ -207,18 +207,20 @@ Task<> Mischief::Travel()
 // In the worst moment: shortly after something has changed.
 Task<> Mischief::Kill()
 {
-    constexpr int patience = 600; // frames
-    if (BoardWalk::IsTouchable() && _random.Next(2) == 0) {
-        auto owned = Possessions::Count();
-        Detach(WinBoard());
-        for (int frames = 0; frames < patience && Possessions::Count() == owned; ++frames)
+    constexpr int patience = 30; // deeds
+    _tell("means to kill the game");
+    auto count = [] { return Possessions::AreKnown() ? Possessions::Count() : Goods(); };
+    auto owned = count();
+    for (int deeds = 0; deeds < patience && count() == owned; ++deeds) {
+        auto deed = _random.Next(10) == 0 ? WinBoard() : TapSomething();
+        while (!deed.IsFinished() && count() == owned)
             co_await NextFrame();
-    } else {
-        Detach(Walkthrough::Tap(PlaceOfSomething()));
+        if (deed.IsFinished())
+            co_await deed;
     }
-    _tell("kills the game");
     for (int frames = _random.Next(20); frames > 0; --frames)
         co_await NextFrame();
+    _tell("kills the game");
     co_await EndOfFrame(); // before it the log would know of more than the disk
     Walkthrough::StartAgain();
 }
