@@ -18,7 +18,7 @@ struct MistakesTest : GameTest {
                                 "productContext": { "items": [ { "bonus": "hop", "count": 5 } ] } } ] } ],
             "offers": [ { "name": "sale", "spot": "weekend_badge", "badgeCreative": { "labelText": "Sale" } } ] })")},
         {"sale.json", Assets::Json("StreamingAssets/Orbisk/booster-sale.json")},
-        {"RemoteConfig.json", {{"lto_positions", {{"left", {"weekend_badge", "plain_badge"}}}}}},
+        {"RemoteConfig.json", {{"lto_positions", {{"left", {"weekend_badge", "wheel_badge", "plain_badge"}}}}}},
         {"Store.json", Json::object()}};
 
     MistakesTest()
