@@ -63,7 +63,6 @@ void LocalCatalogue::Refresh()
     _features.update(ReadFeatures(_ownFeatures));
     if (CampaignCheck::Game.Gives) {
         CheckOffers();
-        CheckTurns();
         CheckPasses();
     }
 }
@@ -147,19 +146,6 @@ void LocalCatalogue::CheckOffers()
             CheckTap(offer, *campaign);
         else
             Tell(LogKind::Warning, offer.source + ".name: no campaign is called \"" + offer.name + '"');
-}
-
-// Of two offers at one spot the one that ends first has the badge, and then the other. With the same end it never has.
-void LocalCatalogue::CheckTurns()
-{
-    auto end = [](const LocalOffer& offer) { return offer.startsAfterHours + offer.hours; };
-    for (auto offer = _offers.begin(); offer != _offers.end(); ++offer)
-        for (auto other = offer + 1; other != _offers.end(); ++other)
-            if (offer->spot == other->spot && end(*offer) == end(*other))
-                Tell(LogKind::Warning,
-                     fmt::format("{}.hours: it ends with \"{}\", which has the same spot: new players "
-                                 "see only one of them",
-                                 offer->source, other->name));
 }
 
 // A tap on a badge asks for what waits at its spot, and tells nothing of the game.

@@ -36,7 +36,6 @@ private:
     Utilities::Json ReadFeatures(const EditedFile& file);
     void CheckSpots();
     void CheckOffers();
-    void CheckTurns();
     void CheckTap(const LocalOffer& offer, const LocalCampaign& campaign);
     void CheckPasses();
     void LeaveOutTaken();

@@ -18,7 +18,7 @@ struct MistakesTest : GameTest {
                                 "productContext": { "items": [ { "bonus": "hop", "count": 5 } ] } } ] } ],
             "offers": [ { "name": "sale", "spot": "weekend_badge", "badgeCreative": { "labelText": "Sale" } } ] })")},
         {"sale.json", Assets::Json("StreamingAssets/Orbisk/booster-sale.json")},
-        {"RemoteConfig.json", {{"lto_positions", {{"left", {"weekend_badge", "plain_badge"}}}}}},
+        {"RemoteConfig.json", {{"lto_positions", {{"left", {"weekend_badge", "wheel_badge", "plain_badge"}}}}}},
         {"Store.json", Json::object()}};
 
     MistakesTest()
@@ -78,11 +78,7 @@ TEST_F(MistakesTest, EachIsNamedOnceAndCostsThePlayerNothing)
     auto elsewhere = files["Campaigns.json"]["campaigns"][0];
     elsewhere["name"] = "another_sale";
     elsewhere["spot"] = "weekend_bagde";
-    auto twins = files["Campaigns.json"], plain = twins;
-    twins["campaigns"].push_back(elsewhere);
-    twins["campaigns"][1]["spot"] = "weekend_badge";
-    twins["offers"].push_back(twins["offers"][0]);
-    twins["offers"][1]["name"] = "another_sale";
+    auto plain = files["Campaigns.json"];
     plain["campaigns"][0]["spot"] = plain["offers"][0]["spot"] = "plain_badge";
     auto news = *std::ranges::find(shipped, "news", [](auto& campaign) { return campaign["name"]; });
     news["products"][0]["link"] = "open_spot_home_coin";
@@ -145,7 +141,6 @@ TEST_F(MistakesTest, EachIsNamedOnceAndCostsThePlayerNothing)
               R"(campaigns[1].spot: neither the game nor an offer or a link here asks for "weekend_bagde")", GoesOn},
              {"Campaigns.json", "/campaigns/1", news,
               R"(campaigns[1].products: "news_store" leads to "home_coin", where no campaign waits)", GoesOn},
-             {"Campaigns.json", "", twins, R"(offers[0].hours: it ends with "another_sale")", GoesOn},
              {"Campaigns.json", "", plain, "offers[0].badgeCreative: there is no badge"},
              {"Campaigns.json", "/offers/0/spot", "wheel_badge",
               R"(offers[0].spot: its campaign waits at "weekend_badge")", NothingOpens},
