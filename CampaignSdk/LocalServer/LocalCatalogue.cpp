@@ -51,6 +51,8 @@ void LocalCatalogue::Refresh()
         auto campaign = FindCampaign(offer.name);
         return campaign ? campaign->spot.empty() : _refused.contains(offer.name);
     });
+    if (CampaignCheck::Game.Gives)
+        CheckSpots();
     LeaveOutTaken();
     CampaignCheck::Places.clear();
     for (auto& campaign : _campaigns)
@@ -61,6 +63,7 @@ void LocalCatalogue::Refresh()
     _features.update(ReadFeatures(_ownFeatures));
     if (CampaignCheck::Game.Gives) {
         CheckOffers();
+        CheckTurns();
         CheckPasses();
     }
 }
@@ -105,7 +108,29 @@ Json LocalCatalogue::ReadFeatures(const EditedFile& file)
     return features;
 }
 
-// What can't be seen from one entry alone.
+// What can't be seen from one entry alone. A campaign with a badge is looked at with its offer.
+void LocalCatalogue::CheckSpots()
+{
+    constexpr auto OpenSpot = InternalLinkProduct::OpenSpot;
+    std::set<std::string> linked;
+    for (auto& campaign : _campaigns)
+        for (auto& product : campaign.products.value)
+            if (auto at = product.link.find(OpenSpot); at != std::string::npos) {
+                auto spot = product.link.substr(at + OpenSpot.size());
+                if (std::ranges::find(_campaigns, spot, &LocalCampaign::spot) == _campaigns.end())
+                    Tell(LogKind::Warning, fmt::format("{}.products: \"{}\" leads to \"{}\", where no campaign waits",
+                                                       campaign.source, product.productId, spot));
+                linked.insert(spot);
+            }
+    for (auto& campaign : _campaigns) {
+        auto& spot = campaign.spot;
+        if (!spot.empty() && !FindOffer(campaign.name) && !linked.contains(spot) && !CampaignCheck::Game.AsksAt(spot) &&
+            std::ranges::find(_offers, spot, &LocalOffer::spot) == _offers.end())
+            Tell(LogKind::Warning,
+                 campaign.source + ".spot: neither the game nor an offer or a link here asks for \"" + spot + '"');
+    }
+}
+
 void LocalCatalogue::CheckOffers()
 {
     auto places = _features.value("lto_positions", Json::object());
@@ -122,6 +147,19 @@ void LocalCatalogue::CheckOffers()
             CheckTap(offer, *campaign);
         else
             Tell(LogKind::Warning, offer.source + ".name: no campaign is called \"" + offer.name + '"');
+}
+
+// Of two offers at one spot the one that ends first has the badge, and then the other. With the same end it never has.
+void LocalCatalogue::CheckTurns()
+{
+    auto end = [](const LocalOffer& offer) { return offer.startsAfterHours + offer.hours; };
+    for (auto offer = _offers.begin(); offer != _offers.end(); ++offer)
+        for (auto other = offer + 1; other != _offers.end(); ++other)
+            if (offer->spot == other->spot && end(*offer) == end(*other))
+                Tell(LogKind::Warning,
+                     fmt::format("{}.hours: it ends with \"{}\", which has the same spot: new players "
+                                 "see only one of them",
+                                 offer->source, other->name));
 }
 
 // A tap on a badge asks for what waits at its spot, and tells nothing of the game.

@@ -34,7 +34,9 @@ private:
     template <class Entry>
     void ReadEntries(const EditedFile& file, const std::string& key, std::vector<Entry>& entries);
     Utilities::Json ReadFeatures(const EditedFile& file);
+    void CheckSpots();
     void CheckOffers();
+    void CheckTurns();
     void CheckTap(const LocalOffer& offer, const LocalCampaign& campaign);
     void CheckPasses();
     void LeaveOutTaken();

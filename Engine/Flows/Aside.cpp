@@ -3,7 +3,6 @@
 #include "Engine/Flows/FrameLoop.hpp"
 
 #include <SDL2/SDL.h>
-#include <array>
 #include <condition_variable>
 #include <deque>
 #include <mutex>
@@ -15,6 +14,8 @@ namespace {
 
 class Worker {
 public:
+    explicit Worker(bool finishes) : _finishes(finishes) {}
+
     void Add(std::function<void()> work)
     {
         std::lock_guard lock(_mutex);
@@ -28,11 +29,12 @@ public:
     }
 
 private:
-    // What was handed over is still done when the program ends.
     void Run(std::stop_token stop)
     {
         std::unique_lock lock(_mutex);
         while (_changed.wait(lock, stop, [this] { return !_works.empty(); })) {
+            if (stop.stop_requested() && !_finishes)
+                break;
             auto work = std::move(_works.front());
             lock.unlock();
             work();
@@ -43,6 +45,7 @@ private:
         SDL_TLSCleanup(); // the reason why a picture could not be read
     }
 
+    const bool _finishes; // all that was handed over, even when the program ends
     std::mutex _mutex;
     std::condition_variable_any _changed;
     std::deque<std::function<void()>> _works; // the first one is being done
@@ -51,8 +54,8 @@ private:
 
 Worker& WorkerOf(Aside::Thread thread)
 {
-    static std::array<Worker, 2> workers;
-    return workers[static_cast<std::size_t>(thread)];
+    static Worker saving(true), usual(false); // the last one is stopped first
+    return thread == Aside::Thread::Saving ? saving : usual;
 }
 
 } // namespace

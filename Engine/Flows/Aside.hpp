@@ -7,7 +7,8 @@
 namespace Corvanne {
 
 // Work that would hold up a frame, such as waiting for a disk. A thread does one piece after another. Saving has one of
-// its own: whoever needs something on the disk at once never waits for a picture.
+// its own: whoever needs something on the disk at once never waits for a picture. When the program ends, only saving is
+// still finished.
 class Aside {
 public:
     enum class Thread { Usual, Saving };

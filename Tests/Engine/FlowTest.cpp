@@ -2,7 +2,10 @@
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Time.hpp"
 
+#include <cstdio>
+#include <cstdlib>
 #include <gtest/gtest.h>
+#include <thread>
 
 namespace Corvanne {
 
@@ -191,6 +194,19 @@ TEST_F(FlowTest, WorkAsideIsDoneInOrderOnAnotherThreadAndEndsOnThisOne)
     EXPECT_TRUE(first.IsFinished());
     EXPECT_EQ(heard, "here");
     EXPECT_THROW(second.Get(), std::runtime_error);
+}
+
+TEST_F(FlowTest, TheProgramsEndWaitsForWhatIsSavedAndForNoPictures)
+{
+    auto quit = [] {
+        for (auto thread : {Aside::Thread::Usual, Aside::Thread::Saving}) {
+            Detach(Aside::Do([] { std::this_thread::sleep_for(std::chrono::milliseconds(100)); }, thread));
+            Detach(Aside::Do([=] { std::fputs(thread == Aside::Thread::Saving ? "saved" : "shown", stderr); }, thread));
+        }
+        std::exit(0);
+    };
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    EXPECT_EXIT(quit(), testing::ExitedWithCode(0), "^saved$");
 }
 
 } // namespace Corvanne
