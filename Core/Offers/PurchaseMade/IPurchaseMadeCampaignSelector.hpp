@@ -1,5 +1,6 @@
 #pragma once
 
+#include "CampaignSdk/Types/Vocabulary.hpp"
 #include "Core/Money/Purchases/PurchaseInfo.hpp"
 
 #include <vector>
