@@ -10,6 +10,7 @@ namespace {
 
 // Deeper texts are refused: no file of the game needs them, and reading them would use up the stack.
 constexpr int DeepestNesting = 200;
+constexpr char NoSuchMember[] = "there is no member of this name";
 
 // Unlike the library's message, ours never quotes the text, which may hold keys and tokens.
 struct PlaceFinder : nlohmann::json_sax<Json> {
@@ -132,7 +133,9 @@ void ReadMembers(const MemberTable& table, const Json& json, void* object, JsonR
             if (member && member->saved)
                 member->type->read(value, member->In(object), reader);
             else if (!member && reader.rules.refuseUnknownKeys)
-                reader.Fail("there is no member of this name");
+                reader.Fail(NoSuchMember);
+            else if (!member && reader.onUnknownKey)
+                reader.onUnknownKey(reader.Place() + ": " + NoSuchMember);
         });
 }
 

@@ -321,8 +321,12 @@ void CampaignCheck::CheckOffer(const Json& json, const LocalOffer& offer)
     auto& badge = offer.badgeCreative;
     if (CountLetters(badge.labelText) > LongestLabel)
         Warn("badgeCreative.labelText", fmt::format("the badge has room for {} letters", LongestLabel));
+    bool hasSpotPicture = HasFile(fmt::format("default_spot_{}.png", offer.spot));
     if (!HasFile(badge.resource.url))
-        Warn("badgeCreative.resource.url", "there is no such picture: the badge shows that of its spot");
+        Warn("badgeCreative.resource.url", hasSpotPicture ? "there is no such picture: the badge shows that of its spot"
+                                                          : "there is no such picture, and no badge");
+    else if (badge.resource.url.empty() && badge.attributes.value.empty() && !hasSpotPicture)
+        Warn("badgeCreative", "there is no badge: it names no picture, and its spot has none");
     auto creative = json.value("badgeCreative", Json::object());
     if (auto attributes = creative.find("attributes"); attributes != creative.end())
         _reader.Attempt("badgeCreative.attributes", [&] { CheckNames(*attributes); });

@@ -20,6 +20,7 @@ public:
         std::function<bool(const PayoutDef& payout)> Gives;
         std::function<Sale(const std::string& productId, ProductType type)> Sells;
         std::function<bool(const std::string& screenId)> Plays; // a bundle may be this game
+        std::function<bool(const std::string& spot)> AsksAt;
         std::function<bool(const std::string& key)> HasText;
         // Whether a setting of this name may be replaced. Fails at a value that it can't take.
         std::function<bool(const std::string& name, const Utilities::Json& value, Utilities::JsonReader& reader)> Sets;

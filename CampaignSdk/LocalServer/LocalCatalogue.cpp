@@ -51,6 +51,8 @@ void LocalCatalogue::Refresh()
         auto campaign = FindCampaign(offer.name);
         return campaign ? campaign->spot.empty() : _refused.contains(offer.name);
     });
+    if (CampaignCheck::Game.Gives)
+        CheckSpots();
     LeaveOutTaken();
     CampaignCheck::Places.clear();
     for (auto& campaign : _campaigns)
@@ -105,7 +107,29 @@ Json LocalCatalogue::ReadFeatures(const EditedFile& file)
     return features;
 }
 
-// What can't be seen from one entry alone.
+// What can't be seen from one entry alone. A campaign with a badge is looked at with its offer.
+void LocalCatalogue::CheckSpots()
+{
+    constexpr auto OpenSpot = InternalLinkProduct::OpenSpot;
+    std::set<std::string> linked;
+    for (auto& campaign : _campaigns)
+        for (auto& product : campaign.products.value)
+            if (auto at = product.link.find(OpenSpot); at != std::string::npos) {
+                auto spot = product.link.substr(at + OpenSpot.size());
+                if (std::ranges::find(_campaigns, spot, &LocalCampaign::spot) == _campaigns.end())
+                    Tell(LogKind::Warning, fmt::format("{}.products: \"{}\" leads to \"{}\", where no campaign waits",
+                                                       campaign.source, product.productId, spot));
+                linked.insert(spot);
+            }
+    for (auto& campaign : _campaigns) {
+        auto& spot = campaign.spot;
+        if (!spot.empty() && !FindOffer(campaign.name) && !linked.contains(spot) && !CampaignCheck::Game.AsksAt(spot) &&
+            std::ranges::find(_offers, spot, &LocalOffer::spot) == _offers.end())
+            Tell(LogKind::Warning,
+                 campaign.source + ".spot: neither the game nor an offer or a link here asks for \"" + spot + '"');
+    }
+}
+
 void LocalCatalogue::CheckOffers()
 {
     auto places = _features.value("lto_positions", Json::object());

@@ -34,6 +34,7 @@ private:
     template <class Entry>
     void ReadEntries(const EditedFile& file, const std::string& key, std::vector<Entry>& entries);
     Utilities::Json ReadFeatures(const EditedFile& file);
+    void CheckSpots();
     void CheckOffers();
     void CheckTap(const LocalOffer& offer, const LocalCampaign& campaign);
     void CheckPasses();

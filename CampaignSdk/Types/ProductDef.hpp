@@ -124,6 +124,8 @@ public:
     {
     }
     const std::string Link;
+    // In front of a spot: a campaign is asked for there.
+    static constexpr std::string_view OpenSpot = "open_spot_";
 
 protected:
     void AddMembers(Utilities::Json& json) const override { json["Link"] = Link; }

@@ -8,16 +8,17 @@
 namespace Corvanne::Orbisk {
 
 // The names that mean something where makers of campaigns may write any: in the free maps of products, items, screens
-// and badges, and in conditions. Each is marked where the game uses it, and known from the start of the program, so
-// that a misspelt one can be told from it:
+// and badges, in conditions and as spots. Each is marked where the game uses it, and known from the start of the
+// program, so that a misspelt one can be told from it:
 //
 //     DictionaryExtensions::GetString(product.Context, "color"_setting)
 class Vocabulary {
 public:
     enum class Use {
         Setting,
-        Text,     // a setting that players read, or the key of what they read
-        Parameter // what a moment of the game tells, for conditions
+        Text,      // a setting that players read, or the key of what they read
+        Parameter, // what a moment of the game tells, for conditions
+        Spot       // where the game asks for a campaign, unless an event has the same name
     };
     static bool Has(Use use, std::string_view name) { return Names(use).contains(name); }
 
@@ -31,7 +32,7 @@ public:
 private:
     static std::set<std::string_view>& Names(Use use)
     {
-        static std::set<std::string_view> names[3];
+        static std::set<std::string_view> names[4];
         return names[static_cast<int>(use)];
     }
     template <Use use, FixedText Name>
@@ -56,6 +57,11 @@ template <FixedText Name>
 constexpr const char* operator""_parameter()
 {
     return Orbisk::Vocabulary::Mark<Orbisk::Vocabulary::Use::Parameter, Name>();
+}
+template <FixedText Name>
+constexpr const char* operator""_spot()
+{
+    return Orbisk::Vocabulary::Mark<Orbisk::Vocabulary::Use::Spot, Name>();
 }
 
 } // namespace Corvanne

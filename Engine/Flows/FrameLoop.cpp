@@ -27,6 +27,7 @@ std::array<PhaseState, 9>& Phases()
 
 PhaseState& StateOf(FramePhase phase) { return Phases()[static_cast<std::size_t>(phase)]; }
 
+std::chrono::duration<double> timeWaited{0};
 std::mutex postedMutex;
 std::vector<std::function<void()>> posted;
 std::atomic<std::thread::id> mainThread = std::this_thread::get_id();
@@ -62,8 +63,10 @@ void FrameLoop::RunFrame(double seconds)
 {
     Time::Advance(seconds);
     if (Time::IsStepped()) {
+        auto start = std::chrono::steady_clock::now();
         Aside::Finish();
         RunPhase(FramePhase::OtherThreads);
+        timeWaited += std::chrono::steady_clock::now() - start;
     }
     MainThread::RunPosted();
     for (auto phase :
@@ -71,6 +74,8 @@ void FrameLoop::RunFrame(double seconds)
           FramePhase::PreLateUpdate, FramePhase::LateUpdate, FramePhase::EndOfFrame, FramePhase::Destruction})
         RunPhase(phase);
 }
+
+std::chrono::duration<double> FrameLoop::TimeWaited() { return timeWaited; }
 
 void FrameLoop::Reset()
 {

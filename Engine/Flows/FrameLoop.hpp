@@ -2,6 +2,7 @@
 
 #include "Engine/Observables/Subject.hpp"
 
+#include <chrono>
 #include <coroutine>
 #include <functional>
 
@@ -32,6 +33,8 @@ public:
     // Plays one frame, without events and drawing, which the application adds around it.
     static void RunPhase(FramePhase phase);
     static void RunFrame(double seconds);
+    // How long stepped frames have waited for other threads, all together. A real frame doesn't.
+    static std::chrono::duration<double> TimeWaited();
     // Forgets all waits and handlers.
     static void Reset();
 };

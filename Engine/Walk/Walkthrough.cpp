@@ -476,10 +476,10 @@ bool Walkthrough::Play(const std::filesystem::path& file, int firstLine)
                 throw std::runtime_error("there is no command " + words[0]);
             auto flow = command->second(words);
             while (!flow.IsFinished() && !Application::IsQuitting()) {
-                Aside::Finish(); // what a stepped frame waits for holds up no real one
-                auto start = std::chrono::steady_clock::now();
+                auto start = std::chrono::steady_clock::now() - FrameLoop::TimeWaited();
                 Application::Frame(walk.frame);
-                std::chrono::duration<double> taken = std::chrono::steady_clock::now() - start;
+                std::chrono::duration<double> taken =
+                    std::chrono::steady_clock::now() - FrameLoop::TimeWaited() - start;
                 walk.slowestFrame = std::max(walk.slowestFrame, taken.count());
                 if (++walk.frames % FramesBetweenLooks == 0)
                     walk.texts.Look();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "CampaignSdk/Types/Vocabulary.hpp"
+
 namespace Corvanne::Pimbrel {
 
 // The moments of the game that outside services know by name. Most are an event and the spot of a campaign at once.
@@ -8,7 +10,7 @@ struct EventsName {
     static constexpr char WrongMoved[] = "wrong_moved";
     static constexpr char GameScreenRestart[] = "game_screen_restart";
     static constexpr char MainScreenNoads[] = "main_screen_noads";
-    static constexpr char MainScreenOpenedTrigger[] = "main_screen_opened_trigger";
+    static constexpr const char* MainScreenOpenedTrigger = "main_screen_opened_trigger"_spot;
     static constexpr char BoosterUsed[] = "booster_used";
     static constexpr char PlateEmpty[] = "plate_empty";
     static constexpr char UndoEmpty[] = "undo_empty";
@@ -17,12 +19,12 @@ struct EventsName {
     static constexpr char UndoTapped[] = "undo_tapped";
     static constexpr char TransferTapped[] = "hop_tapped";
     static constexpr char OrderCompleted[] = "order_completed";
-    static constexpr char SublevelCompleted[] = "sublevel_completed";
-    static constexpr char PlatePromoClosed[] = "plate_promo_closed";
-    static constexpr char UndoPromoClosed[] = "undo_promo_closed";
-    static constexpr char HopPromoClosed[] = "hop_promo_closed";
-    static constexpr char RevivePromoClosed[] = "revive_promo_closed";
-    static constexpr char MenuOpenWinScreen[] = "menu_open_win_screen";
+    static constexpr const char* SublevelCompleted = "sublevel_completed"_spot;
+    static constexpr const char* PlatePromoClosed = "plate_promo_closed"_spot;
+    static constexpr const char* UndoPromoClosed = "undo_promo_closed"_spot;
+    static constexpr const char* HopPromoClosed = "hop_promo_closed"_spot;
+    static constexpr const char* RevivePromoClosed = "revive_promo_closed"_spot;
+    static constexpr const char* MenuOpenWinScreen = "menu_open_win_screen"_spot;
     static constexpr char ModeMenuOpenWinScreen[] = "mode_menu_open_win_screen";
     static constexpr char LevelOpen[] = "level_open";
     static constexpr char LevelStarted[] = "level_started";
@@ -33,10 +35,10 @@ struct EventsName {
     static constexpr char WinScreenMenu[] = "win_screen_menu";
     static constexpr char LoseScreenOpen[] = "lose_screen_open";
     static constexpr char LoseScreenRestart[] = "lose_screen_restart";
-    static constexpr char RestartScreenRestart[] = "restart_screen_promo";
+    static constexpr const char* RestartScreenRestart = "restart_screen_promo"_spot;
     static constexpr char GameScreenResume[] = "game_screen_resume";
     static constexpr char LoseScreenRevive[] = "lose_screen_revive";
-    static constexpr char DailyChallengeLoseScreenOpen[] = "daily_challenge_losescreen_open";
+    static constexpr const char* DailyChallengeLoseScreenOpen = "daily_challenge_losescreen_open"_spot;
     static constexpr char LoseScreenMenu[] = "lose_screen_menu";
     static constexpr char TaskScreenOpen[] = "task_screen_open";
     static constexpr char TaskScreenContinue[] = "task_screen_continue";
@@ -52,11 +54,11 @@ struct EventsName {
     static constexpr char MenuInAppStore[] = "shop_inapp";
     static constexpr char NoAds[] = "no_ads";
     static constexpr char PauseScreenPromo[] = "pause_screen_promo";
-    static constexpr char BubbleTap[] = "bubble_tap";
+    static constexpr const char* BubbleTap = "bubble_tap"_spot;
     static constexpr char BubbleTapped[] = "bubble_tapped";
-    static constexpr char DailyChallengePlayNextLevel[] = "daily_challenge_play_next_level";
-    static constexpr char LoseScreenPromo[] = "lose_screen_promo";
-    static constexpr char WinScreenPromo[] = "win_screen_promo";
+    static constexpr const char* DailyChallengePlayNextLevel = "daily_challenge_play_next_level"_spot;
+    static constexpr const char* LoseScreenPromo = "lose_screen_promo"_spot;
+    static constexpr const char* WinScreenPromo = "win_screen_promo"_spot;
     static constexpr char ModePauseScreenOpen[] = "mode_pause_screen_open";
     static constexpr char ModePauseScreenResume[] = "mode_pause_screen_resume";
     static constexpr char ModePauseScreenRestart[] = "mode_pause_screen_restart";

@@ -1,5 +1,6 @@
 #include "Game/Services/LinkNavigatorInstruction.hpp"
 
+#include "CampaignSdk/Types/ProductDef.hpp"
 #include "Game/Services/LaunchSourceHelper.hpp"
 
 #include <algorithm>
@@ -9,7 +10,8 @@ namespace Corvanne::Pimbrel {
 
 namespace {
 
-constexpr std::string_view OpenSpotKey = "open_spot_", ModesPageKey = "modes", DailyChallengeKey = "daily_challenge";
+constexpr auto OpenSpotKey = Orbisk::InternalLinkProduct::OpenSpot;
+constexpr std::string_view ModesPageKey = "modes", DailyChallengeKey = "daily_challenge";
 
 bool Contains(std::string_view link, std::string_view key)
 {

@@ -141,6 +141,8 @@ void Ledger::HearEvent(const std::string& event, const Json& params)
         Add({{BoosterOf(params["booster_type"]), -1}}, "one was used");
     else if (event == "level_completed")
         WinBoard(params);
+    else if (event == "battle_pass_reward_earned" && _account.Rights.HasOtherStarts())
+        ReachStage(std::stoi(params["stage"].get<std::string>()) + 1); // the clock leaves a doubt when the pass stands
     else if (event == "battle_pass_reward_claimed") {
         auto track = params["track"].get<std::string>(), stage = params["stage"].get<std::string>();
         if (!_account.Stages.insert(track + " " + stage).second)
@@ -237,8 +239,13 @@ void Ledger::WinBoard(const Json& params)
 // Each stage that the stars reach while the pass stands has a reward on both tracks.
 void Ledger::ClimbPass()
 {
-    int stage = _worth.StagesOfPass(_account.Owned["stars"]);
-    if (stage <= _account.Stage || !_account.Rights.IsStanding(_worth, "star_pass"))
+    if (_account.Rights.IsStanding(_worth, "star_pass"))
+        ReachStage(_worth.StagesOfPass(_account.Owned["stars"]));
+}
+
+void Ledger::ReachStage(int stage)
+{
+    if (stage <= _account.Stage)
         return;
     int climbed = stage - std::exchange(_account.Stage, stage);
     Add({{"waiting free rewards of the pass", climbed}, {"waiting paid rewards of the pass", climbed}},

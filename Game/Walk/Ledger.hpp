@@ -62,6 +62,7 @@ private:
     void OpenChest();
     void WinBoard(const Json& params);
     void ClimbPass();
+    void ReachStage(int stage);
     // What it was for tells a programmer where to look if it doesn't agree.
     void Add(const Goods& goods, const std::string& reason);
 

@@ -25,6 +25,9 @@ public:
     // Whether the offer of the campaign, which has its time, stands now.
     bool IsStanding(const Worth& worth, const std::string& campaign) const;
 
+    // The clock once stood before the first start: then offers stand at other times, too.
+    bool HasOtherStarts() const { return _firstStarts.size() > 1; }
+
     // After so many gifts. Between these two the clock leaves a doubt.
     bool MayHaveGift(const Worth& worth, int before) const;
     bool MustHaveGift(const Worth& worth, int before) const;

@@ -285,7 +285,7 @@ Task<ModuleResult> OrderPlayer::ShowAndWaitReviveResult(bool isVideo)
     _audio->PauseCategory(MusicCategory);
     for (bool wasShown = false;; wasShown = true) {
         auto popup = co_await LosePopup->LoadPanel();
-        popup->Prepare(wasShown, isVideo);
+        popup->Prepare(wasShown, isVideo || IsRewardedCampaignWithNoUI(ReviveCampaign(false)));
         auto choice = co_await popup->ShowAndWaitForGameplayPopupResult();
         if (choice == ModuleResult::Restart) {
             if (co_await TryLeave(choice, GameplaySource::LoseScreenRestart))

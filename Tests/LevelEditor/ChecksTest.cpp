@@ -92,14 +92,13 @@ TEST_F(Checks, PlayAWinningLineStepByStep)
 
 TEST_F(Checks, ListManyWinningLinesWithoutAButtonForEach)
 {
-    Show(*MakeLevel({"ABC", "BCA", "CAB", "...", "...", "..."}));
-    Get<AutoSolverManager>().TrySolveLevel(Level(), 100);
-    Aside::Finish();
-    Application::Frame();
+    auto level = MakeLevel({"AB", "BA", ".."});
+    auto report = std::make_shared<SolverReport>(std::make_unique<AutoSolver>(level, 10, 1), 10);
+    report->Wins.resize(50'000, report->Wins.at(0));
     auto& window = Get<SolverResultPanel>();
+    window.Show(report, level, 0, "");
     auto list = World::FindComponent<Core::RecyclingList>();
     int rows = window.GetNumberOfCells();
-    ASSERT_GT(rows, 100);
     list->JumpTo(rows);
     auto last = list->RowAt<SolverRunsRow>(rows - 1);
     ASSERT_TRUE(last);

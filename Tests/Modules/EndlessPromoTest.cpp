@@ -91,6 +91,23 @@ TEST_F(EndlessPromoTest, AChainMovesUpAndIsRemembered)
     EXPECT_FALSE(World::FindActive("OfferBadge"));
 }
 
+TEST_F(EndlessPromoTest, WhoeverTapsOnAfterTheLastProductGetsNoMore)
+{
+    Write(Chain, {Free("a", "hop", 1), Free("b", "hop", 1)});
+    int hops = Owned(BaseCurrencyType::Transfer);
+    Tap("OfferBadge");
+    auto isGone = [] {
+        auto bundle = World::FindActive("BundledTemplate");
+        if (bundle)
+            for (auto place : bundle->GetAllInChildren<Core::EndlessPromoProductPanel>())
+                place->ButtonViewComponent->Button->Click(); // also those that have left
+        return !bundle;
+    };
+    PlayUntil("the end of the offer", isGone);
+    WaitFor("SuccessPopup");
+    EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops + 2);
+}
+
 TEST_F(EndlessPromoTest, WhatAChainGivesTwiceRisesFromWhereItWasChosen)
 {
     Write(Chain, {Free("a", "hop", 1), Free("b", "hop", 1), Free("a", "hop", 1), Free("a", "hop", 1)});

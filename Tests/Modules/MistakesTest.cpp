@@ -10,15 +10,16 @@ namespace {
 // Whatever a maker of offers gets wrong is named once, with file and place, and costs the player nothing; once it is
 // mended, the offer is there.
 struct MistakesTest : GameTest {
-    std::map<std::string, Json> files{{"Campaigns.json", Json::parse(R"({
+    std::map<std::string, Json> files{
+        {"Campaigns.json", Json::parse(R"({
             "campaigns": [ { "name": "sale", "spot": "weekend_badge", "type": "mixed",
                 "screen": { "type": "Bundle", "attributes": { "title": "1.99" } },
                 "products": [ { "productId": "chain_pack", "productType": "Consumable",
                                 "productContext": { "items": [ { "bonus": "hop", "count": 5 } ] } } ] } ],
             "offers": [ { "name": "sale", "spot": "weekend_badge", "badgeCreative": { "labelText": "Sale" } } ] })")},
-                                      {"sale.json", Assets::Json("StreamingAssets/Orbisk/booster-sale.json")},
-                                      {"RemoteConfig.json", Json::object()},
-                                      {"Store.json", Json::object()}};
+        {"sale.json", Assets::Json("StreamingAssets/Orbisk/booster-sale.json")},
+        {"RemoteConfig.json", {{"lto_positions", {{"left", {"weekend_badge", "wheel_badge", "plain_badge"}}}}}},
+        {"Store.json", Json::object()}};
 
     MistakesTest()
     {
@@ -74,6 +75,13 @@ TEST_F(MistakesTest, EachIsNamedOnceAndCostsThePlayerNothing)
         changed[Json::json_pointer(member)] = value;
         return changed;
     };
+    auto elsewhere = files["Campaigns.json"]["campaigns"][0];
+    elsewhere["name"] = "another_sale";
+    elsewhere["spot"] = "weekend_bagde";
+    auto plain = files["Campaigns.json"];
+    plain["campaigns"][0]["spot"] = plain["offers"][0]["spot"] = "plain_badge";
+    auto news = *std::ranges::find(shipped, "news", [](auto& campaign) { return campaign["name"]; });
+    news["products"][0]["link"] = "open_spot_home_coin";
     auto nextPass = passWith("/name", "summer_pass");
     nextPass["screen"]["attributes"]["id"] = "summer";
     for (auto& [file, member, value, told, effect] : std::vector<Mistake>{
@@ -129,6 +137,11 @@ TEST_F(MistakesTest, EachIsNamedOnceAndCostsThePlayerNothing)
              {"Campaigns.json", "/campaigns/0/products/1", second,
               "campaigns[0] can't be shown. The bundle has too few", NothingOpens},
              {"Campaigns.json", "/campaigns/0/spot", "weekend", "offers[0].spot: no campaign waits at", NothingOpens},
+             {"Campaigns.json", "/campaigns/1", elsewhere,
+              R"(campaigns[1].spot: neither the game nor an offer or a link here asks for "weekend_bagde")", GoesOn},
+             {"Campaigns.json", "/campaigns/1", news,
+              R"(campaigns[1].products: "news_store" leads to "home_coin", where no campaign waits)", GoesOn},
+             {"Campaigns.json", "", plain, "offers[0].badgeCreative: there is no badge"},
              {"Campaigns.json", "/offers/0/spot", "wheel_badge",
               R"(offers[0].spot: its campaign waits at "weekend_badge")", NothingOpens},
              {"Campaigns.json",

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "CampaignSdk/Types/Vocabulary.hpp"
 #include "Core/Base/Config/ConfigSection.hpp"
 #include "SceneUtilities/AssetReference.hpp"
 
@@ -40,7 +41,7 @@ public:
     BattlePassPromoOnFreeRewardClaimedSettings PromoOnFreeRewardClaimedSettings;
     bool BattlePassAllowMultiple = false; // else a new pass ends the one before
     BattlePassBubbleSetup BubbleSetup;
-    std::string BattlePassClosedSpot = "battle_pass_closed";
+    std::string BattlePassClosedSpot = "battle_pass_closed"_spot;
     std::string HeaderDefaultId = "header_default";
     std::vector<BattlePassHeader> Headers;
 

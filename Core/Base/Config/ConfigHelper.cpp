@@ -64,6 +64,9 @@ void ConfigHelper::PopulateFromCatalogTo(ConfigSection& section)
     try {
         JsonReader reader(file, Rules);
         reader.onError = report;
+        reader.onUnknownKey = [](const std::string& message) {
+            Log::Warning(std::string(ConfigService::PathInStreamingAssets) + "/" + message);
+        };
         ReadMembers(section.Members(), ParseJson(text, file), &section, reader);
     } catch (const std::exception& error) {
         report(error.what());

@@ -17,7 +17,8 @@ public:
     // False, without a word, when there is no such file or it is broken.
     static bool TryPopulateFromPersistentDataTo(ConfigSection& section);
     static bool TryPopulateFromPathTo(ConfigSection& section, const std::filesystem::path& path);
-    // From the game's own files. A missing or broken file is logged; what can't be read keeps its default.
+    // From the game's own files. A missing or broken file is logged, as is a name that no member has; what can't be
+    // read keeps its default.
     static void PopulateFromCatalogTo(ConfigSection& section);
     static void SaveSectionToPersistentData(const ConfigSection& section);
     // Errors may leave the device, settings and keys must not: keeps the place of a mistake and drops what stands

@@ -28,16 +28,16 @@ public:
     std::string TrialConversionPath = "trial-conversion.json";
 
     // Spots
-    std::string ConsentGivenEvent = "consent_given"; // the first launch ever
-    std::string SessionStartedEvent = "session_start";
-    std::string HotSessionStartedEvent = "hot_session_start"; // the player came back to the running game
-    std::string BannerDefaultEvent = "banner_default";        // decides whether there may be a banner
-    std::string InterstitialFailedEvent = "interstitial_failed";
-    std::string InterstitialShowedEvent = "interstitial_showed";
-    std::string RewardedVideoFailedEvent = "rewarded_video_failed";
-    std::string RewardedVideoShowedEvent = "rewarded_video_showed";
-    std::string CampaignClosedEvent = "campaign_closed";
-    std::string OfferFinishedEvent = "offer_finished"; // a limited-time offer ended
+    std::string ConsentGivenEvent = "consent_given"_spot; // the first launch ever
+    std::string SessionStartedEvent = "session_start"_spot;
+    std::string HotSessionStartedEvent = "hot_session_start"_spot; // the player came back to the running game
+    std::string BannerDefaultEvent = "banner_default"_spot;        // decides whether there may be a banner
+    std::string InterstitialFailedEvent = "interstitial_failed"_spot;
+    std::string InterstitialShowedEvent = "interstitial_showed"_spot;
+    std::string RewardedVideoFailedEvent = "rewarded_video_failed"_spot;
+    std::string RewardedVideoShowedEvent = "rewarded_video_showed"_spot;
+    std::string CampaignClosedEvent = "campaign_closed"_spot;
+    std::string OfferFinishedEvent = "offer_finished"_spot; // a limited-time offer ended
 
     // Parameters of spots
     std::string SourceParam = "source"_parameter; // the spot that led here
@@ -69,11 +69,11 @@ public:
     static constexpr char MaxLevelKey[] = "max_level";
 
     // Spots. Chest and gift are also the ids of what is shown there.
-    static constexpr char NoAds[] = "no_ads";
-    static constexpr char ProgressChestEvent[] = "progress_chest";
-    static constexpr char DailyGiftEvent[] = "daily_gift";
-    static constexpr char BannerCloseButtonEvent[] = "banner_close_button";
-    static constexpr char InterNotifierCloseButton[] = "inter_notifier_close_button";
+    static constexpr const char* NoAds = "no_ads"_spot;
+    static constexpr const char* ProgressChestEvent = "progress_chest"_spot;
+    static constexpr const char* DailyGiftEvent = "daily_gift"_spot;
+    static constexpr const char* BannerCloseButtonEvent = "banner_close_button"_spot;
+    static constexpr const char* InterNotifierCloseButton = "inter_notifier_close_button"_spot;
 
     // Attributes of products and creatives
     static constexpr const char* ShareAppAttribute = "share_app"_setting;

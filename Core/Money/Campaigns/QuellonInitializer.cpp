@@ -3,6 +3,8 @@
 #include "CampaignSdk/LocalServer/CampaignCheck.hpp"
 #include "CampaignSdk/Lto.hpp"
 #include "CampaignSdk/OrbiskPresenter.hpp"
+#include "CampaignSdk/Types/Vocabulary.hpp"
+#include "Core/Base/Analytics/Event.hpp"
 #include "Core/Base/Profile/DataConsent.hpp"
 #include "Core/Base/Services/BuildInfo.hpp"
 #include "Core/Money/Campaigns/CreativePanel.hpp"
@@ -40,7 +42,7 @@ void QuellonInitializer::IntroduceGame()
 {
     if (!_wallet || !_store)
         return;
-    using Orbisk::CampaignCheck;
+    using Orbisk::CampaignCheck, Orbisk::Vocabulary;
     using Sale = CampaignCheck::Sale;
     auto sells = [this](const std::string& productId, Orbisk::ProductType type) {
         auto found = _store->DescribeProducts({productId});
@@ -55,6 +57,8 @@ void QuellonInitializer::IntroduceGame()
         .Gives = [this](auto& payout) { return _wallet->CanGive(payout); },
         .Sells = sells,
         .Plays = [this](auto& screenId) { return _container->TryResolve<IPanel<CreativePanel>>(screenId) != nullptr; },
+        .AsksAt =
+            [](auto& spot) { return Vocabulary::Has(Vocabulary::Use::Spot, spot) || KnownEvents().contains(spot); },
         .HasText = [this](auto& key) { return !_localizer || _localizer->HasTranslate(key); },
         .Sets = [this](auto& name, auto& value,
                        auto& reader) { return !_remoteConfig || _remoteConfig->Takes(name, value, reader); },

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "CampaignSdk/Types/Vocabulary.hpp"
 #include "Core/Base/Analytics/Events/DailyChallengeEvents.hpp"
 #include "Core/Base/Services/Service.hpp"
 #include "Core/Money/Campaigns/CampaignResult.hpp"
@@ -20,8 +21,8 @@ class DailyChallengeEventService final : public Service {
 
 public:
     static constexpr char DailyModeKey[] = "daily_challenge";
-    static constexpr char StartSpot[] = "daily_challenge_start";
-    static constexpr char ReviveSpot[] = "daily_challenge_revive_from_losescreen";
+    static constexpr const char* StartSpot = "daily_challenge_start"_spot;
+    static constexpr const char* ReviveSpot = "daily_challenge_revive_from_losescreen"_spot;
 
     int MaxDailyLevelKey() const; // the player's next level
     int GetLevelNumber(std::optional<Utilities::DateTime> day = {}) const;

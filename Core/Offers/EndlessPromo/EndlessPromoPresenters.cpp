@@ -66,7 +66,8 @@ void EndlessPromoMoveOffersPresenter::OnVisualInitialize()
 
 void EndlessPromoMoveOffersPresenter::OnPlaceClicked(int place)
 {
-    if (IsActiveProcessUpdate())
+    bool isAllTaken = CurrentStep() >= std::ssize(AllProducts()); // a last tap while the panel vanishes
+    if (IsActiveProcessUpdate() || isAllTaken)
         return;
     if (Places()[place].Get() == &FirstPlace())
         Buy(CurrentStep());

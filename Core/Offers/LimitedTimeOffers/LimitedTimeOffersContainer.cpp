@@ -2,9 +2,11 @@
 
 #include "CampaignSdk/LocalServer/KnownFeature.hpp"
 #include "CampaignSdk/Lto.hpp"
+#include "Core/Money/Campaigns/QuellonConfig.hpp"
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Log.hpp"
 #include "Engine/Scene/Templates.hpp"
+#include "Utilities/DictionaryExtensions.hpp"
 
 namespace Corvanne::Core {
 
@@ -99,16 +101,18 @@ Task<> LimitedTimeOffersContainer::PlaceOffer(LtoInfo offer)
 
 Task<std::string> LimitedTimeOffersContainer::GetLtoTemplate(LtoInfo offer)
 {
-    std::string path;
-    for (auto& provider : *_templateProviders)
-        if (provider->IsSupported(offer)) {
-            try {
-                path = co_await provider->GetLtoTemplate();
-            } catch (const std::exception& problem) {
-                Log::Error("The offer " + offer.CampaignName + " gets the usual badge: " + problem.what());
-            }
-            break;
-        }
+    auto provider = std::ranges::find_if(*_templateProviders, [&](auto each) { return each->IsSupported(offer); });
+    auto badge = offer.BadgeCreative.value_or(Orbisk::LtoBadgeCreative());
+    auto name = Utilities::DictionaryExtensions::GetString(badge.Attributes, QuellonConfig::CustomPrefabAttribute);
+    std::string path, problem = "there is no badge \"" + name + '"';
+    try {
+        if (provider != _templateProviders->end())
+            path = co_await (*provider)->GetLtoTemplate();
+    } catch (const std::exception& exception) {
+        problem = exception.what();
+    }
+    if (path.empty() && !name.empty() && _plain.insert(offer.CampaignName).second)
+        Log::Warning("The offer " + offer.CampaignName + " gets the usual badge: " + problem);
     co_return path.empty() ? _template : path;
 }
 

@@ -58,6 +58,7 @@ private:
 
     std::vector<Handle<LimitedTimeOfferDynamic>> _offers;
     std::map<std::string, std::string> _templates; // of the badges, by spot
+    std::set<std::string> _plain;                  // offers whose own badge can't be had
     Subject<LimitedTimeOfferDynamic&> _onOfferAdded;
     std::string _currentJson;
     std::optional<Layout> _currentModel;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "CampaignSdk/Types/ProductDef.hpp"
+#include "CampaignSdk/Types/Vocabulary.hpp"
 #include "Engine/Container/Need.hpp"
 #include "Engine/Flows/Task.hpp"
 #include "Engine/Render/Label.hpp"
@@ -22,7 +23,7 @@ private:
     void Evaluate();
     bool IsNews(const Orbisk::ProductDef& product) const;
 
-    std::string _newsFeedSpot;
+    std::string _newsFeedSpot = "news_feed"_spot;
     Handle<Node> _alertMarker;
     Handle<Label> _newsNotViewedCount;
     Need<CommonProfile> _commonProfile{this};

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "CampaignSdk/Types/Vocabulary.hpp"
 #include "Core/Money/Purchases/PurchaseInfo.hpp"
 
 #include <vector>
@@ -9,8 +10,8 @@ namespace Corvanne::Core {
 // The spots at which the game asks for what follows a purchase or a reward.
 namespace PurchaseEventsNames {
 
-inline constexpr char PurchaseMade[] = "purchase_made";
-inline constexpr char RewardReceived[] = "reward_received";
+inline constexpr const char* PurchaseMade = "purchase_made"_spot;
+inline constexpr const char* RewardReceived = "reward_received"_spot;
 
 } // namespace PurchaseEventsNames
 

@@ -16,7 +16,7 @@ namespace Corvanne::Core {
 
 namespace {
 
-constexpr char DiscountOfferSpot[] = "wheel_discount_offer";
+constexpr const char* DiscountOfferSpot = "wheel_discount_offer"_spot;
 
 // Throws if the campaign doesn't say.
 WheelDiscountRewardData RewardOf(const SpinStep& step, const Orbisk::ICampaign& campaign)

@@ -159,6 +159,7 @@ TEST_F(ConfigTest, AFileOverwritesWhatItNamesAndNothingElse)
     EXPECT_THAT(car.Extras, ElementsAre("flag"));
     EXPECT_FLOAT_EQ(car.Length, 4.5f);
     EXPECT_THAT(errors, IsEmpty());
+    EXPECT_THAT(warnings, ElementsAre("Configs/OldCars.json: Sunroof: there is no member of this name"));
 }
 
 TEST_F(ConfigTest, AMissingFileOnlyWarns)
