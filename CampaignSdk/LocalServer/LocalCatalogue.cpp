@@ -123,7 +123,8 @@ void LocalCatalogue::CheckSpots()
             }
     for (auto& campaign : _campaigns) {
         auto& spot = campaign.spot;
-        if (!spot.empty() && !FindOffer(campaign.name) && !linked.contains(spot) && !CampaignCheck::Game.AsksAt(spot) &&
+        bool hasOffer = FindOffer(campaign.name) || _refused.contains(campaign.name);
+        if (!spot.empty() && !hasOffer && !linked.contains(spot) && !CampaignCheck::Game.AsksAt(spot) &&
             std::ranges::find(_offers, spot, &LocalOffer::spot) == _offers.end())
             Tell(LogKind::Warning,
                  campaign.source + ".spot: neither the game nor an offer or a link here asks for \"" + spot + '"');

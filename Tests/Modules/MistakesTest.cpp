@@ -184,7 +184,7 @@ TEST_F(MistakesTest, EachIsNamedOnceAndCostsThePlayerNothing)
               "products[0].productType: Store.json sells it as another kind", GoesOn},
              {"Campaigns.json", "/offers/0/startsAfterHours", -1, "offers[0].startsAfterHours: it can't have begun"},
              {"Campaigns.json", "/offers/0/hours", 0, "offers[0].hours: an offer needs some time"},
-             {"Campaigns.json", "/offers/0/spot", "weekend_bage", R"(offers[0].spot: "lto_positions" has no place)"},
+             {"Campaigns.json", "/offers/0/spot", "steps_badge", R"(offers[0].spot: "lto_positions" has no place)"},
              {"Campaigns.json", "/offers/0/badgeCreative/labelText", "The whole weekend",
               "offers[0].badgeCreative.labelText: the badge has room", GoesOn},
              {"Campaigns.json",
