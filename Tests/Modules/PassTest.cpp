@@ -148,6 +148,21 @@ TEST_F(PassTest, ANewPassBesideItHasATimeOfItsOwn)
     EXPECT_EQ(Has("stars"), 7) << "the longer one goes on after it";
 }
 
+TEST_F(PassTest, StarsThatCameAfterItsEndOpenNothingWhateverTheClockSays)
+{
+    constexpr double month = 30 * 24 * 3600;
+    auto stageAfter = [&](double seconds) {
+        Time::Advance(seconds);
+        Play(1);
+        return app.Resolve<Core::BattlePassService>().GetPassProgress(pass.Id).Stage;
+    };
+    EXPECT_EQ(stageAfter(-3 * month), 2) << "it stands then, too";
+    EXPECT_EQ(stageAfter(3 * month), 2);
+    EXPECT_EQ(stageAfter(month), 2);
+    app.Resolve<Core::Wallet>().Currencies.Set("stars", 20);
+    EXPECT_EQ(stageAfter(-3 * month), 2) << "it is over again";
+}
+
 TEST_F(PassTest, PremiumThatIsApprovedAfterTheEndGivesWhatWasReached)
 {
     auto gifts = [&] { return pass.GetNotCollectedItems().size(); };

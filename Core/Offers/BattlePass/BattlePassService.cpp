@@ -342,10 +342,11 @@ auto BattlePassService::GetPassProgress(const std::string& battlePassId) -> Pass
     if (!pass)
         return {};
     int amount = _wallet->Currencies.Get(pass->Currency), completed = 0;
+    bool isInTime = pass->StartDate <= Time::UtcNow() && !pass->IsEnded(); // the clock may stand before it again
     for (auto& stage : pass->Stages) {
         if (amount < stage.AmountToUnlock)
             return {amount, completed};
-        if (completed == pass->UserInfo.LastOpenedStage && pass->IsEnded())
+        if (completed == pass->UserInfo.LastOpenedStage && !isInTime)
             return {0, completed}; // what is gathered after its end comes too late
         amount -= stage.AmountToUnlock;
         ++completed;
