@@ -105,8 +105,8 @@ Task<> WheelDiscountProcessor::OfferDiscount(std::string campaignName, std::stri
     co_await WaitWhile([this] { return _quellon->AnyCampaignInProgress(); }, UntilDisposed());
     double begin = Time::UnscaledNow();
     auto result = co_await _quellon->RequestCampaign(DiscountOfferSpot, {{"discount"_parameter, won()}});
-    bool isUnread = won() > 0 && Time::UnscaledNow() < begin + ReadingSeconds;
     using enum CampaignResult;
+    bool isUnread = result == Declined && Time::UnscaledNow() < begin + ReadingSeconds;
     auto record = find();
     if (result == None || result == Failed || result == NoInternet || !record || isUnread)
         co_return; // the wheel offers it again
