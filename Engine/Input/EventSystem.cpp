@@ -14,7 +14,7 @@ namespace {
 // A finger counts as moving this long after its last movement; systems do not report one in every frame.
 constexpr double restSeconds = 0.05;
 // Taps that follow each other more quickly are one row.
-constexpr double rowSeconds = 0.4;
+constexpr double rowSeconds = 0.5;
 
 struct Finger {
     PointerEvent event;

@@ -82,7 +82,7 @@ TEST_F(WidgetsTest, ARowOfTapsBelongsToWhatItBeganOn)
         cover.GetNode().SetActive(false);
     });
     Wait(1);
-    for (int tap = 0; tap < 5; ++tap, Wait(0.3))
+    for (int tap = 0; tap < 5; ++tap, Wait(0.45))
         TapAt({0, 0});
     EXPECT_EQ(opened, 1);
     EXPECT_EQ(paid, 0) << "it could be read for long enough, but the finger was still busy";

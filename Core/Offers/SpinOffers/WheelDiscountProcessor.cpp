@@ -9,6 +9,7 @@
 #include "Core/Money/Campaigns/QuellonService.hpp"
 #include "Core/Money/Purchases/ProductDefExtensions.hpp"
 #include "Core/Panels/PanelIds.hpp"
+#include "Engine/Time.hpp"
 
 #include <fmt/format.h>
 
@@ -17,6 +18,8 @@ namespace Corvanne::Core {
 namespace {
 
 constexpr const char* DiscountOfferSpot = "wheel_discount_offer"_spot;
+// Whoever closes the offer sooner has not seen what was won.
+constexpr double ReadingSeconds = 2;
 
 // Throws if the campaign doesn't say.
 WheelDiscountRewardData RewardOf(const SpinStep& step, const Orbisk::ICampaign& campaign)
@@ -100,10 +103,12 @@ Task<> WheelDiscountProcessor::OfferDiscount(std::string campaignName, std::stri
     if (won() == 0)
         co_return;
     co_await WaitWhile([this] { return _quellon->AnyCampaignInProgress(); }, UntilDisposed());
+    double begin = Time::UnscaledNow();
     auto result = co_await _quellon->RequestCampaign(DiscountOfferSpot, {{"discount"_parameter, won()}});
     using enum CampaignResult;
+    bool isUnread = result == Declined && Time::UnscaledNow() < begin + ReadingSeconds;
     auto record = find();
-    if (result == None || result == Failed || result == NoInternet || !record)
+    if (result == None || result == Failed || result == NoInternet || !record || isUnread)
         co_return; // the wheel offers it again
     record->Progress = 0;
     _profile->Save();
