@@ -91,12 +91,13 @@ std::optional<CalendarDay> Rights::WinDay(const std::string& day, const Calendar
 }
 
 // What this month has to give comes before what was left in the last one. A chest may also have stood open since an
-// earlier one.
+// earlier one, or since before the clock was put back.
 std::optional<int> Rights::OpenDailyChest(const Worth& worth)
 {
+    constexpr int year = 12; // months
     auto today = _clock.ToLocal();
-    for (int months = 0; months < 12; ++months)
-        if (auto& month = _months[NameOf(today.AddMonths(-months))];
+    for (int step = 0; step < 2 * year; ++step)
+        if (auto& month = _months[NameOf(today.AddMonths(step < year ? -step : step - year + 1))];
             static_cast<int>(month.WonDays.size()) >= worth.DaysToChest(month.Chests))
             return month.Chests++;
     return {};

@@ -182,6 +182,22 @@ TEST_F(EndlessPromoTest, APurchaseThatIsApprovedAfterTheEndBringsItsPresentsOnce
     EXPECT_THAT(Sold(), ElementsAre("film", "d"));
 }
 
+TEST_F(EndlessPromoTest, APurchaseThatIsApprovedInTheMomentOfTheEndBringsItsPresents)
+{
+    Write(Chain, {R"({ "productId": "hops", "productType": "Consumable", "productContext": {
+                      "items": [ { "bonus": "hop", "count": 3 } ] } })",
+                  Free("b", "revive", 1)});
+    Tap("OfferBadge");
+    WaitFor("BundledTemplate").FindDeep("Leave")->Require<Button>().Click();
+    Play(1);
+    int revives = Owned(BaseCurrencyType::Revive);
+    Time::Advance(25 * 3600);
+    Get<Core::PurchaseHandler>().ApplyPurchase(
+        {.Product = std::make_shared<Orbisk::InAppProduct>("hops", true), .ResultId = "promo"});
+    Play(1);
+    EXPECT_EQ(Owned(BaseCurrencyType::Revive), revives + 1);
+}
+
 TEST_F(EndlessPromoTest, EachPurchaseThatIsApprovedAfterTheEndFillsTheBar)
 {
     auto pack = [](const char* id, int points) {

@@ -11,6 +11,7 @@
 #include "Core/Money/Purchases/PurchasesService.hpp"
 #include "Core/Money/Wallet/Wallet.hpp"
 #include "Core/Offers/StepOffers/ProfileCleanerService.hpp"
+#include "Engine/Time.hpp"
 
 namespace Corvanne::Core {
 
@@ -124,9 +125,11 @@ Orbisk::CampaignWithCreativePtr StepOfferProcessor::StandingCampaign(const std::
     auto campaign = std::dynamic_pointer_cast<const Campaign>(_campaigns->CampaignFor(record.Spot, {}, true));
     std::string foundId;
     auto offer = campaign ? FindOffer(campaign->Name) : std::nullopt;
+    bool isStanding =
+        offer && offer->EndTime > Utilities::DateTime(Time::UtcNow()); // its end may be told a frame later
     // An old record doesn't say which offers it belongs to.
-    bool isOfOffer =
-        offer && (record.IsOf(offer->StartTime) || (record.OfferStarts.empty() && record.GoesOnFrom(offer->StartTime)));
+    bool isOfOffer = isStanding && (record.IsOf(offer->StartTime) ||
+                                    (record.OfferStarts.empty() && record.GoesOnFrom(offer->StartTime)));
     return isOfOffer && CampaignExtensions::TryGetResultIdAttribute(*campaign, foundId) && foundId == infoId ? campaign
                                                                                                              : nullptr;
 }
