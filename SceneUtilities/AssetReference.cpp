@@ -1,5 +1,7 @@
 #include "SceneUtilities/AssetReference.hpp"
 
+#include "Engine/Assets/Assets.hpp"
+
 namespace Corvanne::Utilities {
 
 AssetReference CreateAssetReference(std::string_view guid)
@@ -18,6 +20,13 @@ AssetReference CreateAssetReference(std::string_view guid)
 AssetReference CreateAssetReference(std::string_view guid, std::string_view subObjectName)
 {
     return guid.empty() ? AssetReference() : AssetReference{std::string(guid), std::string(subObjectName)};
+}
+
+void JsonValue<AssetReference>::Read(const Json& json, AssetReference& value, JsonReader& reader)
+{
+    value = json.is_string() ? CreateAssetReference(json.get_ref<const std::string&>()) : AssetReference();
+    if (reader.onUnknownKey && !value.IsEmpty() && !Assets::Exists(value.Guid))
+        reader.onUnknownKey(reader.Place() + ": there is no file " + value.Guid);
 }
 
 } // namespace Corvanne::Utilities

@@ -36,10 +36,7 @@ struct ResourceRef {
 
 template <>
 struct JsonValue<AssetReference> {
-    static void Read(const Json& json, AssetReference& value, JsonReader&)
-    {
-        value = json.is_string() ? CreateAssetReference(json.get_ref<const std::string&>()) : AssetReference();
-    }
+    static void Read(const Json& json, AssetReference& value, JsonReader& reader);
     static Json Write(const AssetReference& value, JsonWriter&) { return value.RuntimeKey(); }
 };
 template <>

@@ -52,7 +52,7 @@ public:
     // Set to go on after an error, which then costs only the member or the entry that can't be read: a member keeps its
     // value, an entry of a list or map is left out. Unset, Fail throws.
     std::function<void(const std::string& message)> onError;
-    // Hears of unknown keys that are passed over.
+    // Hears of unknown keys and missing files that are passed over.
     std::function<void(const std::string& message)> onUnknownKey;
 
     template <class T>

@@ -173,6 +173,7 @@ void CampaignCheck::CheckProduct(const Json& json, const LocalProduct& product, 
         auto context = json.value("productContext", Json::object());
         CheckWhatItGives(context, product, campaign);
         CheckOldPrice(product);
+        CheckCounts(product);
         CheckNames(context);
     });
     if (product.cardCreative)
@@ -189,6 +190,10 @@ void CampaignCheck::CheckSale(const LocalProduct& product)
             Warn("link", "it leads nowhere");
         else if (product.productType == ExternalLink && !product.link.empty() && !product.link.contains(':'))
             Warn("link", "expected an address such as https://example.com");
+        else if (product.productType == InternalLink && !product.link.empty() &&
+                 !product.link.contains(InternalLinkProduct::OpenSpot) &&
+                 !Vocabulary::Has(Vocabulary::Use::Link, product.link))
+            Warn("link", "the game knows no such place, and goes home");
         return;
     case Consumable:
     case NonConsumable:
@@ -255,6 +260,14 @@ void CampaignCheck::CheckOldPrice(const LocalProduct& product)
     auto factor = product.productContext.find("old_price_multiplier");
     if (factor != product.productContext.end() && factor->second.ToDouble().value_or(0) <= 1)
         FailAt("old_price_multiplier", "the old price has to be higher: expected a number above 1");
+}
+
+void CampaignCheck::CheckCounts(const LocalProduct& product)
+{
+    for (auto name : {"available_for_getting", "progress_bar_points"})
+        if (auto count = product.productContext.find(name);
+            count != product.productContext.end() && count->second.ToDouble().value_or(0) < 1)
+            Warn(name, "expected a number of 1 or more");
 }
 
 void CampaignCheck::CheckScreen(const LocalScreen& screen, const Json& json)

@@ -22,6 +22,7 @@ public:
         std::function<bool(const std::string& screenId)> Plays; // a bundle may be this game
         std::function<bool(const std::string& spot)> AsksAt;
         std::function<bool(const std::string& key)> HasText;
+        std::function<bool(const std::string& id)> HasPassHeader;
         // Whether a setting of this name may be replaced. Fails at a value that it can't take.
         std::function<bool(const std::string& name, const Utilities::Json& value, Utilities::JsonReader& reader)> Sets;
     };
@@ -55,6 +56,7 @@ private:
     void CheckWhatItGives(const Json& context, const LocalProduct& product, const LocalCampaign& campaign);
     void CheckItems(JsonReader& reader, const Json& items);
     void CheckOldPrice(const LocalProduct& product);
+    void CheckCounts(const LocalProduct& product);
     void CheckScreen(const LocalScreen& screen, const Json& json);
     // What the screen makes of the whole campaign.
     void CheckShowing(const LocalCampaign& campaign);

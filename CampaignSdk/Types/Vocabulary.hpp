@@ -18,7 +18,8 @@ public:
         Setting,
         Text,      // a setting that players read, or the key of what they read
         Parameter, // what a moment of the game tells, for conditions
-        Spot       // where the game asks for a campaign, unless an event has the same name
+        Spot,      // where the game asks for a campaign, unless an event has the same name
+        Link       // a place of the game that a link leads to
     };
     static bool Has(Use use, std::string_view name) { return Names(use).contains(name); }
 
@@ -32,7 +33,7 @@ public:
 private:
     static std::set<std::string_view>& Names(Use use)
     {
-        static std::set<std::string_view> names[4];
+        static std::set<std::string_view> names[5];
         return names[static_cast<int>(use)];
     }
     template <Use use, FixedText Name>
@@ -62,6 +63,11 @@ template <FixedText Name>
 constexpr const char* operator""_spot()
 {
     return Orbisk::Vocabulary::Mark<Orbisk::Vocabulary::Use::Spot, Name>();
+}
+template <FixedText Name>
+constexpr const char* operator""_link()
+{
+    return Orbisk::Vocabulary::Mark<Orbisk::Vocabulary::Use::Link, Name>();
 }
 
 } // namespace Corvanne

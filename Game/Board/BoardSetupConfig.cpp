@@ -1,6 +1,7 @@
 #include "Game/Board/BoardSetupConfig.hpp"
 
 #include "Engine/Assets/Assets.hpp"
+#include "Engine/Log.hpp"
 
 #include <stdexcept>
 
@@ -30,6 +31,7 @@ std::shared_ptr<const BoardSetupConfig> BoardSetupConfig::LoadAsset(std::string_
 {
     auto config = std::make_shared<BoardSetupConfig>();
     Utilities::JsonReader reader{std::string(path)};
+    reader.onUnknownKey = [](const std::string& message) { Log::Warning(message); };
     reader.Read(Assets::Json(path), *config);
     return config;
 }

@@ -1,5 +1,9 @@
 #include "Game/Configs/PimbrelSessionConfig.hpp"
 
+#include "Engine/Log.hpp"
+#include "Rules/Cells/SkinType.hpp"
+#include "Utilities/EnumExtensions.hpp"
+
 namespace Corvanne::Pimbrel {
 
 void ProgressItemData::Describe(Utilities::MemberTable& table)
@@ -13,6 +17,15 @@ const Utilities::MemberTable& PimbrelSessionConfig::Members() const
 {
     return Utilities::TableOf<PimbrelSessionConfig>();
 }
+
+// A remote list may name sweets of a newer version; the game's own can't.
+void PimbrelSessionConfig::OnConfigLoaded()
+{
+    for (auto& item : ItemUnlockProgressNew)
+        if (Gameplay::SkinType skin; !Utilities::EnumExtensions::TryGetFromEnumMember(item.Id, skin))
+            Log::Warning("Configs/PimbrelSession.json: ItemUnlockProgressNew: there is no sweet " + item.Id);
+}
+
 void PimbrelSessionConfig::Describe(Utilities::MemberTable& table)
 {
     using C = PimbrelSessionConfig;

@@ -33,6 +33,7 @@ public:
 
     std::string Name() const override { return "Pimbrel Session"; }
     const Utilities::MemberTable& Members() const override;
+    void OnConfigLoaded() override;
     static void Describe(Utilities::MemberTable& table);
 };
 

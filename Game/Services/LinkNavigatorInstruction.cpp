@@ -1,6 +1,7 @@
 #include "Game/Services/LinkNavigatorInstruction.hpp"
 
 #include "CampaignSdk/Types/ProductDef.hpp"
+#include "CampaignSdk/Types/Vocabulary.hpp"
 #include "Game/Services/LaunchSourceHelper.hpp"
 
 #include <algorithm>
@@ -11,7 +12,7 @@ namespace Corvanne::Pimbrel {
 namespace {
 
 constexpr auto OpenSpotKey = Orbisk::InternalLinkProduct::OpenSpot;
-constexpr std::string_view ModesPageKey = "modes", DailyChallengeKey = "daily_challenge";
+constexpr std::string_view ModesPageKey = "modes", DailyChallengeKey = "daily_challenge"_link;
 
 bool Contains(std::string_view link, std::string_view key)
 {

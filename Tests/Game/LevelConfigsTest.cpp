@@ -3,6 +3,7 @@
 #include "Game/Configs/LevelModel.hpp"
 #include "Game/Configs/MergesConfig.hpp"
 #include "Game/Configs/PanelsConfig.hpp"
+#include "Game/Configs/PimbrelSessionConfig.hpp"
 #include "Game/Configs/ProgressConfig.hpp"
 #include "Game/Configs/TutorialConfig.hpp"
 #include "Game/Levels/DataHelper.hpp"
@@ -29,6 +30,17 @@ TEST_F(LevelConfigsTest, PackagedSectionsAreRead)
     EXPECT_THAT(warnings, IsEmpty());
     TutorialConfig::Cells::value_type plate({{4, 1}, {true, true}});
     EXPECT_THAT(tutorial.AdditionalBoxCells, testing::Contains(plate));
+}
+
+TEST_F(LevelConfigsTest, OnlyAMisspeltSweetIsNamed)
+{
+    PimbrelSessionConfig session;
+    Core::ConfigHelper::PopulateFromCatalogTo(session);
+    session.OnConfigLoaded();
+    EXPECT_THAT(warnings, IsEmpty());
+    session.ItemUnlockProgressNew.front().Id = "cell_dounut_01";
+    session.OnConfigLoaded();
+    EXPECT_THAT(warnings, testing::ElementsAre(testing::HasSubstr("there is no sweet cell_dounut_01")));
 }
 
 TEST_F(LevelConfigsTest, BoardOfTheConfigurationKeepsItsCells)

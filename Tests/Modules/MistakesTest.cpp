@@ -82,6 +82,14 @@ TEST_F(MistakesTest, EachIsNamedOnceAndCostsThePlayerNothing)
     plain["campaigns"][0]["spot"] = plain["offers"][0]["spot"] = "plain_badge";
     auto news = *std::ranges::find(shipped, "news", [](auto& campaign) { return campaign["name"]; });
     news["products"][0]["link"] = "open_spot_home_coin";
+    auto lostNews = news;
+    lostNews["products"][0]["link"] = "daily_chalenge";
+    auto store = *std::ranges::find(shipped, "store", [](auto& campaign) { return campaign["name"]; });
+    auto storeWith = [store](const char* member, const char* value) {
+        auto changed = store;
+        changed[Json::json_pointer(member)] = value;
+        return changed;
+    };
     auto nextPass = passWith("/name", "summer_pass");
     nextPass["screen"]["attributes"]["id"] = "summer";
     for (auto& [file, member, value, told, effect] : std::vector<Mistake>{
@@ -154,6 +162,18 @@ TEST_F(MistakesTest, EachIsNamedOnceAndCostsThePlayerNothing)
              {"Campaigns.json", "/campaigns/0/spot", "", "campaigns[0].spot: without one it never comes"},
              {"Campaigns.json", "/campaigns/1", passWith("/screen/attributes/currency", "star"),
               R"(campaigns[1]: the game has no currency "star")", GoesOn},
+             {"Campaigns.json", "/campaigns/1", passWith("/screen/attributes/header_id", "header_defualt"),
+              R"(campaigns[1]: BattlePassConfig.json has no header "header_defualt")", GoesOn},
+             {"Campaigns.json", "/campaigns/1", passWith("/screen/attributes/stages/stage_2", -3),
+              "campaigns[1]: stage_2 is not available", GoesOn},
+             {"Campaigns.json", "/campaigns/1", storeWith("/products/0/productContext/tag", "faest"),
+              R"(campaigns[1]: no row of the store has the tag "faest" of booster_feast)", GoesOn},
+             {"Campaigns.json", "/campaigns/1", storeWith("/products/0/productContext/items/0/size", "Bigg"),
+              R"(campaigns[1]: the size "Bigg" in booster_feast is neither Big nor Small)", GoesOn},
+             {"Campaigns.json", "/campaigns/1", lostNews, "campaigns[1].products[0].link: the game knows no such place",
+              GoesOn},
+             {"Campaigns.json", context + "/available_for_getting", "3 times",
+              "productContext.available_for_getting: expected a number of 1 or more", GoesOn},
              {"Campaigns.json", "/campaigns/1", passWith("/products/0/productContext/items/0/stage", 2),
               "campaigns[1]: [BattlePassService] There should be only one item for stage=1", GoesOn},
              {"Campaigns.json",
@@ -230,6 +250,11 @@ TEST_F(MistakesTest, EachIsNamedOnceAndCostsThePlayerNothing)
               "/lto_positions",
               {{"left", {"weekend_badge"}}, {"rihgt", {"pass_badge"}}},
               "lto_positions.rihgt: the home screen has no such group",
+              GoesOn},
+             {"RemoteConfig.json",
+              "/battle_pass_paid_popup_placement",
+              {{"paid_trak", true}},
+              "battle_pass_paid_popup_placement.paid_trak: the pass has no such place",
               GoesOn},
              {"RemoteConfig.json", "/autopause_enabled", "no", "autopause_enabled: expected something like", GoesOn},
              {"RemoteConfig.json", "/autopause_enabeld", false, "autopause_enabeld: the game knows no setting", GoesOn},

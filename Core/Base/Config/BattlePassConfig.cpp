@@ -46,6 +46,11 @@ void BattlePassConfig::Describe(MemberTable& table)
     table.Member("Headers", &C::Headers);
 }
 
+bool BattlePassConfig::HasHeader(const std::string& id) const
+{
+    return std::ranges::find(Headers, id, &BattlePassHeader::Id) != Headers.end();
+}
+
 const Utilities::AssetReference& BattlePassConfig::GetHeaderById(const std::string& headerId) const
 {
     for (auto& id : {headerId, HeaderDefaultId})

@@ -45,6 +45,7 @@ public:
     std::string HeaderDefaultId = "header_default";
     std::vector<BattlePassHeader> Headers;
 
+    bool HasHeader(const std::string& id) const;
     // The default one if there is none of that id. Throws if there is neither.
     const Utilities::AssetReference& GetHeaderById(const std::string& headerId) const;
 

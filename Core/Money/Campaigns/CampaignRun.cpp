@@ -99,7 +99,8 @@ Task<CampaignResult> CampaignRun::ProcessCampaignWithCreative(std::stop_token to
         result = Aborted;
     } catch (const std::exception& failure) {
         auto reason = "Failed to to show screen " + id + " with exception: " + TypeName(typeid(failure));
-        Log::Exception(std::current_exception(), reason);
+        Log::Exception(std::current_exception(),
+                       Orbisk::CampaignCheck::Places[_campaign->Name] + " can't be shown. " + reason);
         Fail(reason);
         result = Failed;
     }

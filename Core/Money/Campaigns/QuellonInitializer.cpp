@@ -60,6 +60,7 @@ void QuellonInitializer::IntroduceGame()
         .AsksAt =
             [](auto& spot) { return Vocabulary::Has(Vocabulary::Use::Spot, spot) || KnownEvents().contains(spot); },
         .HasText = [this](auto& key) { return !_localizer || _localizer->HasTranslate(key); },
+        .HasPassHeader = [this](auto& id) { return !_passConfig || _passConfig->HasHeader(id); },
         .Sets = [this](auto& name, auto& value,
                        auto& reader) { return !_remoteConfig || _remoteConfig->Takes(name, value, reader); },
     };

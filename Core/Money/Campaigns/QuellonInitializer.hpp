@@ -1,6 +1,7 @@
 #pragma once
 
 #include "CampaignSdk/Types/LtoInfo.hpp"
+#include "Core/Base/Config/BattlePassConfig.hpp"
 #include "Core/Base/Config/ConfigService.hpp"
 #include "Core/Base/Config/RemoteConfigService.hpp"
 #include "Core/Base/Profile/ProfileService.hpp"
@@ -41,6 +42,7 @@ private:
     Need<Wallet*> _wallet{this};
     Need<IStore*> _store{this};
     Need<RemoteConfigService*> _remoteConfig{this};
+    Need<BattlePassConfig*> _passConfig{this};
     Ready<ILocalizer*> _localizer{this};
     After<ConfigService, Wallet*> _after{this};
 };

@@ -1,5 +1,6 @@
 #include "Core/Offers/BattlePass/BattlePassPromoPanelProvider.hpp"
 
+#include "CampaignSdk/LocalServer/KnownFeature.hpp"
 #include "Core/Base/Config/IJsonSerializer.hpp"
 #include "Core/Money/Campaigns/CreativePanel.hpp"
 #include "Core/Panels/IPanel.hpp"
@@ -8,6 +9,21 @@
 #include <map>
 
 namespace Corvanne::Core {
+
+namespace {
+
+const Orbisk::KnownFeature Placements("battle_pass_paid_popup_placement", [](const Utilities::Json& json,
+                                                                             Utilities::JsonReader& reader) {
+    using Provider = BattlePassPromoPanelProvider;
+    std::map<std::string, bool> placements;
+    reader.Read(json, placements);
+    for (auto& [name, isOffered] : placements)
+        if (reader.rules.refuseUnknownKeys && name != Provider::PromoPlacementActivate &&
+            name != Provider::PromoPlacementAdditional && name != Provider::PromoPlacementPaidTrack)
+            reader.Attempt(name, [&] { reader.Fail("the pass has no such place"); });
+});
+
+} // namespace
 
 IPanel<CreativePanel>* BattlePassPromoPanelProvider::GetPromoPanel() const
 {

@@ -29,6 +29,9 @@ const Orbisk::KnownScreen Screen(PanelIds::BattlePass, [](auto& attributes, auto
     auto currency = DictionaryExtensions::GetString(attributes, BattlePassService::CurrencyKey);
     if (!Orbisk::CampaignCheck::Game.Gives({currency, 1, {}}))
         throw std::invalid_argument("the game has no currency \"" + currency + '"');
+    auto header = DictionaryExtensions::GetString(attributes, BattlePassService::HeaderIdKey);
+    if (!header.empty() && !Orbisk::CampaignCheck::Game.HasPassHeader(header))
+        tell("BattlePassConfig.json has no header \"" + header + '"');
 });
 
 } // namespace
@@ -272,7 +275,7 @@ std::optional<std::vector<BattlePassStage>> BattlePassService::ReadStages(const 
     std::vector<BattlePassStage> stages;
     for (int i = from; i < std::ssize(**list); ++i) {
         auto key = fmt::format("{}{}", StageIndexKey, i + 1);
-        if (int cost = 0; DictionaryExtensions::TryGetValue(**list, key, cost))
+        if (int cost = 0; DictionaryExtensions::TryGetValue(**list, key, cost) && cost >= 0)
             amount = cost;
         else
             tell(fmt::format("{} is not available. Using latest value = {}", key, amount));

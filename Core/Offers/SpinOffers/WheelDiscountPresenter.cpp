@@ -55,7 +55,11 @@ int WheelDiscountPresenter::CountRewards(const Orbisk::ProductDef& product) cons
 
 std::string WheelDiscountPresenter::FindProblem(const SpinStep&, const Orbisk::ProductDef& product) const
 {
-    return CountRewards(product) == std::ssize(Wheel().Sectors) ? "" : product.Id + " has to fill each sector";
+    auto rewards = WheelDiscountRewardData::ListOf(product);
+    if (std::ranges::any_of(
+            rewards, [](auto& reward) { return reward.RewardType == RewardType::Discount && !reward.IsDiscount(); }))
+        return "a discount of " + product.Id + " has no value";
+    return rewards.size() == Wheel().Sectors.size() ? "" : product.Id + " has to fill each sector";
 }
 
 // A discount that was won and not offered yet is won once more before the player's eyes.

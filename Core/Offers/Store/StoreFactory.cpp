@@ -1,10 +1,15 @@
 #include "Core/Offers/Store/StoreFactory.hpp"
 
+#include "CampaignSdk/LocalServer/KnownScreen.hpp"
 #include "CampaignSdk/Types/Vocabulary.hpp"
 #include "Core/Base/Config/CommonConfig.hpp"
 #include "Core/Money/Purchases/ProductDefExtensions.hpp"
 #include "Core/Panels/Localization/ILocalizer.hpp"
+#include "Core/Panels/PanelIds.hpp"
+#include "Engine/Assets/Assets.hpp"
 #include "Utilities/StringExtensions.hpp"
+
+#include <fmt/format.h>
 
 namespace Corvanne::Core {
 
@@ -44,6 +49,28 @@ ItemSize SizeOf(const BoxedMap& item)
                                                          size, "big", Utilities::StringComparison::OrdinalIgnoreCase));
     return isBig ? ItemSize::Big : ItemSize::Small;
 }
+
+bool HasRow(const std::string& tag)
+{
+    for (auto& file : Assets::List("Templates/Store", ".json"))
+        for (auto& component : Assets::Json(file).value("Components", Utilities::Json::object()))
+            if (component.contains("Tag") && component["Tag"] == tag)
+                return true;
+    return false;
+}
+
+// The store is shown all the same, with the rows and sizes that it has.
+const Orbisk::KnownScreen Screen(PanelIds::Store, [](auto&, auto& products, auto& tell) {
+    for (auto& product : products) {
+        auto tag = DictionaryExtensions::GetString(product->Context, "tag"_setting);
+        if (!tag.empty() && !HasRow(tag))
+            tell(fmt::format("no row of the store has the tag \"{}\" of {}", tag, product->Id));
+        for (auto& item : ItemsOf(*product))
+            if (auto size = DictionaryExtensions::GetString(*item, "size"_setting);
+                SizeOf(*item) == ItemSize::Small && !size.empty() && size != "0" && size != "Small")
+                tell(fmt::format("the size \"{}\" in {} is neither Big nor Small", size, product->Id));
+    }
+});
 
 } // namespace
 

@@ -65,6 +65,8 @@ struct CarConfig final : ConfigSection {
     std::set<std::string> Extras{"roof", "hook", "horn"};
     Motor Power;
     std::unique_ptr<Trailer> Towed = std::make_unique<Trailer>();
+    Utilities::AssetReference Picture;
+    std::pair<int, int> Years;
     int loaded = 0, updated = 0;
 
     std::string Name() const override { return "Old Cars"; }
@@ -80,6 +82,8 @@ struct CarConfig final : ConfigSection {
         table.Member("Extras", &CarConfig::Extras).Remote("extras", true);
         table.Member("Power", &CarConfig::Power).Remote("power", true);
         table.Member("Towed", &CarConfig::Towed);
+        table.Member("Picture", &CarConfig::Picture);
+        table.Member("Years", &CarConfig::Years);
         table.LeaveOut(&CarConfig::loaded);
         table.LeaveOut(&CarConfig::updated);
     }
@@ -152,14 +156,17 @@ struct ConfigTest : CoreTest {
 
 TEST_F(ConfigTest, AFileOverwritesWhatItNamesAndNothingElse)
 {
-    assets.Write("Configs/OldCars.json", R"({"Wheels": 3, "Colour": null, "Extras": ["flag"], "Sunroof": 1})");
+    assets.Write("Configs/OldCars.json", R"({"Wheels": 3, "Colour": null, "Extras": ["flag"], "Sunroof": 1,
+        "Picture": "Art/Cra.svg", "Years": {"Item1": 1960, "Itme2": 1970}})");
     Load();
     EXPECT_EQ(car.Wheels, 3);
     EXPECT_EQ(car.Colour, "red");
     EXPECT_THAT(car.Extras, ElementsAre("flag"));
     EXPECT_FLOAT_EQ(car.Length, 4.5f);
     EXPECT_THAT(errors, IsEmpty());
-    EXPECT_THAT(warnings, ElementsAre("Configs/OldCars.json: Sunroof: there is no member of this name"));
+    EXPECT_THAT(warnings, ElementsAre("Configs/OldCars.json: Sunroof: there is no member of this name",
+                                      "Configs/OldCars.json: Picture: there is no file Art/Cra.svg",
+                                      "Configs/OldCars.json: Years: expected Item1 and Item2, found Itme2"));
 }
 
 TEST_F(ConfigTest, AMissingFileOnlyWarns)
