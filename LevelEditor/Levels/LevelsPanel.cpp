@@ -381,14 +381,20 @@ void LevelsPanel::DestroyLevelButton(LevelButton& row)
 
 void LevelsPanel::GenerateLevelButtons(const std::vector<LevelData>& levels)
 {
-    ClearLevelButtons();
-    for (auto& level : levels)
-        InstantiateLevelButton(level);
+    // A row has some forty nodes: hundreds of new ones would hold the editor up.
+    ClearLevelButtons(levels.size());
+    for (int i = 0; auto& row : _levelButtons) {
+        row->Id = ++_lastId;
+        row->Renew(levels[static_cast<std::size_t>(i)], i + 1);
+        ++i;
+    }
+    for (std::size_t i = _levelButtons.size(); i < levels.size(); ++i)
+        InstantiateLevelButton(levels[i]);
 }
 
-void LevelsPanel::ClearLevelButtons()
+void LevelsPanel::ClearLevelButtons(std::size_t kept)
 {
-    while (!_levelButtons.empty())
+    while (_levelButtons.size() > kept)
         DestroyLevelButton(*_levelButtons.back());
 }
 

@@ -54,7 +54,7 @@ public:
     LevelButton& InstantiateLevelButton(LevelData levelData);
     void DestroyLevelButton(LevelButton& row);
     void GenerateLevelButtons(const std::vector<LevelData>& levels);
-    void ClearLevelButtons();
+    void ClearLevelButtons(std::size_t kept); // but for the first ones
     void OnLevelSelect(LevelButton& row);
     void ShowLevel(int position); // selected and in view
     void OnLevelUp(LevelButton& row);
