@@ -97,6 +97,7 @@ private:
     bool ShowKeptWork(const std::filesystem::path& folder); // false if it stands behind boards that changed meanwhile
     std::filesystem::path PackFolder(ModesType mode) const;
     bool KeepUnsavedWork(); // whether there was any
+    void ForgetKeptWork();
     void KeepWhileSaving(bool isWholePack);
     LevelsGroupsData ReadGroups(const std::string& packName, const std::filesystem::path& levelsPath) const;
     void WarnOfLessons();
