@@ -145,6 +145,7 @@ int main(int count, char** arguments)
         else
             held = Walkthrough::Play(options.Walk, options.FirstLine);
         Application::Stop();
+        Aside::End();
     } catch (const std::exception& exception) {
         fmt::print(stderr, "{}\n", exception.what());
         if (Renderer::IsRunning() && !options.Offscreen) // whoever started it by its icon reads no terminal

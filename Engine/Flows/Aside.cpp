@@ -27,6 +27,16 @@ public:
         std::unique_lock lock(_mutex);
         _changed.wait(lock, [this] { return _works.empty(); });
     }
+    void End()
+    {
+        std::vector<std::function<void()>> dropped; // freed when the lock is
+        if (std::lock_guard lock(_mutex); !_finishes)
+            while (_works.size() > 1) {
+                dropped.push_back(std::move(_works.back()));
+                _works.pop_back();
+            }
+        Finish();
+    }
 
 private:
     void Run(std::stop_token stop)
@@ -82,6 +92,12 @@ void Aside::Finish()
 {
     Finish(Thread::Usual);
     Finish(Thread::Saving);
+}
+
+void Aside::End()
+{
+    WorkerOf(Thread::Usual).End();
+    WorkerOf(Thread::Saving).End();
 }
 
 } // namespace Corvanne

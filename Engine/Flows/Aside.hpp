@@ -18,6 +18,8 @@ public:
     // Waits until all of it is done. The flows that wait for it go on with the next frame.
     static void Finish(Thread thread);
     static void Finish();
+    // The program ends: whatever still runs must not meet what it uses half destroyed.
+    static void End();
 };
 
 } // namespace Corvanne

@@ -102,23 +102,23 @@ private:
 
     std::shared_ptr<Node> Make(const Json& json, Node* parent)
     {
-        JsonReader plain(Place(parent, "Children"));
+        auto reader = [&] { return JsonReader(Place(parent, "Children")); };
         if (!json.is_object())
-            plain.FailExpected("a node", json);
+            reader().FailExpected("a node", json);
         std::shared_ptr<Node> node;
         if (auto file = json.find("Template"); file != json.end()) {
             if (!file->is_string())
-                plain.FailExpected("the path of a template", *file);
+                reader().FailExpected("the path of a template", *file);
             auto& path = file->get_ref<const std::string&>();
-            if (!Assets::Exists(path))
-                plain.Fail("there is no template " + path);
+            if (!Files().contains(path) && !Assets::Exists(path))
+                reader().Fail("there is no template " + path);
             node = Builder(path, _files).Build(*FileAt(path));
         } else {
             node = Node::Create("Node");
             node->Layer = parent ? parent->Layer : 0;
         }
         if (auto name = json.find("Name"); name != json.end())
-            plain.ReadAt("Name", *name, node->Name);
+            reader().ReadAt("Name", *name, node->Name);
         if (parent)
             parent->AddChild(node);
         for (auto& [key, value] : json.items())
@@ -129,30 +129,31 @@ private:
 
     void Set(Node& node, const std::string& key, const Json& value)
     {
-        JsonReader reader(Place(&node, key));
+        auto reader = [&] { return JsonReader(Place(&node, key)); };
         if (key == "Components") {
             if (!value.is_object())
-                reader.FailExpected("an object of component classes", value);
+                reader().FailExpected("an object of component classes", value);
             for (auto& [name, members] : value.items()) {
                 auto type = ComponentType::Find(name);
                 if (!type)
-                    reader.Fail("there is no component class " + name);
+                    reader().Fail("there is no component class " + name);
                 if (IndexOf(node, *type) == node.Components().size())
                     node.AddUnfinished(*type);
                 _pending.push_back({&node, type, &members, Place(&node, name)});
             }
         } else if (key == "Children") {
             if (!value.is_array())
-                reader.FailExpected("a list of nodes", value);
+                reader().FailExpected("a list of nodes", value);
             for (auto& child : value)
                 Make(child, &node);
         } else if (key == "Set") {
             if (!value.is_object())
-                reader.FailExpected("an object of members to set", value);
+                reader().FailExpected("an object of members to set", value);
             for (auto& [target, setting] : value.items())
                 _sets.push_back({&node, target, &setting, Place(&node, "Set." + target)});
         } else {
-            SetOwn(node, key, value, reader);
+            auto own = reader();
+            SetOwn(node, key, value, own);
         }
     }
 

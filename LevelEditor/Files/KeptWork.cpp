@@ -91,24 +91,36 @@ std::vector<int> KeptWork::Arrange(const std::vector<LevelData>& saved, const st
     return arranged;
 }
 
-std::vector<LevelData> KeptWork::OwnOf(const std::vector<LevelData>& kept) const
+std::vector<LevelData> KeptWork::OwnOf(const std::vector<LevelData>& kept, const std::vector<LevelData>& saved) const
 {
-    auto hashes = HashesOf(kept);
+    auto hashes = HashesOf(kept), savedSince = HashesOf(saved);
+    for (auto& begun : Begun)
+        if (auto same = std::ranges::find(savedSince, begun); same != savedSince.end())
+            savedSince.erase(same);
     auto origins = PlacesOf(hashes, Begun, Origins);
     std::vector<LevelData> own;
-    for (std::size_t i = 0; i < kept.size(); ++i)
-        if (origins[i] < 0 || Begun[static_cast<std::size_t>(origins[i])] != hashes[i])
+    for (std::size_t i = 0; i < kept.size(); ++i) {
+        if (origins[i] >= 0 && Begun[static_cast<std::size_t>(origins[i])] == hashes[i])
+            continue;
+        if (auto same = std::ranges::find(savedSince, hashes[i]); same != savedSince.end())
+            savedSince.erase(same);
+        else
             own.push_back(kept[i]);
+    }
     return own;
 }
 
-LevelsGroupsData KeptWork::ChangesOf(LevelsGroupsData kept) const
+LevelsGroupsData KeptWork::ChangesOf(LevelsGroupsData kept, int moved) const
 {
-    for (auto& [number, order] : kept.LevelsGroups)
+    for (auto& [number, order] : kept.LevelsGroups) {
         if (auto before = SavedOrders.Find(number); before && before->LevelDifficultyType == order.LevelDifficultyType)
             std::erase_if(order.GroupData, [&](int place) {
                 return std::ranges::find(before->GroupData, place) != before->GroupData.end();
             });
+        for (int& place : order.GroupData)
+            if (place > std::ssize(Begun))
+                place += moved;
+    }
     return kept;
 }
 

@@ -25,10 +25,11 @@ struct KeptWork {
     // Boards that were saved since, as this work has arranged them: each by its place among them. If it moved none,
     // they stay where they are. Those that it has deleted are left out, unless somebody else has changed them.
     std::vector<int> Arrange(const std::vector<LevelData>& saved, const std::vector<LevelData>& kept) const;
-    // Those of the kept boards that are new or changed.
-    std::vector<LevelData> OwnOf(const std::vector<LevelData>& kept) const;
-    // What this work has changed of the orders, place by place.
-    LevelsGroupsData ChangesOf(LevelsGroupsData kept) const;
+    // Those of the kept boards that are new or changed, but for those that were saved since.
+    std::vector<LevelData> OwnOf(const std::vector<LevelData>& kept, const std::vector<LevelData>& saved) const;
+    // What this work has changed of the orders, place by place. Boards behind those with which it began have moved on
+    // by so many places.
+    LevelsGroupsData ChangesOf(LevelsGroupsData kept, int moved) const;
 
     // The folders that belong to a pack, the oldest first.
     static std::vector<std::filesystem::path> Find(const std::string& tag, const std::filesystem::path& pack);

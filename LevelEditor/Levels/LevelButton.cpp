@@ -53,6 +53,14 @@ void LevelButton::UpdateLevelButtonPosition(int position)
     _lesson->SetActive(LevelPanelUtils::HasLesson(_levelsPanel->CurrentModesType(), position));
 }
 
+void LevelButton::Renew(Gameplay::LevelData levelData, int position)
+{
+    UpdateLevelButton(std::move(levelData), position);
+    SetLevelGroupNumber(1);
+    GroupDifficulty = LevelDifficultyType::Low;
+    _solveLimit->Text = std::to_string(DefaultSolveLimit);
+}
+
 void LevelButton::SaveGridSize(GridSize size)
 {
     LevelData.Rows = size.Rows;

@@ -28,6 +28,7 @@ public:
     void InitializeLevelButton(Gameplay::LevelData levelData, int position);
     void UpdateLevelButton(Gameplay::LevelData levelData, int position);
     void UpdateLevelButtonPosition(int position);
+    void Renew(Gameplay::LevelData levelData, int position); // as if it had just been made
 
     GridSize Size() const { return {LevelData.Rows, LevelData.Columns}; }
     void SaveGridSize(GridSize size);

@@ -132,6 +132,8 @@ try {
     ShowPack(levels, folder);
     RememberSaved();
     bool goesOn = next != kept.end(), isUnchanged = !goesOn || ShowKeptWork(*next);
+    if (goesOn)
+        _workFolder = *next;
     _openedModesType = _currentModesType;
     _saveLevelsButton->Interactable = true;
     ShowLevel(1);
@@ -154,7 +156,6 @@ bool LevelsPanel::ShowKeptWork(const std::filesystem::path& folder)
 {
     auto work = KeptWork::Read(folder);
     auto levels = SaveLoadUtils::GetLevels(folder);
-    _workFolder = folder;
     if (work.Fits(_savedLevels, _savedGroups)) {
         ShowPack(levels, folder, work.Origins);
         return true;
@@ -164,10 +165,10 @@ bool LevelsPanel::ShowKeptWork(const std::filesystem::path& folder)
     for (int place : places)
         arranged.push_back(_savedLevels[static_cast<std::size_t>(place)]);
     ShowPack(arranged, PackFolder(), places);
-    for (auto& level : work.OwnOf(levels))
-        if (std::ranges::find(_savedLevels, level) == _savedLevels.end())
-            InstantiateLevelButton(level);
-    FillLevelsGroup(work.ChangesOf(ReadGroups(Utilities::EnumText(_currentModesType), folder)));
+    for (auto& level : work.OwnOf(levels, _savedLevels))
+        InstantiateLevelButton(level);
+    FillLevelsGroup(work.ChangesOf(ReadGroups(Utilities::EnumText(_currentModesType), folder),
+                                   static_cast<int>(std::ssize(_levelButtons) - std::ssize(levels))));
     return false;
 }
 
@@ -207,9 +208,7 @@ try {
     _openedModesType = _currentModesType;
     _onDisk = {levels, Groups()};
     RememberSaved();
-    if (std::filesystem::is_directory(_workFolder))
-        SaveLoadUtils::DeleteDirectory(_workFolder.parent_path(), _workFolder.filename());
-    _workFolder.clear();
+    ForgetKeptWork();
     Log::Info(fmt::format("{} boards are saved in \"{}\"", levels.size(), tag));
     _validator->ShowRefusedLevels(known);
 } catch (const std::exception& error) {
@@ -236,8 +235,11 @@ void LevelsPanel::RememberSaved()
 bool LevelsPanel::KeepUnsavedWork()
 {
     auto levels = Levels();
-    if (levels == _savedLevels && Groups().Compare(_savedGroups))
+    if (levels == _savedLevels && Groups().Compare(_savedGroups)) {
+        if (_onDisk) // else the pack may be half written
+            ForgetKeptWork();
         return false;
+    }
     auto mode = _openedModesType.value_or(_currentModesType);
     auto tag = Utilities::EnumText(mode);
     if (_workFolder.empty())
@@ -251,6 +253,13 @@ bool LevelsPanel::KeepUnsavedWork()
     }
     KeptWork{PackFolder(mode), KeptWork::HashesOf(_savedLevels), _savedGroups, origins}.Write(_workFolder);
     return true;
+}
+
+void LevelsPanel::ForgetKeptWork()
+{
+    if (std::filesystem::is_directory(_workFolder))
+        SaveLoadUtils::DeleteDirectory(_workFolder.parent_path(), _workFolder.filename());
+    _workFolder.clear();
 }
 
 // A pack can be saved even when the data folder has no room for what is kept meanwhile.
@@ -381,14 +390,20 @@ void LevelsPanel::DestroyLevelButton(LevelButton& row)
 
 void LevelsPanel::GenerateLevelButtons(const std::vector<LevelData>& levels)
 {
-    ClearLevelButtons();
-    for (auto& level : levels)
-        InstantiateLevelButton(level);
+    // A row has some forty nodes: hundreds of new ones would hold the editor up.
+    ClearLevelButtons(levels.size());
+    for (int i = 0; auto& row : _levelButtons) {
+        row->Id = ++_lastId;
+        row->Renew(levels[static_cast<std::size_t>(i)], i + 1);
+        ++i;
+    }
+    for (std::size_t i = _levelButtons.size(); i < levels.size(); ++i)
+        InstantiateLevelButton(levels[i]);
 }
 
-void LevelsPanel::ClearLevelButtons()
+void LevelsPanel::ClearLevelButtons(std::size_t kept)
 {
-    while (!_levelButtons.empty())
+    while (_levelButtons.size() > kept)
         DestroyLevelButton(*_levelButtons.back());
 }
 

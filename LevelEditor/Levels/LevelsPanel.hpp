@@ -54,7 +54,7 @@ public:
     LevelButton& InstantiateLevelButton(LevelData levelData);
     void DestroyLevelButton(LevelButton& row);
     void GenerateLevelButtons(const std::vector<LevelData>& levels);
-    void ClearLevelButtons();
+    void ClearLevelButtons(std::size_t kept); // but for the first ones
     void OnLevelSelect(LevelButton& row);
     void ShowLevel(int position); // selected and in view
     void OnLevelUp(LevelButton& row);
@@ -97,6 +97,7 @@ private:
     bool ShowKeptWork(const std::filesystem::path& folder); // false if it stands behind boards that changed meanwhile
     std::filesystem::path PackFolder(ModesType mode) const;
     bool KeepUnsavedWork(); // whether there was any
+    void ForgetKeptWork();
     void KeepWhileSaving(bool isWholePack);
     LevelsGroupsData ReadGroups(const std::string& packName, const std::filesystem::path& levelsPath) const;
     void WarnOfLessons();

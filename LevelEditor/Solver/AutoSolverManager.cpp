@@ -21,19 +21,25 @@ void AutoSolverManager::TrySolveLevel(const LevelData& levelData, int limit, con
 Task<> AutoSolverManager::SolveAsync(std::shared_ptr<const LevelData> level, int limit, std::string name)
 {
     _isSolving = true;
-    Subscription idle([this] { _isSolving = false; });
+    std::stop_source end;
+    Subscription idle([this, end]() mutable {
+        _isSolving = false;
+        end.request_stop();
+    });
     Log::Info("Solving the board …");
     auto seed = static_cast<std::uint64_t>(Utilities::Random::Fresh().Next());
-    // The work may outlive this flow, when the window is closed meanwhile.
+    // The work outlives this flow by a moment when the window is closed meanwhile.
     struct Result {
         double Seconds = 0;
         std::shared_ptr<const SolverReport> Report;
     };
     auto result = std::make_shared<Result>();
-    co_await Aside::Do([result, level, limit, seed] {
+    co_await Aside::Do([result, level, limit, seed, stop = end.get_token()] {
         using Clock = std::chrono::steady_clock;
         auto start = Clock::now();
-        auto solver = std::make_unique<AutoSolver>(level, limit, seed);
+        auto solver = std::make_unique<AutoSolver>(level, limit, seed, AutoSolver::DefaultBudget, stop);
+        if (stop.stop_requested())
+            return;
         result->Seconds = std::chrono::duration<double>(Clock::now() - start).count();
         result->Report = std::make_shared<SolverReport>(std::move(solver), limit);
     });

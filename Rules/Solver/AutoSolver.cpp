@@ -4,7 +4,8 @@
 
 namespace Corvanne::Gameplay {
 
-AutoSolver::AutoSolver(std::shared_ptr<const LevelData> level, int limit, std::uint64_t seed, std::size_t budget)
+AutoSolver::AutoSolver(std::shared_ptr<const LevelData> level, int limit, std::uint64_t seed, std::size_t budget,
+                       std::stop_token stop)
     : _game(seed), _budget(budget)
 {
     _game.Initialize(std::move(level));
@@ -19,8 +20,10 @@ AutoSolver::AutoSolver(std::shared_ptr<const LevelData> level, int limit, std::u
     std::vector<SolverStepData*> current{&root};
     for (int depth = 0; depth < limit && !current.empty(); ++depth) {
         std::vector<SolverStepData*> next;
-        for (auto step : current)
+        for (auto step : current) {
+            _isCanceled |= stop.stop_requested();
             Expand(*step, next);
+        }
         current = std::move(next);
     }
 }

@@ -4,6 +4,7 @@
 
 #include <deque>
 #include <map>
+#include <stop_token>
 #include <unordered_set>
 #include <vector>
 
@@ -40,16 +41,16 @@ public:
 
     static constexpr std::size_t DefaultBudget = 1'000'000;
 
-    // Follows lines of at most `limit` moves and stops when it has kept `budget` positions.
+    // Follows lines of at most `limit` moves and stops when it has kept `budget` positions, or is asked to.
     AutoSolver(std::shared_ptr<const LevelData> level, int limit, std::uint64_t seed,
-               std::size_t budget = DefaultBudget);
+               std::size_t budget = DefaultBudget, std::stop_token stop = {});
 
     const SolverStepData& Root() const { return _steps.front(); }
     // Positions found, the start not counted.
     std::size_t TotalProgress() const { return _steps.size() - 1; }
     // Moves that were played for it, those that led to known positions included.
     std::size_t Examined() const { return _examined; }
-    // Whether the budget ended the search, so that there may be more to find.
+    // Whether the search was ended, so that there may be more to find.
     bool IsCanceled() const { return _isCanceled; }
     // The board of a position, played again from the start if need be.
     StatePtr StateOf(const SolverStepData& step) const;

@@ -198,15 +198,20 @@ TEST_F(FlowTest, WorkAsideIsDoneInOrderOnAnotherThreadAndEndsOnThisOne)
 
 TEST_F(FlowTest, TheProgramsEndWaitsForWhatIsSavedAndForNoPictures)
 {
-    auto quit = [] {
+    auto quit = [](bool inOrder) {
         for (auto thread : {Aside::Thread::Usual, Aside::Thread::Saving}) {
             Detach(Aside::Do([] { std::this_thread::sleep_for(std::chrono::milliseconds(100)); }, thread));
             Detach(Aside::Do([=] { std::fputs(thread == Aside::Thread::Saving ? "saved" : "shown", stderr); }, thread));
         }
+        if (inOrder) {
+            Aside::End();
+            std::fputs(" before the end", stderr);
+        }
         std::exit(0);
     };
     GTEST_FLAG_SET(death_test_style, "threadsafe");
-    EXPECT_EXIT(quit(), testing::ExitedWithCode(0), "^saved$");
+    EXPECT_EXIT(quit(false), testing::ExitedWithCode(0), "^saved$");
+    EXPECT_EXIT(quit(true), testing::ExitedWithCode(0), "^saved before the end$");
 }
 
 } // namespace Corvanne

@@ -194,6 +194,50 @@ TEST_F(LevelList, BringsNoDeletedBoardBackWhenTheSavedBoardsChangeMeanwhile)
     EXPECT_EQ(SaveLoadUtils::GetLevels(pack), saved);
 }
 
+TEST_F(LevelList, KeepsACopyWhenTheSavedBoardsChangeMeanwhile)
+{
+    auto saved = SaveLoadUtils::GetLevels(pack);
+    panel->OnLevelCopy(Row(3));
+    Row(5).LevelData = saved[7]; // by hand it became the same as another one
+    saved[0].Moves = 50;
+    SaveLoadUtils::WriteIfChanged(SaveLoadUtils::LevelPath(pack, 1), saved[0]);
+    panel->OpenLevels();
+    saved.push_back(saved[7]);
+    saved.push_back(saved[2]);
+    panel->SaveLevels();
+    EXPECT_EQ(SaveLoadUtils::GetLevels(pack), saved);
+}
+
+TEST_F(LevelList, LeavesEachNewBoardInItsOrderWhenSomebodyElseAddsOneToo)
+{
+    int count = static_cast<int>(panel->LevelButtons().size());
+    panel->OnLevelCopy(Row(3));
+    Row(count + 1).SetLevelGroupNumber(40);
+    auto others = SaveLoadUtils::GetLevels(pack)[0];
+    others.Moves = 50;
+    SaveLoadUtils::WriteIfChanged(SaveLoadUtils::LevelPath(pack, count + 1), others);
+    assets.Write("Levels/common/common_levels_groups.json",
+                 fmt::format(R"({{"level_groups": {{"30": {{"group_data": [{}]}}}}}})", count + 1));
+    panel->OpenLevels();
+    EXPECT_EQ(Row(count + 1).LevelData, others);
+    EXPECT_EQ(GroupOf(count + 1), 30);
+    EXPECT_EQ(Row(count + 2).LevelData, Row(3).LevelData);
+    EXPECT_EQ(GroupOf(count + 2), 40);
+}
+
+TEST_F(LevelList, ForgetsKeptWorkThatWasTakenBack)
+{
+    auto saved = SaveLoadUtils::GetLevels(pack);
+    Row(3).LevelData.Moves = 77;
+    panel->OpenLevels();
+    panel->OpenLevels();
+    EXPECT_EQ(Row(3).LevelData.Moves, 77);
+    Row(3).LevelData = saved[2];
+    panel->OpenLevels();
+    EXPECT_EQ(Row(3).LevelData, saved[2]);
+    EXPECT_FALSE(fs::exists(data.path / "LevelEditor/common"));
+}
+
 TEST_F(LevelList, KeepsTheWorkOnTwoCopiesOfThePackApart)
 {
     Core::TemporaryFolder copy;

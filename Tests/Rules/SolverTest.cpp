@@ -135,6 +135,9 @@ TEST(AutoSolver, CountsPositionsOnWinningLinesOnceForEachWayOn)
 
     EXPECT_EQ(AutoSolver(MakeLevel({"BA", "A.", "B."}), 1, 1).TotalProgress(), 1U);
     EXPECT_TRUE(AutoSolver(MakeLevel({"BA", "A.", "B."}), 100, 1, 2).IsCanceled());
+    std::stop_source end;
+    end.request_stop();
+    EXPECT_EQ(AutoSolver(MakeLevel({"BA", "A.", "B."}), 100, 1, 9, end.get_token()).TotalProgress(), 0U);
 }
 
 } // namespace Corvanne::Gameplay
