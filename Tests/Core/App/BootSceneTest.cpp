@@ -87,7 +87,8 @@ struct BootSceneTest : CoreTest, testing::WithParamInterface<std::string> {
     {
         std::erase_if(messages, [](auto& message) {
             return message.contains("the game has no offer") || message.contains("no moment of the game tells this") ||
-                   message.contains("the game knows no setting") || message.contains("neither the game nor an offer");
+                   message.contains("the game knows no setting") || message.contains("neither the game nor an offer") ||
+                   message.contains("the game knows no such place");
         });
         return messages;
     }
