@@ -67,6 +67,12 @@ TEST_F(EndlessPromoTest, AChainMovesUpAndIsRemembered)
     EXPECT_THAT(Sold(), ElementsAre("a", "b", "c"));
     Choose(1);
     EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops) << "it is locked";
+    auto& locked = *Places()[1]->ButtonViewComponent->Button;
+    for (int taps = 0; taps < 20; ++taps) {
+        locked.Click();
+        Play(0.3);
+    }
+    EXPECT_THAT(warnings, IsEmpty()) << "it says no as often as somebody asks";
     Places()[0]->ButtonViewComponent->Button->Click();
     Choose(0);
     EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops + 1) << "a second tap buys nothing";

@@ -187,7 +187,8 @@ void EndlessPromoBundleBase::Buy(int product)
 
 void EndlessPromoBundleBase::PressLock(EndlessPromoProductPanel& place)
 {
-    Detach(place.Play(EndlessPromoAnimation::PressLock));
+    // It begins anew with each tap: nobody can wait for its end.
+    place.AnimatorViewComponent->SetTrigger(Utilities::EnumName(EndlessPromoAnimation::PressLock));
     for (auto sound : {CommonSounds::DefaultClick, CommonSounds::LockedClick})
         _audioService->TryPlay(SoundId(sound).ToString());
 }
