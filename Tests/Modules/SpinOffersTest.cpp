@@ -145,6 +145,18 @@ TEST_F(SpinOffersTest, ASpinWinsItsSectorOnceAndIsRemembered)
     EXPECT_THAT(Profile().RewardedProducts, IsEmpty());
 }
 
+TEST_F(SpinOffersTest, AWheelThatComesAfterTheEndOfItsOfferHasNoEmptyTimer)
+{
+    Tap("OfferBadge");
+    WaitFor("WheelOfferPresenter");
+    Tap("Spin");
+    Play(8);
+    Time::Advance(25 * 3600);
+    Tap("Spin");
+    Play(8);
+    EXPECT_EQ(WaitFor("Golden").FindDeep("Time")->FindDeep("Text")->Require<Label>().Text, "Limited offer");
+}
+
 TEST_F(SpinOffersTest, WhatIsWrongIsFoundBeforeThePlayerPays)
 {
     for (auto& [steps, problem] : std::map<std::string, std::string>{

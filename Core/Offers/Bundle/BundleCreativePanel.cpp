@@ -268,8 +268,6 @@ void BundleCreativePanel::TimerUpdate(TimerPanel& timer)
         timer.SetText(left, TimerUtils::FormatOfTimeLeft(left));
     else
         timer.SetLabel();
-    if (left.TotalSeconds() < 0)
-        _offer.reset();
 }
 
 void BundleCreativePanel::TimerUpdate(Label& text)
@@ -279,8 +277,6 @@ void BundleCreativePanel::TimerUpdate(Label& text)
     auto left = _offer->RemainingTime();
     text.Text = IsTimerShown(left) ? _localizer->Translate(left, TimerUtils::FormatOfTimeLeft(left))
                                    : _localizer->Translate("endless.offer.limited.offer");
-    if (left.TotalSeconds() < 0)
-        _offer.reset();
 }
 
 // ---- Selling

@@ -68,7 +68,7 @@ private:
     Handle<Node> _parent;
     Orbisk::ContentHandle<Orbisk::AssetBundle> _content; // kept loaded while it is seen
     Handle<Orbisk::CreativeControls> _controls;
-    std::optional<Orbisk::LtoInfo> _offer; // until it has ended
+    std::optional<Orbisk::LtoInfo> _offer;
     Orbisk::ProductPtr _chosen;
     std::vector<Handle<Node>> _items; // that show what products give
 };
