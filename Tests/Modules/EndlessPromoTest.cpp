@@ -3,6 +3,7 @@
 #include "Core/Money/Purchases/PurchaseHandler.hpp"
 #include "Core/Offers/EndlessPromo/EndlessPromoProductPanel.hpp"
 #include "Core/Offers/LimitedTimeOffers/LimitedTimeOffersContainer.hpp"
+#include "Engine/Walk/Walkthrough.hpp"
 #include "Tests/FileSteps.hpp"
 #include "Tests/Modules/GameTest.hpp"
 
@@ -112,6 +113,31 @@ TEST_F(EndlessPromoTest, WhoeverTapsOnAfterTheLastProductGetsNoMore)
     PlayUntil("the end of the offer", isGone);
     WaitFor("SuccessPopup");
     EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops + 2);
+}
+
+TEST_F(EndlessPromoTest, WhoeverTapsALockUntilItOpensStartsNoFilm)
+{
+    Write(R"({ "portraitUrl": "step-by-step.json",
+               "attributes": { "screen_id": "endless_promo_order_open_offers" } })",
+          {Free("a", "hop", 1), R"({ "productId": "film", "productType": "Rewarded",
+              "productContext": { "items": [ { "bonus": "hop", "count": 1 } ] } })"});
+    Tap("OfferBadge");
+    auto places = Places();
+    auto lock = Walkthrough::MiddleOf(places[1]->ButtonViewComponent->GetNode());
+    auto touch = [&] {
+        EventSystem::Touch(TouchKind::Down, 0, lock);
+        Application::Frame();
+        EventSystem::Touch(TouchKind::Up, 0, lock);
+        Play(0.2);
+    };
+    places[0]->ButtonViewComponent->Button->Click();
+    Play(0.5);
+    for (int taps = 0; taps < 15; ++taps)
+        touch();
+    EXPECT_FALSE(World::FindActive("TestAdvertisement"));
+    Play(0.5);
+    touch();
+    WaitFor("TestAdvertisement");
 }
 
 TEST_F(EndlessPromoTest, WhatAChainGivesTwiceRisesFromWhereItWasChosen)

@@ -133,8 +133,10 @@ void EndlessPromoProductPanel::ShowTaken() { ExtraPanelsViewComponent->TryShowPa
 
 Task<> EndlessPromoProductPanel::Play(EndlessPromoAnimation animation, bool setEnd)
 {
-    return AnimatorControllerBase::DoAnimator(AnimatorViewComponent, Utilities::EnumName(animation), DestroyToken(),
-                                              setEnd);
+    co_await AnimatorControllerBase::DoAnimator(AnimatorViewComponent, Utilities::EnumName(animation), DestroyToken(),
+                                                setEnd);
+    if (animation == EndlessPromoAnimation::Unlock) // the lock hid what it takes
+        ButtonViewComponent->Button->SetCostly(ProductDefExtensions::IsCostly(_product));
 }
 
 } // namespace Corvanne::Core
