@@ -228,6 +228,9 @@ TEST_F(EndlessPromoTest, APurchaseThatIsApprovedInTheMomentOfTheEndBringsItsPres
         {.Product = std::make_shared<Orbisk::InAppProduct>("hops", true), .ResultId = "promo"});
     Play(1);
     EXPECT_EQ(Owned(BaseCurrencyType::Revive), revives + 1);
+    Time::Advance(-25 * 3600); // the clock was wrong
+    Play(2);
+    EXPECT_FALSE(World::FindActive("OfferBadge")) << "nothing is left there";
 }
 
 TEST_F(EndlessPromoTest, EachPurchaseThatIsApprovedAfterTheEndFillsTheBar)

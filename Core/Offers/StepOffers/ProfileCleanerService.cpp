@@ -1,5 +1,6 @@
 #include "Core/Offers/StepOffers/ProfileCleanerService.hpp"
 
+#include "CampaignSdk/Lto.hpp"
 #include "Core/Base/Config/ConfigService.hpp"
 #include "Core/Base/Profile/ProfileService.hpp"
 #include "Core/Money/Campaigns/CreativePanel.hpp"
@@ -15,9 +16,16 @@ Task<> ProfileCleanerService::InitializeAsync(std::stop_token)
         ClearCacheFor(infoId);
     if (!std::exchange(_profile->DeleteInfo, {}).empty())
         _profile->Save();
+    CatchUp();
+    // One that the clock had taken away may have nothing left: a late payment has brought its presents.
+    AddDisposer(Orbisk::OrbiskManager::Lto::OnAdded().Subscribe([this](auto&) { CatchUp(); }));
+    return FinishedTask();
+}
+
+void ProfileCleanerService::CatchUp()
+{
     for (auto processor : _processors)
         Detach(processor->CatchUp());
-    return FinishedTask();
 }
 
 // ---- Finished offers

@@ -28,6 +28,7 @@ protected:
     Task<> InitializeAsync(std::stop_token token) override;
 
 private:
+    void CatchUp();
     Task<> ClearWhenHidden(std::string infoId, std::string screenId);
     void ClearCacheFor(const std::string& infoId);
 
