@@ -188,9 +188,10 @@ void JsonReader::Read(const Json& json, T& value)
             ReadAt("Item1", json["Item1"], value.first);
         if (json.contains("Item2"))
             ReadAt("Item2", json["Item2"], value.second);
-        for (auto& [key, part] : json.items())
-            if (onUnknownKey && key != "Item1" && key != "Item2")
-                onUnknownKey(Place() + ": expected Item1 and Item2, found " + key);
+        if (onUnknownKey)
+            for (auto& [key, part] : json.items())
+                if (key != "Item1" && key != "Item2")
+                    onUnknownKey(Place() + ": expected Item1 and Item2, found " + key);
     } else if constexpr (IsMap<T>) {
         if (!json.is_object())
             FailExpected("an object", json);

@@ -2,6 +2,7 @@
 
 #include "Engine/Container/Container.hpp"
 
+#include <map>
 #include <set>
 #include <string_view>
 
@@ -33,8 +34,8 @@ public:
 private:
     static std::set<std::string_view>& Names(Use use)
     {
-        static std::set<std::string_view> names[5];
-        return names[static_cast<int>(use)];
+        static std::map<Use, std::set<std::string_view>> names;
+        return names[use];
     }
     template <Use use, FixedText Name>
     static inline const bool Known = Names(use).insert(Name).second;

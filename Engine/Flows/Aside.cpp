@@ -15,6 +15,7 @@ namespace {
 class Worker {
 public:
     explicit Worker(bool finishes) : _finishes(finishes) {}
+    ~Worker() { End(); }
 
     void Add(std::function<void()> work)
     {
@@ -43,8 +44,6 @@ private:
     {
         std::unique_lock lock(_mutex);
         while (_changed.wait(lock, stop, [this] { return !_works.empty(); })) {
-            if (stop.stop_requested() && !_finishes)
-                break;
             auto work = std::move(_works.front());
             lock.unlock();
             work();

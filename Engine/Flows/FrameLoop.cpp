@@ -19,9 +19,9 @@ struct PhaseState {
     std::unique_ptr<Subject<>> handlers = std::make_unique<Subject<>>();
 };
 
-std::array<PhaseState, 9>& Phases()
+auto& Phases()
 {
-    static std::array<PhaseState, 9> phases;
+    static std::array<PhaseState, static_cast<std::size_t>(FramePhase::Destruction) + 1> phases;
     return phases;
 }
 

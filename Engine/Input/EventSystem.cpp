@@ -13,8 +13,6 @@ namespace {
 
 // A finger counts as moving this long after its last movement; systems do not report one in every frame.
 constexpr double restSeconds = 0.05;
-// Taps that follow each other more quickly are one row.
-constexpr double rowSeconds = 0.5;
 
 struct Finger {
     PointerEvent event;
@@ -85,11 +83,12 @@ void Hover(PointerEvent& event, Node* over)
             Send(node, &IPointerEnter::OnPointerEnter, event);
 }
 
-// Whether a press that follows now was on its way to what this one has touched.
+// Whether a press that follows now was on its way to what this one has touched: taps that leave no time to read between
+// them are one row.
 bool IsFollowedAstray(const Finger& before)
 {
     auto& event = before.event;
-    if (Time::UnscaledNow() > event.PressedAt + rowSeconds)
+    if (Time::UnscaledNow() > event.PressedAt + PointerEvent::ReadingSeconds)
         return false;
     if (before.ignored || event.IsStray)
         return true;

@@ -24,6 +24,8 @@ struct PointerEvent {
     Handle<Node> Over;                 // the topmost node under the finger
     std::vector<Handle<Node>> Hovered; // that node and all above it
     double PressedAt = 0;              // on the unscaled clock
+    // How long the player needs to read what lies under the finger.
+    static constexpr double ReadingSeconds = 0.5;
     // It belongs to a quick row of taps at something that stood there before. Whoever passes over a press sets it:
     // those that follow quickly were meant for the same.
     bool IsStray = false;

@@ -12,10 +12,12 @@ public:
     // It appeared, or means something else from now on.
     void Begin() { _begin = Time::UnscaledNow(); }
     // Whether the finger was meant for it.
-    bool Allows(const PointerEvent& press) const { return !press.IsStray && press.PressedAt >= _begin + Seconds; }
+    bool Allows(const PointerEvent& press) const
+    {
+        return !press.IsStray && press.PressedAt >= _begin + PointerEvent::ReadingSeconds;
+    }
 
 private:
-    static constexpr double Seconds = 0.5;
     double _begin = 0;
 };
 

@@ -82,12 +82,6 @@ Task<> Mischief::TapSomething(std::string_view part)
     return Walkthrough::Tap(PlaceOfSomething(part));
 }
 
-Task<> Mischief::TapAround()
-{
-    for (int taps = 5 + _random.Next(20); taps > 0; --taps)
-        co_await TapSomething();
-}
-
 Task<> Mischief::TapAnywhere()
 {
     _tell("taps anywhere");
@@ -263,7 +257,8 @@ Task<> Mischief::Shop()
     _tell("goes shopping");
     SelfPlayer player;
     co_await player.OpenStore();
-    co_await TapAround();
+    for (int taps = 5 + _random.Next(20); taps > 0; --taps)
+        co_await TapSomething();
 }
 
 // Their badges on the home screen stand for two days each, beside the gift and the chest.

@@ -27,7 +27,6 @@ private:
 
     Task<> TapAtWill() { return TapSomething(); }
     Task<> TapSomething(std::string_view part = {});
-    Task<> TapAround();
     Task<> TapAnywhere();
     Task<> DragSomething();
     Task<> UseTwoFingers();

@@ -10,6 +10,7 @@
 #include "Utilities/StringExtensions.hpp"
 
 #include <fmt/format.h>
+#include <set>
 
 namespace Corvanne::Core {
 
@@ -50,20 +51,22 @@ ItemSize SizeOf(const BoxedMap& item)
     return isBig ? ItemSize::Big : ItemSize::Small;
 }
 
-bool HasRow(const std::string& tag)
+std::set<std::string> TagsOfRows()
 {
+    std::set<std::string> tags;
     for (auto& file : Assets::List("Templates/Store", ".json"))
         for (auto& component : Assets::Json(file).value("Components", Utilities::Json::object()))
-            if (component.contains("Tag") && component["Tag"] == tag)
-                return true;
-    return false;
+            if (component.contains("Tag"))
+                tags.insert(component["Tag"]);
+    return tags;
 }
 
 // The store is shown all the same, with the rows and sizes that it has.
 const Orbisk::KnownScreen Screen(PanelIds::Store, [](auto&, auto& products, auto& tell) {
+    auto tags = TagsOfRows();
     for (auto& product : products) {
         auto tag = DictionaryExtensions::GetString(product->Context, "tag"_setting);
-        if (!tag.empty() && !HasRow(tag))
+        if (!tag.empty() && !tags.contains(tag))
             tell(fmt::format("no row of the store has the tag \"{}\" of {}", tag, product->Id));
         for (auto& item : ItemsOf(*product))
             if (auto size = DictionaryExtensions::GetString(*item, "size"_setting);
