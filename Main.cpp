@@ -81,10 +81,7 @@ void PrepareDesk(Options& options)
     options.Title = "Pimbrel level editor";
     options.Narrowest = 1.25f;
     options.Broadest = 3;
-    if (options.Width == 0) {
-        options.Width = 1600;
-        options.Height = 900;
-    }
+    options.Shape = 16.f / 9;
 }
 
 // Two games would overwrite each other's saved files, two editors each other's boards. A game and an editor don't.

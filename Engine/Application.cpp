@@ -124,6 +124,7 @@ void Application::Start(const ApplicationOptions& options)
     Renderer::Start({.title = options.Title,
                      .width = options.Width,
                      .height = options.Height,
+                     .shape = options.Shape,
                      .firstPicture = options.FirstPicture,
                      .offscreen = options.Offscreen,
                      .inBackground = !options.SteppedTime});

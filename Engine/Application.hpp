@@ -12,7 +12,8 @@ enum class PlatformKind { Android, IPhone, Other };
 struct ApplicationOptions {
     std::string Title = "Pimbrel";
     std::string FirstPicture;  // a screen-filling one is made while the driver starts, which takes about as long
-    int Width = 0, Height = 0; // of the window; 0 takes a phone's shape that fits the display
+    int Width = 0, Height = 0; // of the window; 0 takes what fits the display
+    float Shape = 9.f / 16;    // width by height of a window that fits the display
     // Width by height of the narrowest and the broadest picture; in any other window there is a border. From the
     // longest phone to the broadest tablet, unless a tool for the desk says otherwise.
     float Narrowest = 9.f / 21, Broadest = 3.f / 4;

@@ -1,5 +1,6 @@
 #include "Engine/Web.hpp"
 
+#include "Engine/Flows/Aside.hpp"
 #include "Engine/Flows/Waits.hpp"
 #include "Utilities/SafeFile.hpp"
 
@@ -140,10 +141,7 @@ std::list<Request>::iterator Start(std::string address, double timeout)
     request->address = std::move(address);
     request->timeout = timeout;
     request->thread = std::thread([request] {
-        if (auto path = Web::FileAt(request->address))
-            request->reply = ReadLocal(*path);
-        else
-            Send(*request);
+        Send(*request);
         MainThread::Post([request] { Finish(request); });
     });
     return request;
@@ -155,8 +153,13 @@ Task<WebReply> Web::Get(std::string address, double timeout, std::stop_token tok
 {
     if (token.stop_requested())
         throw OperationCancelled();
-    if (auto path = FileAt(address); path && !IsLarge(*path))
-        co_return ReadLocal(*path);
+    if (auto path = FileAt(address)) {
+        if (!IsLarge(*path))
+            co_return ReadLocal(*path);
+        auto reply = std::make_shared<WebReply>(); // is written even if nobody waits any more
+        co_await WaitFor(Aside::Do([=] { *reply = ReadLocal(*path); }), token);
+        co_return std::move(*reply);
+    }
     auto request = Start(std::move(address), timeout);
     std::stop_callback abort(token, [aborted = request->aborted] { *aborted = true; });
     co_return co_await WaitFor(request->answer.GetTask(), token);

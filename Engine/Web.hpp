@@ -27,7 +27,8 @@ struct WebReply {
     bool IsSuccess() const { return result == WebResult::Success; }
 };
 
-// Requests to other computers. They run on threads of their own; answers arrive at the start of a frame.
+// Requests to other computers. They run on threads of their own, for which stepped time doesn't wait; answers arrive at
+// the start of a frame.
 class Web {
 public:
     // Failures are answers too; only a cancelled token throws, and it also ends the request. Without a time-out (0) it

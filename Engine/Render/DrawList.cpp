@@ -68,6 +68,14 @@ void DrawList::Quad(const DrawState& state, const TexturePart& part, const Rect&
     u = std::max(u, 0.f), v = std::max(v, 0.f), uEnd = std::min(uEnd, 1.f), vEnd = std::min(vEnd, 1.f);
     Vector2 corners[4] = {state.Pixels.Apply({left, top}), state.Pixels.Apply({right, top}),
                           state.Pixels.Apply({right, bottom}), state.Pixels.Apply({left, bottom})};
+    if (OnWholePixels && corners[0].y == corners[1].y && corners[0].x == corners[3].x) {
+        for (auto& corner : corners)
+            corner = {std::floor(corner.x + 0.01f), std::floor(corner.y + 0.01f)};
+        if (part.Size.x > 0) {
+            uEnd = std::max(uEnd, u + 1.01f * all.width / part.Size.x);
+            vEnd = std::max(vEnd, v + 1.01f * all.height / part.Size.y);
+        }
+    }
     if (IsOutside(corners))
         return;
     Count(corners, _clip);

@@ -68,6 +68,9 @@ public:
         bool IsEmpty() const { return width <= 0 || height <= 0; }
         Clip Within(const Clip& other) const; // what both share
     };
+    // For SDL's own driver. It cuts off an upright picture's place and its width each by itself, so that neighbours
+    // part, and paints a plain colour where less than a pixel of the texture is wanted.
+    bool OnWholePixels = false;
     void Begin(Clip screen);
     void SetClip(const Clip& clip) { _clip = clip; }
     // Hands what was drawn to the driver and forgets it. With a mode of the driver's own, everything is blended that

@@ -7,6 +7,8 @@
 
 #include <SDL2/SDL_image.h>
 #include <charconv>
+#include <chrono>
+#include <csignal>
 #include <filesystem>
 #include <fstream>
 #include <spawn.h>
@@ -14,6 +16,7 @@
 #include <sys/mman.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
+#include <thread>
 #include <unistd.h>
 
 namespace Corvanne {
@@ -39,13 +42,13 @@ Pixel* Row(const SDL_Surface& surface, int y)
     return reinterpret_cast<Pixel*>(static_cast<char*>(surface.pixels) + y * surface.pitch);
 }
 
-// A number in front of any unit, such as the 24 of "24px".
+// A number in front of any unit, such as the 24 of "24px". A percentage is no size.
 std::optional<float> Attribute(std::string_view tag, std::string_view name)
 {
     auto value = Drawing::AttributeOf(tag, name);
     float number = 0;
     auto end = std::from_chars(value.data(), value.data() + value.size(), number);
-    return end.ec == std::errc() && number > 0 ? std::optional(number) : std::nullopt;
+    return end.ec == std::errc() && number > 0 && !value.ends_with('%') ? std::optional(number) : std::nullopt;
 }
 
 std::optional<Vector2> DrawingSize(std::string_view text)
@@ -126,8 +129,14 @@ Surface Draw(const std::string& drawing, int width)
 // No larger than the screen.
 Decoded Decode(const std::string& bytes, Vector2 screen)
 {
-    if (auto size = DrawingSize(bytes))
-        return {Draw(bytes, WidthIn(screen, MustBeNoLine(*size))), *size};
+    if (auto size = DrawingSize(bytes)) {
+        int width = WidthIn(screen, MustBeNoLine(*size));
+        auto pixels = Draw(bytes, width);
+        // What the text seems to say may stand in a comment.
+        if (std::abs(pixels->h - width * size->y / size->x) >= 2)
+            size = {static_cast<float>(pixels->w), static_cast<float>(pixels->h)};
+        return {std::move(pixels), *size};
+    }
     auto pixels = Converted(Surface(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1)));
     auto size = MustBeNoLine({static_cast<float>(pixels->w), static_cast<float>(pixels->h)});
     if (int width = WidthIn(screen, size); width < pixels->w)
@@ -157,7 +166,7 @@ std::filesystem::path CacheFile(std::string_view content, std::string_view size)
 }
 
 struct Header {
-    std::uint32_t mark = 0x32434950;
+    std::uint32_t mark = 0x33434950;
     int width = 0, height = 0;
     Vector2 size;
 };
@@ -213,6 +222,7 @@ Decoded Cached(const std::filesystem::path& path, Make make)
 constexpr std::string_view DecoderName = "pimbrel-picture";
 constexpr auto Desk = "/proc/self/fd/0"; // where the decoder finds the file, and leaves the pixels or what was wrong
 constexpr rlim_t MostMemory = 100 << 20, MostSeconds = 2;
+constexpr std::chrono::seconds LongestWait(10); // for one that hangs and takes no time of the processor
 #if __has_feature(address_sanitizer)
 constexpr rlim_t MostFiles = 9; // test builds look at their memory through pipes
 #else
@@ -233,11 +243,18 @@ Decoded DecodeApart(const std::string& bytes, std::string screen)
     std::string name(DecoderName);
     char* arguments[] = {name.data(), screen.data(), nullptr};
     pid_t decoder = 0;
-    int end = 0, failure = posix_spawn(&decoder, "/proc/self/exe", &actions, nullptr, arguments, environ);
+    int failure = posix_spawn(&decoder, "/proc/self/exe", &actions, nullptr, arguments, environ);
     posix_spawn_file_actions_destroy(&actions);
     if (failure != 0)
         throw std::system_error(failure, std::generic_category(), "nobody can decode it");
-    if (waitpid(decoder, &end, 0) != decoder || end != 0)
+    int end = 0;
+    pid_t ended = 0;
+    for (auto start = std::chrono::steady_clock::now(); (ended = waitpid(decoder, &end, WNOHANG)) == 0;) {
+        if (std::chrono::steady_clock::now() - start > LongestWait)
+            kill(decoder, SIGKILL);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    if (ended != decoder || end != 0)
         throw std::runtime_error("it takes too much memory or time, or is damaged");
     if (auto picture = ReadFinished(path); picture.pixels)
         return picture;

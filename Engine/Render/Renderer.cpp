@@ -115,16 +115,16 @@ void OpenVideo(bool offscreen)
     }
 }
 
-// As high as the display comfortably allows, in the shape of a phone.
-void ChooseSize(int& width, int& height)
+// As large as the display comfortably allows.
+void ChooseSize(int& width, int& height, float shape)
 {
     if (width > 0 && height > 0)
         return;
     SDL_Rect area{0, 0, 0, 0};
     if (SDL_GetDisplayUsableBounds(0, &area) != 0 || area.h <= 0)
-        area.h = 1080;
-    height = std::min(area.h * 88 / 100, 1920);
-    width = height * 9 / 16;
+        area = {0, 0, 1920, 1080};
+    height = std::min({area.h * 88 / 100, static_cast<int>(area.w / shape), 1920});
+    width = static_cast<int>(height * shape);
 }
 
 SDL_Renderer* OpenDriver(SDL_Window* window, bool offscreen)
@@ -487,7 +487,7 @@ void Renderer::Start(const Options& options)
     OpenVideo(options.offscreen);
     state.isOffscreen = options.offscreen;
     int width = options.width, height = options.height;
-    ChooseSize(width, height);
+    ChooseSize(width, height, options.shape);
     Screen::SetWindow({static_cast<float>(width), static_cast<float>(height)},
                       {static_cast<float>(width), static_cast<float>(height)});
     if (!options.firstPicture.empty())
@@ -506,6 +506,7 @@ void Renderer::Start(const Options& options)
     SDL_GetRendererInfo(state.driver, &info);
     state.waitsForDisplay = info.flags & SDL_RENDERER_PRESENTVSYNC;
     state.keepsWindow = KeepsWindow();
+    state.list.OnWholePixels = info.flags & SDL_RENDERER_SOFTWARE;
     MeasureWindow();
     Textures::Start(state.driver, options.inBackground);
 }

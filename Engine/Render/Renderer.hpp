@@ -15,7 +15,8 @@ class Renderer {
 public:
     struct Options {
         std::string title;
-        int width = 0, height = 0; // in the window system's units; 0 takes a phone's shape that fits the display
+        int width = 0, height = 0; // in the window system's units; 0 takes what fits the display
+        float shape = 9.f / 16;    // then
         std::string firstPicture;  // is made while the driver starts
         bool offscreen = false;    // draws without a display
         bool inBackground = true;  // some pictures get sharp a few frames late instead of holding up the game

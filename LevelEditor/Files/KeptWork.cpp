@@ -61,7 +61,8 @@ bool KeptWork::Fits(const std::vector<LevelData>& saved, const LevelsGroupsData&
            (Begun == HashesOf(saved) && (SavedOrders.LevelsGroups.empty() || SavedOrders.Compare(orders)));
 }
 
-std::vector<int> KeptWork::Arrange(const std::vector<LevelData>& saved, const std::vector<LevelData>& kept) const
+std::vector<KeptWork::Board> KeptWork::Arrange(const std::vector<LevelData>& saved,
+                                               const std::vector<LevelData>& kept) const
 {
     auto before = PlacesOf(HashesOf(saved), Begun), origins = PlacesOf(HashesOf(kept), Begun, Origins);
     auto placeOf = [&](int origin) { // in this work
@@ -71,57 +72,54 @@ std::vector<int> KeptWork::Arrange(const std::vector<LevelData>& saved, const st
     auto present = origins;
     std::erase(present, -1);
     bool hasMoved = !std::ranges::is_sorted(present);
-    std::vector<int> arranged;
+    std::vector<Board> arranged;
     std::vector<std::size_t> free;
-    std::map<int, int> moved; // by the place in this work
+    std::map<int, Board> moved; // by the place in this work
     for (int i = 0; i < std::ssize(saved); ++i) {
         int origin = before[static_cast<std::size_t>(i)];
         if (origin >= 0 && placeOf(origin) < 0)
             continue;
         if (origin < 0 && i < std::ssize(Begun) && std::ranges::find(before, i) == before.end())
             origin = i; // it was changed where it stood
-        if (int place = origin < 0 ? -1 : placeOf(origin); hasMoved && place >= 0) {
+        Board board{i, origin < 0 ? -1 : placeOf(origin), origin};
+        if (hasMoved && board.Kept >= 0) {
             free.push_back(arranged.size());
-            moved[place] = i;
+            moved[board.Kept] = board;
         }
-        arranged.push_back(i);
+        arranged.push_back(board);
     }
     for (auto place = free.begin(); auto& [_, board] : moved)
         arranged[*place++] = board;
     return arranged;
 }
 
-std::vector<LevelData> KeptWork::OwnOf(const std::vector<LevelData>& kept, const std::vector<LevelData>& saved) const
+std::vector<KeptWork::Board> KeptWork::OwnOf(const std::vector<LevelData>& kept,
+                                             const std::vector<LevelData>& saved) const
 {
     auto hashes = HashesOf(kept), savedSince = HashesOf(saved);
     for (auto& begun : Begun)
         if (auto same = std::ranges::find(savedSince, begun); same != savedSince.end())
             savedSince.erase(same);
     auto origins = PlacesOf(hashes, Begun, Origins);
-    std::vector<LevelData> own;
+    std::vector<Board> own;
     for (std::size_t i = 0; i < kept.size(); ++i) {
         if (origins[i] >= 0 && Begun[static_cast<std::size_t>(origins[i])] == hashes[i])
             continue;
         if (auto same = std::ranges::find(savedSince, hashes[i]); same != savedSince.end())
             savedSince.erase(same);
         else
-            own.push_back(kept[i]);
+            own.push_back({.Kept = static_cast<int>(i), .Begun = origins[i]});
     }
     return own;
 }
 
-LevelsGroupsData KeptWork::ChangesOf(LevelsGroupsData kept, int moved) const
+const LevelsGroupsData::Order* KeptWork::OrderOf(const Board& board, const LevelsGroupsData& saved,
+                                                 const LevelsGroupsData& kept) const
 {
-    for (auto& [number, order] : kept.LevelsGroups) {
-        if (auto before = SavedOrders.Find(number); before && before->LevelDifficultyType == order.LevelDifficultyType)
-            std::erase_if(order.GroupData, [&](int place) {
-                return std::ranges::find(before->GroupData, place) != before->GroupData.end();
-            });
-        for (int& place : order.GroupData)
-            if (place > std::ssize(Begun))
-                place += moved;
-    }
-    return kept;
+    auto own = kept.OrderWith(board.Kept + 1), begun = SavedOrders.OrderWith(board.Begun + 1);
+    bool isChanged = own && !(begun && begun->first == own->first &&
+                              begun->second.LevelDifficultyType == own->second.LevelDifficultyType);
+    return board.Saved < 0 || isChanged ? own : saved.OrderWith(board.Saved + 1);
 }
 
 std::vector<fs::path> KeptWork::Find(const std::string& tag, const fs::path& pack)

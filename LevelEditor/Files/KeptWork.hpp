@@ -22,14 +22,18 @@ struct KeptWork {
 
     // Whether the pack stands as it did when the work began.
     bool Fits(const std::vector<LevelData>& saved, const LevelsGroupsData& orders) const;
-    // Boards that were saved since, as this work has arranged them: each by its place among them. If it moved none,
-    // they stay where they are. Those that it has deleted are left out, unless somebody else has changed them.
-    std::vector<int> Arrange(const std::vector<LevelData>& saved, const std::vector<LevelData>& kept) const;
+    // Which board is which: its places among those that are saved now, in this work, and when it began; -1 for none.
+    struct Board {
+        int Saved = -1, Kept = -1, Begun = -1;
+    };
+    // Boards that were saved since, as this work has arranged them. If it moved none, they stay where they are. Those
+    // that it has deleted are left out, unless somebody else has changed them.
+    std::vector<Board> Arrange(const std::vector<LevelData>& saved, const std::vector<LevelData>& kept) const;
     // Those of the kept boards that are new or changed, but for those that were saved since.
-    std::vector<LevelData> OwnOf(const std::vector<LevelData>& kept, const std::vector<LevelData>& saved) const;
-    // What this work has changed of the orders, place by place. Boards behind those with which it began have moved on
-    // by so many places.
-    LevelsGroupsData ChangesOf(LevelsGroupsData kept, int moved) const;
+    std::vector<Board> OwnOf(const std::vector<LevelData>& kept, const std::vector<LevelData>& saved) const;
+    // A board stays in the order in which it is saved, unless this work has given it another one.
+    const LevelsGroupsData::Order* OrderOf(const Board& board, const LevelsGroupsData& saved,
+                                           const LevelsGroupsData& kept) const;
 
     // The folders that belong to a pack, the oldest first.
     static std::vector<std::filesystem::path> Find(const std::string& tag, const std::filesystem::path& pack);

@@ -129,7 +129,8 @@ try {
     _onDisk = std::move(pack);
     if (levels.empty())
         levels.push_back(GridUtils::GetDefaultLevelData());
-    ShowPack(levels, folder);
+    ShowPack(levels);
+    OpenGroupLevelFile(tag, folder);
     RememberSaved();
     bool goesOn = next != kept.end(), isUnchanged = !goesOn || ShowKeptWork(*next);
     if (goesOn)
@@ -156,30 +157,37 @@ bool LevelsPanel::ShowKeptWork(const std::filesystem::path& folder)
 {
     auto work = KeptWork::Read(folder);
     auto levels = SaveLoadUtils::GetLevels(folder);
+    auto tag = Utilities::EnumText(_currentModesType);
     if (work.Fits(_savedLevels, _savedGroups)) {
-        ShowPack(levels, folder, work.Origins);
+        ShowPack(levels, work.Origins);
+        OpenGroupLevelFile(tag, folder);
         return true;
     }
-    auto places = work.Arrange(_savedLevels, levels);
+    auto boards = work.Arrange(_savedLevels, levels);
+    std::ranges::copy(work.OwnOf(levels, _savedLevels), std::back_inserter(boards));
     std::vector<LevelData> arranged;
-    for (int place : places)
-        arranged.push_back(_savedLevels[static_cast<std::size_t>(place)]);
-    ShowPack(arranged, PackFolder(), places);
-    for (auto& level : work.OwnOf(levels, _savedLevels))
-        InstantiateLevelButton(level);
-    FillLevelsGroup(work.ChangesOf(ReadGroups(Utilities::EnumText(_currentModesType), folder),
-                                   static_cast<int>(std::ssize(_levelButtons) - std::ssize(levels))));
+    std::vector<int> origins;
+    for (auto& board : boards) {
+        arranged.push_back(board.Saved < 0 ? levels.at(static_cast<std::size_t>(board.Kept))
+                                           : _savedLevels.at(static_cast<std::size_t>(board.Saved)));
+        origins.push_back(board.Saved);
+    }
+    ShowPack(arranged, origins);
+    auto orders = ReadGroups(tag, folder);
+    for (std::size_t i = 0; i < boards.size(); ++i)
+        if (auto order = work.OrderOf(boards[i], _savedGroups, orders)) {
+            _levelButtons[i]->SetLevelGroupNumber(order->first);
+            _levelButtons[i]->GroupDifficulty = order->second.LevelDifficultyType;
+        }
     return false;
 }
 
-void LevelsPanel::ShowPack(const std::vector<LevelData>& levels, const std::filesystem::path& folder,
-                           const std::vector<int>& origins)
+void LevelsPanel::ShowPack(const std::vector<LevelData>& levels, const std::vector<int>& origins)
 {
     GenerateLevelButtons(levels);
     for (std::size_t i = 0; i < origins.size(); ++i)
         if (origins[i] >= 0)
             _levelButtons.at(i)->Id = _savedIds.at(static_cast<std::size_t>(origins[i]));
-    OpenGroupLevelFile(Utilities::EnumText(_currentModesType), folder);
 }
 
 // Whatever stops the saving costs no board: the old ones stay until all new ones are written beside them, and if the

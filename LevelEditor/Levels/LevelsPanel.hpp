@@ -92,8 +92,7 @@ private:
     bool MaySave() const;
     void RememberSaved();
     // The origins say which of the saved boards each one is, -1 for none.
-    void ShowPack(const std::vector<LevelData>& levels, const std::filesystem::path& folder,
-                  const std::vector<int>& origins = {});
+    void ShowPack(const std::vector<LevelData>& levels, const std::vector<int>& origins = {});
     bool ShowKeptWork(const std::filesystem::path& folder); // false if it stands behind boards that changed meanwhile
     std::filesystem::path PackFolder(ModesType mode) const;
     bool KeepUnsavedWork(); // whether there was any

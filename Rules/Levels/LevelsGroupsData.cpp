@@ -10,6 +10,13 @@ const LevelGroup* LevelsGroupsData::Find(int order) const
     return found == LevelsGroups.end() ? nullptr : &found->second;
 }
 
+const LevelsGroupsData::Order* LevelsGroupsData::OrderWith(int level) const
+{
+    auto found = std::ranges::find_if(
+        LevelsGroups, [&](auto& order) { return std::ranges::count(order.second.GroupData, level) > 0; });
+    return found == LevelsGroups.end() ? nullptr : &*found;
+}
+
 bool LevelsGroupsData::Compare(const LevelsGroupsData& other) const
 {
     return LevelsGroups.size() == other.LevelsGroups.size() && std::ranges::all_of(LevelsGroups, [&](auto& group) {

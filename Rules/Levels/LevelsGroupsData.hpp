@@ -17,10 +17,13 @@ struct LevelGroup {
 
 // Which levels make up which order of a pack. The orders keep the sequence in which they were listed.
 struct LevelsGroupsData {
-    std::vector<std::pair<int, LevelGroup>> LevelsGroups;
+    using Order = std::pair<int, LevelGroup>;
+    std::vector<Order> LevelsGroups;
 
     // The boards of an order, or nothing.
     const LevelGroup* Find(int order) const;
+    // The order that a board belongs to, or nothing.
+    const Order* OrderWith(int level) const;
     // Whether both hold the same orders with the same boards, in whatever sequence the orders are listed.
     bool Compare(const LevelsGroupsData& other) const;
 };

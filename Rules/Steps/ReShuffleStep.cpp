@@ -157,7 +157,7 @@ void Gather(int kinds, const MergesState& state, std::vector<ShuffledObject>& ob
             if (std::ranges::any_of(objects, [&](auto& object) { return std::ranges::count(object.to, at) > 0; }))
                 dealt.push_back(at);
     }
-    std::ranges::stable_sort(boxes, std::greater(), [](auto& box) { return box.second.size(); });
+    std::ranges::sort(boxes, {}, [](auto& box) { return std::pair(-std::ssize(box.second), box.first); });
 
     for (auto& [box, dealt] : boxes) {
         auto fills = [&](auto& kind) {

@@ -21,9 +21,12 @@
 
 #include <SDL2/SDL_image.h>
 #include <csignal>
+#include <fstream>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include <sys/resource.h>
+#include <thread>
+#include <unistd.h>
 
 namespace Corvanne {
 
@@ -642,9 +645,49 @@ TEST_F(RenderTest, APictureFromOutsideIsShownOrDoesNoHarm)
     EXPECT_EQ(source->Size(), Vector2(9, 9));
     EXPECT_EQ(source->MaximumWidth(), 54) << "no larger than the screen";
     EXPECT_EQ(Corvanne::At(*source->Make(20), 10, 10), "FF0000");
+    PictureSource broad("behind a comment", "<!-- <svg width='9' height='9'> -->" + drawing("", "viewBox='0 0 30 10'"),
+                        screen);
+    EXPECT_EQ(broad.Size().x, 3 * broad.Size().y);
+    EXPECT_EQ(PictureSource("all", drawing("", "width='100%' height='100%' viewBox='0 0 30 10'")).Size(),
+              Vector2(30, 10));
     Picture picture(source);
     EXPECT_EQ(picture.At({20, 20}).Size, Vector2()) << "no frame waits for it";
     EXPECT_EQ(picture.At({20, 20}).Size, Vector2(20, 20));
+}
+
+TEST_F(RenderTest, APictureFromOutsideThatHangsIsGivenUp)
+{
+    std::jthread stopping([] {
+        std::this_thread::sleep_for(std::chrono::milliseconds(300));
+        if (int decoder; std::ifstream(fmt::format("/proc/{0}/task/{0}/children", getpid())) >> decoder)
+            kill(decoder, SIGSTOP);
+    });
+    auto endless = "<svg viewBox='0 0 9 9'><path stroke='red' stroke-dasharray='1e-4' d='M0 0H1e8'/></svg>";
+    EXPECT_THROW(PictureSource("stopped", endless, Vector2(54, 96)), std::runtime_error);
+}
+
+// Without a graphics card's driver SDL draws upright pictures itself, and knows no part of a pixel.
+TEST_F(RenderTest, AStretchedPictureHasNoGapsWithoutOpenGl)
+{
+    Application::Stop();
+    SDL_SetHint(SDL_HINT_RENDER_DRIVER, "software");
+    Application::Start(
+        {.Width = 540, .Height = 960, .Offscreen = true, .SteppedTime = true, .DataFolder = folder.path});
+    SDL_SetHint(SDL_HINT_RENDER_DRIVER, nullptr);
+    camera = &World::Add(Node::Create("Camera")).Add<Camera>();
+    camera->Background = Black;
+    Write("Art/red.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="41" height="41">
+        <rect width="41" height="41" fill="#ff0000"/></svg>)");
+    Write("Art/slices.json", R"({"red.svg": {"Size": [41, 41], "Border": [20, 20, 20, 20]}})");
+    Assets::SetFolder(folder.path);
+    auto& image = Plain(NewCanvas(), {0, 0}, {0, 0}, White);
+    image.Sprite = "Art/red.svg";
+    for (float size = 300; size < 304; size += 0.7f) {
+        image.GetNode().Rect().Size = {size, size};
+        Look(2);
+        for (int at = 200; at < 340; ++at)
+            EXPECT_EQ(At(at, 420) + At(210, at + 210), "FF0000FF0000") << at << ", size " << size;
+    }
 }
 
 } // namespace Corvanne

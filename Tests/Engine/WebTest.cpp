@@ -1,6 +1,7 @@
 #include "Engine/Web.hpp"
 
 #include "Engine/Flows/FrameLoop.hpp"
+#include "Engine/Time.hpp"
 #include "Tests/Engine/WebServer.hpp"
 #include "Tests/TemporaryFolder.hpp"
 
@@ -87,7 +88,10 @@ TEST(WebTest, LocalFilesAreReadInsideTheCallUnlessTheyAreLarge)
     std::filesystem::resize_file(path, 5'000'000);
     auto task = Web::Get(path.string());
     EXPECT_FALSE(task.IsFinished());
-    FramesUntilFinished(task);
+    Time::UseSteppedClock(); // waits for it
+    FrameLoop::RunFrame(0.01);
+    Time::Reset();
+    ASSERT_TRUE(task.IsFinished());
     EXPECT_EQ(task.Get().content.size(), 5'000'000u);
 }
 

@@ -208,20 +208,33 @@ TEST_F(LevelList, KeepsACopyWhenTheSavedBoardsChangeMeanwhile)
     EXPECT_EQ(SaveLoadUtils::GetLevels(pack), saved);
 }
 
-TEST_F(LevelList, LeavesEachNewBoardInItsOrderWhenSomebodyElseAddsOneToo)
+TEST_F(LevelList, LeavesEachBoardInItsOrderWhenSomebodyElseAddsOneToo)
 {
     int count = static_cast<int>(panel->LevelButtons().size());
     panel->OnLevelCopy(Row(3));
-    Row(count + 1).SetLevelGroupNumber(40);
+    panel->ShowLevel(count + 1);
+    Type("Position", "5"); // in the second order
+    panel->ChangeLevelPosition();
+    panel->OnLevelCopy(Row(1));
+    Row(count + 2).SetLevelGroupNumber(40);
+    panel->OnLevelDelete(Row(8)); // it was the seventh, the first of the third order
     auto others = SaveLoadUtils::GetLevels(pack)[0];
     others.Moves = 50;
     SaveLoadUtils::WriteIfChanged(SaveLoadUtils::LevelPath(pack, count + 1), others);
-    assets.Write("Levels/common/common_levels_groups.json",
-                 fmt::format(R"({{"level_groups": {{"30": {{"group_data": [{}]}}}}}})", count + 1));
+    auto groups = Pimbrel::DataHelper::DeserializeFromJson<LevelsGroupsData>(
+        SaveLoadUtils::ReadText(pack / "common_levels_groups.json"));
+    groups.LevelsGroups.push_back({30, {LevelDifficultyType::Low, {count + 1}}});
+    SaveLoadUtils::WriteIfChanged(pack / "common_levels_groups.json", groups);
     panel->OpenLevels();
-    EXPECT_EQ(Row(count + 1).LevelData, others);
-    EXPECT_EQ(GroupOf(count + 1), 30);
-    EXPECT_EQ(Row(count + 2).LevelData, Row(3).LevelData);
+
+    ASSERT_EQ(static_cast<int>(panel->LevelButtons().size()), count + 2);
+    for (int i = 1; i < count; ++i)
+        EXPECT_EQ(GroupOf(i), (i + (i < 7 ? 2 : 3)) / 3) << i;
+    EXPECT_EQ(Row(count).LevelData, others);
+    EXPECT_EQ(GroupOf(count), 30);
+    EXPECT_EQ(Row(count + 1).LevelData, Row(3).LevelData);
+    EXPECT_EQ(GroupOf(count + 1), 2);
+    EXPECT_EQ(Row(count + 2).LevelData, Row(1).LevelData);
     EXPECT_EQ(GroupOf(count + 2), 40);
 }
 

@@ -125,7 +125,8 @@ TEST(Reshuffle, LeavesABoardThatCanBeWon)
 {
     for (auto& board : {Boxes{"ABAC", "BBCA", "CCB", "A...", "DDDD"},
                         {"BBA^A", "A^ABB", "O0..."}, // nothing goes into the box of an oven
-                        {"ABAAA.", "BBABB.", "AB", "O0.."}}) {
+                        {"ABAAA.", "BBABB.", "AB", "O0.."},
+                        {"BC3AA", "CCB.", "ADC.", "DDA.", "BDB."}}) {
         auto level = MakeLevel(board);
         for (int i = 0; i < 20; ++i) {
             TestGame game(level);
