@@ -83,29 +83,25 @@ void Hover(PointerEvent& event, Node* over)
             Send(node, &IPointerEnter::OnPointerEnter, event);
 }
 
-// Whether a press that follows now was on its way to what this one has touched: taps that leave no time to read between
-// them are one row.
-bool IsFollowedAstray(const Finger& before)
-{
-    auto& event = before.event;
-    if (Time::UnscaledNow() > event.PressedAt + PointerEvent::ReadingSeconds)
-        return false;
-    if (before.ignored || event.IsStray)
-        return true;
-    bool hasMoved = (event.ScreenPosition - event.PressPosition).Length() >= EventSystem::DragThreshold();
-    return !hasMoved && FindTaker<IPointerClick>(Picking::First(event.PressPosition)) != before.clicks;
-}
-
-void Press(Finger& finger, Vector2 position)
+// Taps that leave no time to read between them are one row, if both would touch the same now.
+void JoinRow(Finger& finger, const Finger& before)
 {
     auto& event = finger.event;
-    event.ScreenPosition = event.PressPosition = position;
-    Handle<Node> over = Picking::First(position);
+    if (event.PressedAt > before.event.PressedAt + PointerEvent::ReadingSeconds ||
+        FindTaker<IPointerClick>(Picking::First(before.event.PressPosition)) != finger.clicks)
+        return;
+    event.RowBeganAt = before.event.RowBeganAt;
+    event.FoundAt = before.clicks == finger.clicks ? before.event.FoundAt : event.PressedAt;
+}
+
+void Press(Finger& finger)
+{
+    auto& event = finger.event;
+    Handle<Node> over = Picking::First(event.PressPosition);
     Hover(event, over);
     if (event.Button == PointerButton::Left)
         EventSystem::Select(FindTaker<ISelected>(over));
     event.Pressed = FindTaker<IPointerDown>(over);
-    finger.clicks = FindTaker<IPointerClick>(over);
     if (!event.Pressed)
         event.Pressed = finger.clicks;
     event.Dragged = FindTaker<IDrag>(over);
@@ -183,8 +179,11 @@ void PutDown(const TouchInput& touch)
     finger->event.PointerId = touch.finger;
     if (!isTouch)
         finger->event.Button = touch.finger == EventSystem::RightButton ? PointerButton::Right : PointerButton::Middle;
-    finger->event.PressedAt = Time::UnscaledNow();
-    finger->event.IsStray = state.lastFinger && IsFollowedAstray(*state.lastFinger);
+    finger->event.ScreenPosition = finger->event.PressPosition = touch.position;
+    finger->event.PressedAt = finger->event.RowBeganAt = Time::UnscaledNow();
+    finger->clicks = FindTaker<IPointerClick>(Picking::First(touch.position));
+    if (state.lastFinger)
+        JoinRow(*finger, *state.lastFinger);
     state.lastFinger = finger;
     state.fingers.push_back(finger);
     if (isTouch)
@@ -194,7 +193,7 @@ void PutDown(const TouchInput& touch)
     if (EventSystem::IsBlocked())
         finger->ignored = true;
     else
-        Press(*finger, touch.position);
+        Press(*finger);
 }
 
 void TakeInput(const TouchInput& touch)

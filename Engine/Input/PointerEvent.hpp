@@ -26,9 +26,9 @@ struct PointerEvent {
     double PressedAt = 0;              // on the unscaled clock
     // How long the player needs to read what lies under the finger.
     static constexpr double ReadingSeconds = 0.5;
-    // It belongs to a quick row of taps at something that stood there before. Whoever passes over a press sets it:
-    // those that follow quickly were meant for the same.
-    bool IsStray = false;
+    // When the quick row of taps began that this one belongs to. A tap at something else begins a new one.
+    double RowBeganAt = 0;
+    double FoundAt = 0; // when that row met what lies here, if it began on something that lay there before
     bool Dragging = false;
     bool UseDragThreshold = true; // an IPotentialDrag may clear it, to be dragged from the first pixel on
 

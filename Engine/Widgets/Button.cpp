@@ -8,6 +8,7 @@ void Button::Describe(MemberTable& table)
 {
     Selectable::Describe(table);
     table.Member("Costly", &Button::_isCostly);
+    table.Member("LongestRow", &Button::_longestRow);
     table.Method("Click", &Button::Click);
 }
 
@@ -27,8 +28,6 @@ void Button::OnPointerDown(PointerEvent& event)
 {
     if (IsMeant(event))
         Selectable::OnPointerDown(event);
-    else
-        event.IsStray = true;
 }
 
 void Button::OnPointerClick(PointerEvent& event)

@@ -14,7 +14,8 @@ public:
     void Click() { _clicked.Publish(); }
 
     // Whether a tap costs the player something: money, time for a film, a helper or a consent. Then it has to be meant,
-    // and a hasty one is passed over. To be called again when the button means something else.
+    // and a hasty one is passed over. To be called again when the button means something else. "LongestRow" says after
+    // how many seconds it answers to somebody who goes on tapping: soon where nothing can be lost, never for money.
     void SetCostly(bool isCostly);
 
     void OnPointerDown(PointerEvent& event) override;
@@ -23,10 +24,11 @@ public:
     static void Describe(MemberTable& table);
 
 private:
-    bool IsMeant(const PointerEvent& press) const { return !_isCostly || _readingTime.Allows(press); }
+    bool IsMeant(const PointerEvent& press) const { return !_isCostly || _readingTime.Allows(press, _longestRow); }
 
     Subject<> _clicked;
     bool _isCostly = false;
+    double _longestRow = ReadingTime::LongestRow;
     ReadingTime _readingTime;
 };
 

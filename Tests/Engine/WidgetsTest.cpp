@@ -97,6 +97,26 @@ TEST_F(WidgetsTest, ARowOfTapsBelongsToWhatItBeganOn)
     EXPECT_EQ(paid, 2);
 }
 
+TEST_F(WidgetsTest, ARowOfTapsEndsElsewhereAndAfterAWhile)
+{
+    int clicks = 0;
+    auto& button = AddPicture(panel, {0, 0}, {200, 100}).Add<Button>();
+    auto subscription = button.Clicked().Subscribe([&] { ++clicks; });
+    button.SetCostly(true);
+    for (int taps = 0; taps < 8; ++taps, Wait(0.45))
+        TapAt({0, 0});
+    EXPECT_EQ(clicks, 0);
+    TapAt({0, 0});
+    EXPECT_EQ(clicks, 1) << "nobody taps in vain for long";
+    Wait(1);
+    button.SetCostly(true);
+    for (float height : {0, 200, 0}) {
+        TapAt({0, height});
+        Wait(0.3);
+    }
+    EXPECT_EQ(clicks, 2) << "the finger was elsewhere, and came back when it could be read";
+}
+
 TEST_F(WidgetsTest, APressedButtonShrinksAndComesBackToItsOwnSize)
 {
     auto& button = AddPicture(panel, {0, 0}, {200, 100}).Add<Button>();

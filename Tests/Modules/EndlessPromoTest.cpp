@@ -17,6 +17,8 @@ using testing::IsEmpty;
 struct EndlessPromoTest : GameTest {
     static constexpr auto Chain = R"({ "portraitUrl": "treat-chain.json",
         "attributes": { "screen_id": "endless_promo_chain_offers" } })";
+    static constexpr auto Film = R"({ "productId": "film", "productType": "Rewarded",
+        "productContext": { "items": [ { "bonus": "hop", "count": 1 } ] } })";
 
     EndlessPromoTest() { OpenMenu(); }
     static std::string Free(const std::string& id, const std::string& item, int count, const std::string& more = "")
@@ -115,12 +117,31 @@ TEST_F(EndlessPromoTest, WhoeverTapsOnAfterTheLastProductGetsNoMore)
     EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops + 2);
 }
 
+TEST_F(EndlessPromoTest, WhoeverTapsOnStartsNoFilmThatMovedUp)
+{
+    Write(Chain, {Free("a", "hop", 1), Film});
+    Tap("OfferBadge");
+    auto first = Walkthrough::MiddleOf(Places()[0]->ButtonViewComponent->GetNode());
+    auto touch = [&] {
+        EventSystem::Touch(TouchKind::Down, 0, first);
+        Application::Frame();
+        EventSystem::Touch(TouchKind::Up, 0, first);
+        Play(0.6);
+    };
+    for (int taps = 0; taps < 10; ++taps)
+        touch();
+    EXPECT_THAT(Sold(), ElementsAre("film"));
+    EXPECT_FALSE(World::FindActive("TestAdvertisement"));
+    Play(1.6); // it opens
+    touch();
+    WaitFor("TestAdvertisement");
+}
+
 TEST_F(EndlessPromoTest, WhoeverTapsALockUntilItOpensStartsNoFilm)
 {
     Write(R"({ "portraitUrl": "step-by-step.json",
                "attributes": { "screen_id": "endless_promo_order_open_offers" } })",
-          {Free("a", "hop", 1), R"({ "productId": "film", "productType": "Rewarded",
-              "productContext": { "items": [ { "bonus": "hop", "count": 1 } ] } })"});
+          {Free("a", "hop", 1), Film});
     Tap("OfferBadge");
     auto places = Places();
     auto lock = Walkthrough::MiddleOf(places[1]->ButtonViewComponent->GetNode());

@@ -13,6 +13,8 @@
 #include "Core/Offers/Bundle/TimerPanel.hpp"
 #include "Core/Panels/Localization/ILocalizer.hpp"
 #include "Core/Panels/SystemPanels/ErrorPanel.hpp"
+#include "Engine/Flows/Waits.hpp"
+#include "Engine/Input/EventSystem.hpp"
 #include "Engine/Scene/Templates.hpp"
 #include "Utilities/DictionaryExtensions.hpp"
 
@@ -26,6 +28,8 @@ using Orbisk::OrbiskManager;
 SCENE_COMPONENT(BundleCreativePanel);
 
 namespace {
+
+constexpr double LastPrizeTap = 1; // seconds after which somebody has stopped tapping to accept a prize
 
 // A part that the designer has named; null if the place has none.
 template <class T>
@@ -285,6 +289,13 @@ void BundleCreativePanel::OnProductClicked(Orbisk::ProductPtr product)
 {
     _chosen = product;
     Detach(ChooseAfterClick(std::move(product)));
+}
+
+Task<> BundleCreativePanel::LetFingerRest(Orbisk::ProductPtr next) const
+{
+    if (ProductDefExtensions::IsCostly(next))
+        co_await WaitWhile([this] { return State() == PanelState::Show && EventSystem::RestedFor() < LastPrizeTap; },
+                           DestroyToken());
 }
 
 void BundleCreativePanel::SetNoInternetState()

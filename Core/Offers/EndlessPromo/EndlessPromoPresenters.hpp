@@ -18,7 +18,7 @@ protected:
     const EndlessPromoProductPanel& FirstPlace() const { return *_movePlaces.front(); }
 
 private:
-    Task<> UnlockAndPulsePanel(Handle<EndlessPromoProductPanel> place);
+    Task<> UnlockPlace(Handle<EndlessPromoProductPanel> place);
     Task<> MoveChainAsync(int count);
     void TrackImpression(const std::vector<int>& products) const;
 

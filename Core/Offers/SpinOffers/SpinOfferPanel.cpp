@@ -8,7 +8,6 @@
 #include "Core/Money/Wallet/RefillService.hpp"
 #include "Core/Offers/SpinOffers/SpinOfferProcessors.hpp"
 #include "Core/Panels/Localization/RemoteText.hpp"
-#include "Engine/Input/EventSystem.hpp"
 
 #include <fmt/format.h>
 
@@ -18,7 +17,6 @@ namespace {
 
 constexpr int MostRewards = 31; // have a bit of their own in the record
 constexpr float PrizeFlight = 0.35f, PrizeRest = 0.6f;
-constexpr double LastPrizeTap = 1; // seconds after which somebody has stopped tapping to accept a prize
 
 template <class Kind>
 const Kind* As(const Orbisk::ProductPtr& product)
@@ -109,17 +107,10 @@ Task<> SpinOfferPanel::ShowProgress()
         co_return;
     if (_record->CurrentStep >= std::ssize(_steps))
         co_return ShowEnd();
-    if (ProductDefExtensions::IsCostly(_steps[_record->CurrentStep].ProductOf(*Campaign())))
-        co_await LetFingerRest();
-    SetUpStep(_record->CurrentStep);
-}
-
-Task<> SpinOfferPanel::LetFingerRest() const
-{
     if (auto close = CloseButton())
         close->Interactable = true;
-    co_await WaitWhile([this] { return State() == PanelState::Show && EventSystem::RestedFor() < LastPrizeTap; },
-                       DestroyToken());
+    co_await LetFingerRest(_steps[_record->CurrentStep].ProductOf(*Campaign())); // the button still names the prize
+    SetUpStep(_record->CurrentStep);
 }
 
 void SpinOfferPanel::SetUpStep(int index)

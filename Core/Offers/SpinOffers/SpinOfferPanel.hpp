@@ -72,8 +72,6 @@ private:
     Task<> ShowProgress();
     void SetUpStep(int index);
     Task<bool> PlaySpin();
-    // The button names the prize for as long as it is being tapped: nobody accepts a prize and pays for the next spin.
-    Task<> LetFingerRest() const;
     Task<> CatchUp();
 
     void SetUsable(bool isUsable) const;

@@ -35,8 +35,6 @@ void PlateButton::OnPointerDown(PointerEvent& event)
 {
     if (_readingTime.Allows(event))
         ScaleTo(_scalePercent);
-    else
-        event.IsStray = true;
 }
 
 void PlateButton::OnPointerUp(PointerEvent&) { ScaleTo(1); }
