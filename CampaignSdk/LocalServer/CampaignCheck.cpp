@@ -331,6 +331,10 @@ void CampaignCheck::CheckOffer(const Json& json, const LocalOffer& offer)
         FailAt("hours", "an offer needs some time");
     if (offer.startsAfterHours < 0)
         FailAt("startsAfterHours", "it can't have begun before it is read");
+    if (auto days = json.find("everyDays"); days != json.end() && days->is_number() && *days != offer.everyDays)
+        FailAt("everyDays", "expected whole days");
+    else if (offer.everyDays < 0 || (offer.everyDays > 0 && offer.everyDays * 24.0 < offer.hours))
+        FailAt("everyDays", "it can't begin again before it has ended");
     auto& badge = offer.badgeCreative;
     if (CountLetters(badge.labelText) > LongestLabel)
         Warn("badgeCreative.labelText", fmt::format("the badge has room for {} letters", LongestLabel));

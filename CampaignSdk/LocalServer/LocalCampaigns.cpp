@@ -1,5 +1,8 @@
 #include "CampaignSdk/LocalServer/LocalCampaigns.hpp"
 
+#include "CampaignSdk/LocalServer/OfferRound.hpp"
+#include "Utilities/DictionaryExtensions.hpp"
+
 namespace Corvanne::Orbisk {
 
 using Utilities::Json;
@@ -86,7 +89,8 @@ bool LocalCampaign::Accepts(const Json& parameters) const
         if (given == parameters.end())
             return false;
         auto from = wanted.is_object() ? wanted.find("from") : wanted.end();
-        if (from == wanted.end() ? *given != wanted : !given->is_number() || *given < *from)
+        auto plain = given->is_string() ? Json(OfferRound::Without(*given)) : *given;
+        if (from == wanted.end() ? plain != wanted : !given->is_number() || *given < *from)
             return false;
     }
     return true;
@@ -98,6 +102,19 @@ bool LocalCampaign::GivesOnce() const
         return !screen.attributes.value.contains("screen_id");
     return screen.screenId == "default_news_feed" || screen.screenId == "default_store" ||
            screen.screenId == "email_creative";
+}
+
+void LocalCampaign::TurnTo(const std::string& round)
+{
+    auto& attributes = screen.attributes.value;
+    auto premium = Utilities::DictionaryExtensions::GetString(attributes, "product_id");
+    for (auto& product : products.value)
+        if (product.productId == premium)
+            product.productId += round;
+    for (auto key : {"id", "product_id"})
+        if (auto id = Utilities::DictionaryExtensions::GetString(attributes, key); !id.empty())
+            attributes[key] = id + round;
+    name += round;
 }
 
 void LocalBadge::Describe(MemberTable& table)
@@ -118,8 +135,10 @@ void LocalOffer::Describe(MemberTable& table)
     table.Member("spot", &LocalOffer::spot);
     table.Member("hours", &LocalOffer::hours);
     table.Member("startsAfterHours", &LocalOffer::startsAfterHours);
+    table.Member("everyDays", &LocalOffer::everyDays);
     table.Member("badgeCreative", &LocalOffer::badgeCreative);
     table.LeaveOut(&LocalOffer::source);
+    table.LeaveOut(&LocalOffer::start);
 }
 
 } // namespace Corvanne::Orbisk

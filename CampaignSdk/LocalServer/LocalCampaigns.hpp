@@ -5,6 +5,7 @@
 #include "CampaignSdk/Internal/CampaignScreen.hpp"
 #include "CampaignSdk/Internal/ProductType.hpp"
 #include "CampaignSdk/Types/Campaigns.hpp"
+#include "Utilities/DateTime.hpp"
 #include "Utilities/NamedEnum.hpp"
 
 #include <map>
@@ -95,6 +96,8 @@ struct LocalCampaign {
     bool Accepts(const Utilities::Json& parameters) const;
     // Whether the player has each free product once. Daily gifts, chests, passes and steps are counted by the game.
     bool GivesOnce() const;
+    // A pass is another one in each round, and opens its paid track with another product.
+    void TurnTo(const std::string& round);
 };
 
 struct LocalBadge {
@@ -110,9 +113,13 @@ struct LocalOffer {
     std::string name, spot;
     double hours = 24;           // that it stands
     double startsAfterHours = 0; // counted from when it was first read
+    int everyDays = 0;           // after which it begins again; 0: it comes once
     LocalBadge badgeCreative;
-    std::string source; // as above
+    std::string source;        // as above
+    Utilities::DateTime start; // of the present round
     static void Describe(Utilities::MemberTable& table);
+
+    Utilities::DateTime End() const { return start.AddHours(hours); }
 };
 
 } // namespace Corvanne::Orbisk

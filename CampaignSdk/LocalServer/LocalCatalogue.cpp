@@ -1,13 +1,17 @@
 #include "CampaignSdk/LocalServer/LocalCatalogue.hpp"
 
 #include "CampaignSdk/LocalServer/LocalServer.hpp"
+#include "CampaignSdk/LocalServer/OfferRound.hpp"
 #include "CampaignSdk/Types/Vocabulary.hpp"
 #include "Engine/Application.hpp"
 #include "Engine/Preferences.hpp"
+#include "Engine/Time.hpp"
+#include "Utilities/CalendarDay.hpp"
 #include "Utilities/DictionaryExtensions.hpp"
 
 #include <array>
 #include <fmt/format.h>
+#include <ranges>
 
 namespace Corvanne::Orbisk {
 
@@ -51,20 +55,20 @@ void LocalCatalogue::Refresh()
         auto campaign = FindCampaign(offer.name);
         return campaign ? campaign->spot.empty() : _refused.contains(offer.name);
     });
-    if (CampaignCheck::Game.Gives)
-        CheckSpots();
-    LeaveOutTaken();
-    CampaignCheck::Places.clear();
-    for (auto& campaign : _campaigns)
-        CampaignCheck::Places[campaign.name] = campaign.source;
     _defaultFeatures = ReadFeatures(_packagedFeatures);
     _features = {{"campaign_server", "local"}}; // so that nobody waits for a server that has sent nothing
     _features.update(_defaultFeatures);
     _features.update(ReadFeatures(_ownFeatures));
     if (CampaignCheck::Game.Gives) {
+        CheckSpots();
         CheckOffers();
         CheckPasses();
     }
+    TurnToRounds();
+    LeaveOutTaken();
+    CampaignCheck::Places.clear();
+    for (auto& campaign : _campaigns)
+        CampaignCheck::Places[campaign.name] = campaign.source;
 }
 
 CampaignCheck LocalCatalogue::CheckAt(const EditedFile& file, const std::string& place)
@@ -189,6 +193,77 @@ void LocalCatalogue::Tell(LogKind kind, const std::string& mistake)
         Log::Write(kind, mistake);
 }
 
+// ---- Offers
+
+namespace {
+
+std::string OfferKey(const std::string& offer) { return "Orbisk.Offer." + offer; }
+std::string DoneKey(const std::string& offer) { return "Orbisk.OfferDone." + offer; }
+
+} // namespace
+
+// The clock may have been wrong when the offer was first read. A date that lies ahead of now waits until it doesn't,
+// and meanwhile there is another one.
+DateTime LocalCatalogue::FirstRead(const std::string& offer)
+{
+    auto dates = Preferences::GetText(OfferKey(offer));
+    std::optional<DateTime> latest;
+    for (auto part : std::views::split(dates, ' ')) {
+        auto date = DateTime::Parse(std::string_view(part));
+        if (date && *date > _read)
+            _nextChange = std::min(_nextChange, *date);
+        else if (date && (date->Year() >= OldestYear || _read.Year() < OldestYear))
+            latest = std::max(latest, date);
+    }
+    if (!latest)
+        Preferences::SetText(OfferKey(offer), dates.empty() ? _read.ToText() : dates + ' ' + _read.ToText());
+    return latest.value_or(_read);
+}
+
+void LocalCatalogue::TurnToRounds()
+{
+    _read = Time::UtcNow();
+    _nextChange = DateTime(std::numeric_limits<std::int64_t>::max());
+    for (auto& offer : _offers) {
+        if (offer.spot.empty())
+            continue;
+        offer.start = FirstRead(offer.name).AddHours(offer.startsAfterHours);
+        auto next = offer.start;
+        if (offer.everyDays > 0 && offer.start <= _read) {
+            int rounds = (_read - offer.start).Days() / offer.everyDays;
+            offer.start = offer.start.AddDays(rounds * offer.everyDays);
+            next = offer.start.AddDays(offer.everyDays);
+            if (rounds > 0) {
+                auto round = OfferRound::Suffix(offer.start);
+                if (auto campaign = std::ranges::find(_campaigns, offer.name, &LocalCampaign::name);
+                    campaign != _campaigns.end())
+                    campaign->TurnTo(round);
+                offer.name += round;
+            }
+        }
+        for (auto& moment : {offer.start, offer.End(), next})
+            if (moment > _read)
+                _nextChange = std::min(_nextChange, moment);
+    }
+}
+
+bool LocalCatalogue::IsOutdated() const
+{
+    DateTime now = Time::UtcNow();
+    return now >= _nextChange || now < _read;
+}
+
+bool LocalCatalogue::NoteDone(const std::string& offer)
+{
+    if (!Preferences::Has(OfferKey(OfferRound::Without(offer))))
+        return false;
+    Preferences::SetBool(DoneKey(offer), true);
+    Preferences::Save(); // before the game forgets how far the player came
+    return true;
+}
+
+bool LocalCatalogue::IsDone(const std::string& offer) { return Preferences::GetBool(DoneKey(offer)); }
+
 // ---- Presents
 
 namespace {
@@ -218,8 +293,13 @@ void LocalCatalogue::NoteTaken(const std::string& campaign, const std::string& p
     Refresh();
 }
 
-void LocalCatalogue::ForgetTaken()
+void LocalCatalogue::Forget()
 {
+    for (auto& offer : _offers) {
+        auto first = OfferRound::Without(offer.name);
+        for (auto& key : {OfferKey(first), DoneKey(first), DoneKey(offer.name)})
+            Preferences::Delete(key);
+    }
     Preferences::Delete(TakenKey);
     Refresh();
 }

@@ -25,8 +25,6 @@ namespace {
 
 constexpr std::string_view SessionKey = "User.Session";
 constexpr std::string_view PurchasesKey = "Orbisk.Purchases";
-std::string OfferKey(const std::string& offer) { return "Orbisk.Offer." + offer; }
-std::string OfferDoneKey(const std::string& offer) { return "Orbisk.OfferDone." + offer; }
 
 // What the game only tells: the method, how the log calls it, and the names of its arguments. Where the first argument
 // is a campaign's type, the log names the campaign instead. An argument without a name is not written.
@@ -261,11 +259,7 @@ void LocalPlugin::BeginSession()
 
 PluginValue LocalPlugin::Reset(const PluginArguments&)
 {
-    _catalogue->ForgetTaken();
-    for (auto& offer : _catalogue->Offers()) {
-        Preferences::Delete(OfferKey(offer.name));
-        Preferences::Delete(OfferDoneKey(offer.name));
-    }
+    _catalogue->Forget();
     BeginSession();
     CallBack("callbacks.OnSessionChangeCallback", "onChange", {_properties["SessionNumber"]});
     return {};
@@ -297,8 +291,8 @@ void LocalPlugin::EveryFrame()
     std::lock_guard lock(_mutex);
     if (std::exchange(_isConfigNews, false))
         CallBack("OnConfigLoadedCallback", "onLoaded");
-    if (DateTime now = Time::UtcNow(); now >= _nextOfferChange || now < _offersRead)
-        RefreshOffers(true);
+    if (_catalogue->IsOutdated())
+        Update({});
 }
 
 // ---- Campaigns
@@ -403,54 +397,24 @@ void LocalPlugin::CountShowing(CampaignType type)
 
 // ---- Offers
 
-// The clock may have been wrong when the offer was first read. A date that lies ahead of now waits until it doesn't,
-// and meanwhile there is another one.
-DateTime LocalPlugin::FirstRead(const std::string& offer)
-{
-    auto& now = _offersRead;
-    auto dates = Preferences::GetText(OfferKey(offer));
-    std::optional<DateTime> latest;
-    for (auto part : std::views::split(dates, ' ')) {
-        auto date = DateTime::Parse(std::string_view(part));
-        if (date && *date > now)
-            _nextOfferChange = std::min(_nextOfferChange, *date);
-        else if (date && (date->Year() >= OldestYear || now.Year() < OldestYear))
-            latest = std::max(latest, date);
-    }
-    if (!latest)
-        Preferences::SetText(OfferKey(offer), dates.empty() ? now.ToText() : dates + ' ' + now.ToText());
-    return latest.value_or(now);
-}
-
 void LocalPlugin::RefreshOffers(bool tell)
 {
-    DateTime now = _offersRead = Time::UtcNow();
-    _nextOfferChange = DateTime(std::numeric_limits<std::int64_t>::max());
+    DateTime now = Time::UtcNow();
+    auto seconds = [](const DateTime& moment) { return UnixTimestamp::ToUnixMilliseconds(moment) / 1000; };
     std::map<std::string, Json> present;
-    std::vector<std::string> ended;
-    for (auto& offer : _catalogue->Offers()) {
-        if (offer.spot.empty() || Preferences::GetBool(OfferDoneKey(offer.name)))
-            continue;
-        auto start = FirstRead(offer.name).AddHours(offer.startsAfterHours);
-        auto end = start.AddHours(offer.hours);
-        for (auto& moment : {start, end})
-            if (moment > now)
-                _nextOfferChange = std::min(_nextOfferChange, moment);
-        if (end <= now)
-            ended.push_back(offer.name);
-        else if (start <= now)
+    for (auto& offer : _catalogue->Offers())
+        if (!offer.spot.empty() && offer.start <= now && now < offer.End() && !LocalCatalogue::IsDone(offer.name))
             present[offer.name] = {{"name", offer.name},
                                    {"spot", offer.spot},
-                                   {"startTimeSec", UnixTimestamp::ToUnixMilliseconds(start) / 1000},
-                                   {"endTimeSec", UnixTimestamp::ToUnixMilliseconds(end) / 1000},
+                                   {"startTimeSec", seconds(offer.start)},
+                                   {"endTimeSec", seconds(offer.End())},
                                    {"badgeCreative", AsJson(offer.badgeCreative)}};
-    }
     auto before = std::exchange(_offers, present);
     if (!tell)
         return;
     for (auto& [name, offer] : before)
         if (!present.contains(name)) {
-            bool isOver = std::ranges::find(ended, name) != ended.end();
+            bool isOver = offer["endTimeSec"] <= seconds(now);
             CallBack(isOver ? "OnLtoCompleteCallback" : "OnOfferRemovedCallback", isOver ? "onComplete" : "onRemoved",
                      {JsonText(offer)});
         }
@@ -481,10 +445,8 @@ PluginValue LocalPlugin::GetActiveOffers(const PluginArguments&)
 PluginValue LocalPlugin::CompleteOffer(const PluginArguments& arguments)
 {
     auto name = Text(arguments, 0);
-    if (!Preferences::Has(OfferKey(name)))
+    if (!LocalCatalogue::NoteDone(name))
         return {};
-    Preferences::SetBool(OfferDoneKey(name), true);
-    Preferences::Save(); // before the game forgets how far the player came
     auto found = _offers.find(name);
     if (found == _offers.end())
         return {}; // it was over already, by today's clock
@@ -596,6 +558,7 @@ void LocalPlugin::NotePresent(const std::string& productId)
     _catalogue->NoteTaken(asked->campaign, productId);
     if (auto left = _catalogue->FindCampaign(asked->campaign); left && left->products.value.empty())
         CompleteOffer({asked->campaign});
+    RefreshOffers(true); // the files were read again
     TellCampaignUpdates(before);
 }
 

@@ -59,7 +59,6 @@ private:
     PluginValue GetActiveOffers(const PluginArguments&);
     PluginValue CompleteOffer(const PluginArguments& arguments);
     void RefreshOffers(bool tell);
-    Utilities::DateTime FirstRead(const std::string& offer);
 
     // ---- What the game tells, and asks back
     PluginValue GetProducts(const PluginArguments& arguments);
@@ -91,7 +90,6 @@ private:
     std::vector<Showing> _asked;                                             // aloud, the latest at the end
     std::map<std::string, int> _shown;                                       // in this session, by campaign
     std::map<std::string, Utilities::Json> _offers;                          // that stand now, by name
-    Utilities::DateTime _offersRead, _nextOfferChange;
     Disposables _watches;
     CallbackThread _callbackThread; // the last member: it ends first
 };

@@ -1,6 +1,8 @@
 // "monkey SEED ACTIONS" in a written walk: somebody plays without a plan (Mischief), and finds what nobody thought of.
 // The same seed does the same again. After each action a separate account (Ledger) says what the player must own, and
 // every so often the way back to a board is looked for. Tools/monkey lets many of them play.
+#include "Engine/Application.hpp"
+#include "Engine/Assets/Assets.hpp"
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Log.hpp"
 #include "Engine/Time.hpp"
@@ -11,6 +13,8 @@
 #include "Game/Walk/Mischief.hpp"
 #include "Game/Walk/SelfPlayer.hpp"
 #include "Game/Walk/Watchdog.hpp"
+#include "Utilities/Json.hpp"
+#include "Utilities/SafeFile.hpp"
 
 #include <algorithm>
 #include <array>
@@ -34,6 +38,7 @@ public:
     Task<> Play();
 
 private:
+    static void KeepOffersFromComingAgain();
     Task<> BeginOnDayOfOffer();
     Task<> Act();
     Task<> FindBoard();
@@ -125,10 +130,20 @@ Task<> Monkey::Play()
     throw std::runtime_error(fmt::format("{} things went wrong", _faults.size()));
 }
 
+// The ledger counts what is had of an offer, not of its rounds.
+void Monkey::KeepOffersFromComingAgain()
+{
+    auto offers = Assets::Json("StreamingAssets/Quellon-GPS.json").at("offers");
+    for (auto& offer : offers)
+        offer.erase("everyDays");
+    Utilities::SafeFile::Write(Application::DataFolder() / "Campaigns.json", Utilities::JsonText({{"offers", offers}}));
+}
+
 // Each of the six stands for two days, and every seed begins with another one.
 Task<> Monkey::BeginOnDayOfOffer()
 {
     _ledger.Check();
+    KeepOffersFromComingAgain();
     constexpr int offers = 6, daysOfOffer = 2;
     int days = 1 + (_seed + offers - 1) % offers * daysOfOffer;
     Note(fmt::format("comes back after {} days", days));

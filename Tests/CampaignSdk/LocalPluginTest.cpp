@@ -279,6 +279,45 @@ TEST_F(LocalPluginTest, AWrongClockHidesAnOfferAndNeverTakesIt)
     }
 }
 
+TEST_F(LocalPluginTest, AnOfferComesAgainAndNothingOfAnOlderRoundIsTakenForIt)
+{
+    WriteOwn(R"({ "campaigns": [ { "name": "pass", "spot": "badge",
+                      "screen": { "type": "Custom", "screenId": "default_store",
+                                  "attributes": { "id": "first", "product_id": "premium" } },
+                      "products": [ { "productId": "gift", "productType": "Bonus" },
+                                    { "productId": "premium", "productType": "NonConsumable" } ] },
+                    { "name": "after", "spot": "over", "if": { "campaign": "pass" } } ],
+                  "offers": [ { "name": "pass", "spot": "badge", "hours": 48, "everyDays": 7 } ] })");
+    Preferences::SetText("Orbisk.Offer.pass", "2026-01-07T12:00:00Z"); // it was over long ago
+    Start();
+    auto after = [this](double days) {
+        Time::Advance(days * 24 * 3600);
+        Settle();
+        auto offers = OrbiskManager::Lto::GetActiveLtoOffers();
+        return offers.empty() ? "" : offers.at(0).CampaignName;
+    };
+    EXPECT_EQ(after(0), "pass@2026-01-14");
+    auto campaign = CampaignAt<MixedCampaign>("badge");
+    EXPECT_EQ(campaign->Name, "pass@2026-01-14");
+    EXPECT_EQ(campaign->Creative->Attributes.at("id"), Utilities::BoxedValue("first@2026-01-14"));
+    EXPECT_EQ(campaign->Creative->Attributes.at("product_id"), Utilities::BoxedValue("premium@2026-01-14"));
+    EXPECT_EQ(OrbiskManager::InAppProducts().at(0)->Id, "premium@2026-01-14");
+    EXPECT_TRUE(OrbiskManager::CampaignFor("over", {{"campaign", campaign->Name}}));
+
+    OrbiskManager::TrackFreeBonusGranted("gift");
+    EXPECT_EQ(CampaignAt<MixedCampaign>("badge")->Products.size(), 1u);
+    OrbiskManager::Lto::CompleteActiveLto("pass@2026-01-14");
+    EXPECT_EQ(after(0), "");
+    EXPECT_EQ(after(6), "pass@2026-01-21");
+    EXPECT_EQ(CampaignAt<MixedCampaign>("badge")->Products.size(), 2u);
+    EXPECT_EQ(after(-6), "") << "this one is done";
+    EXPECT_EQ(after(-8), "pass") << "this one isn't";
+    EXPECT_EQ(after(364), "pass@2027-01-06");
+    EXPECT_EQ(after(-350), "pass@2026-01-21");
+    EXPECT_EQ(after(2), "");
+    EXPECT_THAT(errors, IsEmpty());
+}
+
 TEST_F(LocalPluginTest, WhileOffersStandAtASpotTheOneThatEndsFirstIsItsCampaign)
 {
     WriteOwn(R"({ "campaigns": [ { "name": "next", "spot": "badge" }, { "name": "plain", "spot": "badge" },
@@ -377,6 +416,17 @@ TEST_F(LocalPluginTest, ThePackagedFilesAndTheExampleCanBeRead)
         Start();
         EXPECT_THAT(errors, IsEmpty());
         OrbiskManager::ShutDown();
+    }
+}
+
+TEST_F(LocalPluginTest, TheGameAlwaysOffersSomething)
+{
+    WritePackaged(*Utilities::SafeFile::Read(PackagedAssets() / "StreamingAssets/Quellon-GPS.json"));
+    Start();
+    for (int hours = 0; hours < 365 * 24; hours += 6) {
+        EXPECT_FALSE(OrbiskManager::Lto::GetActiveLtoOffers().empty()) << hours;
+        Time::Advance(6 * 3600);
+        Settle();
     }
 }
 

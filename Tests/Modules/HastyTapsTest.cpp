@@ -26,6 +26,7 @@ struct HastyTapsTest : GameTest {
         }
         for (auto& offer : file["offers"]) {
             offer.erase("startsAfterHours");
+            offer.erase("everyDays");
             offer["hours"] = 9999;
         }
         data.Write("Campaigns.json", file.dump());

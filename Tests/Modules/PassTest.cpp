@@ -5,6 +5,7 @@
 #include "Core/Money/Purchases/PurchaseHandler.hpp"
 #include "Core/Offers/BattlePass/BattlePassPanel.hpp"
 #include "Core/Offers/BattlePass/BattlePassService.hpp"
+#include "Engine/Render/Label.hpp"
 #include "Tests/FileSteps.hpp"
 #include "Tests/Modules/GameTest.hpp"
 
@@ -150,17 +151,17 @@ TEST_F(PassTest, ANewPassBesideItHasATimeOfItsOwn)
 
 TEST_F(PassTest, StarsThatCameAfterItsEndOpenNothingWhateverTheClockSays)
 {
-    constexpr double month = 30 * 24 * 3600;
+    constexpr double twoWeeks = 14.5 * 24 * 3600; // the next pass has not begun
     auto stageAfter = [&](double seconds) {
         Time::Advance(seconds);
         Play(1);
         return app.Resolve<Core::BattlePassService>().GetPassProgress(pass.Id).Stage;
     };
-    EXPECT_EQ(stageAfter(-3 * month), 2) << "it stands then, too";
-    EXPECT_EQ(stageAfter(3 * month), 2);
-    EXPECT_EQ(stageAfter(month), 2);
+    EXPECT_EQ(stageAfter(-3 * twoWeeks), 2) << "it stands then, too";
+    EXPECT_EQ(stageAfter(3 * twoWeeks), 2);
+    EXPECT_EQ(stageAfter(twoWeeks), 2);
     app.Resolve<Core::Wallet>().Currencies.Set("stars", 20);
-    EXPECT_EQ(stageAfter(-3 * month), 2) << "it is over again";
+    EXPECT_EQ(stageAfter(-3 * twoWeeks), 2) << "it is over again";
 }
 
 TEST_F(PassTest, PremiumThatIsApprovedAfterTheEndGivesWhatWasReached)
@@ -189,6 +190,37 @@ TEST_F(PassTest, PremiumThatIsApprovedAfterTheEndGivesWhatWasReached)
     approve(premium);
     EXPECT_EQ(gifts(), 0u) << "nobody would find them any more";
     EXPECT_GT(Has("cancel_move") + Has("hop"), undos + hops);
+}
+
+TEST_F(PassTest, TheNextPassBeginsAnewAndPaysWhatWaitedInThisOne)
+{
+    profile.BoughtNonConsumables.insert("star_pass_premium");
+    int undos = Has("cancel_move");
+    Time::Advance(15 * 24 * 3600);
+    Play(1);
+    auto& passes = app.Resolve<Core::BattlePassService>();
+    auto& next = *passes.GetBattlePassAt("pass_badge");
+    EXPECT_EQ(next.Id, "star_pass_1@2026-01-30");
+    EXPECT_EQ(Has("stars"), 0);
+    EXPECT_GT(Has("cancel_move"), undos);
+    EXPECT_EQ(passes.GetNumberOfAvailableItems(pass.Id), 0);
+    EXPECT_TRUE(next.IsTutorialFinished);
+    EXPECT_FALSE(passes.IsPremiumActive(next.NonConsumableProductId));
+
+    WaitFor("DailyGiftPanel").FindDeep("Close")->Require<Button>().Click();
+    Play(1);
+    Tap("PassBadge");
+    Play(5);
+    World::FindComponent<Core::BattlePassPurchaseControlView>()->GetPurchaseButtonRect().Require<Button>().Click();
+    Play(3);
+    Tap("Premium");
+    Play(1);
+    EXPECT_EQ(WaitFor("StoreCard").FindDeep("Product")->Require<Label>().Text, "Star pass with premium");
+    Tap("Later");
+    Time::Advance(15 * 24 * 3600);
+    Play(1);
+    EXPECT_TRUE(passes.IsPremiumActive(next.NonConsumableProductId));
+    EXPECT_FALSE(passes.IsPremiumActive(passes.GetBattlePassAt("pass_badge")->NonConsumableProductId));
 }
 
 TEST_F(GameTest, TheStarsOutliveADamagedFileOfThePass)

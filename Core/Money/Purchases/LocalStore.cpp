@@ -1,5 +1,6 @@
 #include "Core/Money/Purchases/LocalStore.hpp"
 
+#include "CampaignSdk/LocalServer/OfferRound.hpp"
 #include "Core/Base/Device/NetworkService.hpp"
 #include "Core/Money/Purchases/StoreCard.hpp"
 #include "Core/Money/Purchases/SubscriptionModel.hpp"
@@ -170,8 +171,11 @@ std::optional<StoreProduct> LocalStore::FindProduct(const std::string& id)
 {
     for (auto list : {&_own, &_packaged}) {
         list->Refresh();
-        if (auto found = list->products.find(id); found != list->products.end())
-            return found->second;
+        if (auto found = list->products.find(Orbisk::OfferRound::Without(id)); found != list->products.end()) {
+            auto product = found->second;
+            product.Id = id;
+            return product;
+        }
     }
     return {};
 }

@@ -1,5 +1,6 @@
 #include "Core/Money/Purchases/StoreCard.hpp"
 
+#include "CampaignSdk/LocalServer/OfferRound.hpp"
 #include "Core/Money/Purchases/PriceInfo.hpp"
 
 namespace Corvanne::Core {
@@ -19,7 +20,7 @@ void StoreCard::Describe(MemberTable& table)
 
 void StoreCard::ArgumentsUpdated()
 {
-    auto key = "product." + Arguments.Id;
+    auto key = "product." + Orbisk::OfferRound::Without(Arguments.Id);
     _product->Text = _localizer->HasTranslate(key) ? _localizer->Translate(key) : Arguments.Id;
     _price->Text = PriceInfo{Arguments.Price, Arguments.Currency}.ToString();
 }

@@ -110,8 +110,12 @@ BattlePassInfo& BattlePassService::AddBattlePass(const std::string& id, const Bo
     _wallet->Currencies.Get(currency); // throws for an unknown one
     // What was gathered for a pass whose file was damaged is all that is left of it.
     bool isLost = _battlePassProfile->PassEntries.empty() && _profileService->WasDamaged(*_battlePassProfile);
+    // Whoever knows one pass knows the next.
+    bool isIntroduced = std::ranges::any_of(_battlePassProfile->PassEntries,
+                                            [](auto& entry) { return entry.second.IsTutorialFinished; });
     auto& pass = _battlePassProfile->PassEntries[id];
     pass.Id = id;
+    pass.IsTutorialFinished = isIntroduced;
     pass.Currency = currency;
     pass.NonConsumableProductId = DictionaryExtensions::GetString(attributes, ProductIdKey);
     pass.Stages = std::move(stages);
