@@ -211,6 +211,7 @@ def festive_rolls():
         "M42 22Q60 12 76 18Q92 20 93 38Q90 46 84 41Q79 36 75 42Q71 49 66 42Q62 36 58 38Q56 28 42 22Z", ball(SNOW, 70, 28, 26), SNOW[2], 2
     )
     gold = ("#fff1bd", "#f1c04a", "#8f5c12")
+    fir = ("#5d9a55", "#2c6238", "#12351d")
     return [
         cake_roll(CARAMEL, CREAM, CHOCOLATE, bark(CHOCOLATE[2]) + snow + holly(74, 19, 6.5)),
         cake_roll(
@@ -220,9 +221,9 @@ def festive_rolls():
             "".join(line(f"M{x} 23Q{x + 17} 53 {x} 83", RED[1], 6) for x in (60, 75)) + star(76, 17, 9.5, gold),
         ),
         cake_roll(
-            GREEN,
             SNOW,
-            LEAF,
+            fir,
+            fir,
             pearls([(68, 38), (82, 33), (75, 50), (89, 48), (69, 64), (83, 64), (76, 76)], ("#ff5f7e", "#ffdd4a", "#ffffff"), 3.6)
             + line("M64 30Q76 46 92 38M66 54Q78 70 92 56", "#ffe9a0", 2.4),
         ),

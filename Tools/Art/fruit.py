@@ -1,7 +1,7 @@
 """The fruit counter: rolls filled with it (two cells tall), bites of cake under it, and chocolate cups full of it."""
 from pen import SHADOW, WHITE, area, ball, box, disc, fade, group, line, mix, oval, shine
 from toppings import (
-    BAKED, CHOCOLATE, DOUGH, GREEN, LEAF, ORANGE, PINK, RED, SNOW, YELLOW, berry, heart, leaf, raspberry, rods,
+    BAKED, BLACK, CARAMEL, CHOCOLATE, CREAM, DOUGH, GREEN, LEAF, ORANGE, PINK, RED, SNOW, YELLOW, berry, heart, leaf, raspberry, rods,
 )
 
 
@@ -67,20 +67,20 @@ def bites():
     return [
         bite(ORANGE, pith),
         bite(RED, seeds(strewn, "#ffe9a8") + leaf(50, 38, 15, -160) + leaf(50, 38, 15, -20)),
-        bite(GREEN, core),
+        bite(("#9cc862", "#4d8f2c", "#2a5616"), core),
         bite(YELLOW, "", wrap),
     ]
 
 
-# ---- cups of chocolate
+# ---- cups of chocolate, from black to white: small red fruits look alike
 
 
-def cup(heap):
-    light, full, dark = CHOCOLATE
+def cup(heap, tints):
+    light, full, dark = tints
     body = oval(50, 46, 38, 15, SNOW[1], SNOW[2]) + heap
     body += area("M11 47Q50 69 89 47L86 76Q84 88 50 89Q16 88 14 76Z", fade(light, full, (20, 50), (78, 84)), dark)
     body += "".join(line(f"M{x} {y}L{50 + (x - 50) * 0.9:.1f} 86", dark, 2.2, 0.5) for x, y in ((26, 59), (42, 63), (58, 63), (74, 59)))
-    return body + line("M12.5 49Q50 70.5 87.5 49", "#d3a582", 2.8, 0.9) + line("M20 60Q22 72 24 78", WHITE, 4, 0.4)
+    return body + line("M12.5 49Q50 70.5 87.5 49", mix(light, WHITE, 0.5), 2.8, 0.9) + line("M20 60Q22 72 24 78", WHITE, 4, 0.4)
 
 
 def cups():
@@ -99,4 +99,4 @@ def cups():
     mixed = "".join(berry(x, y, 9.5) for x, y in ((34, 27), (72, 36), (46, 46))) + "".join(
         raspberry(x, y, 10, PINK) for x, y in ((55, 26), (26, 41), (64, 47))
     )
-    return [cup(currants), cup(pineapple), cup(grapes + leaf(50, 20, 17, -50, LEAF)), cup(mixed)]
+    return [cup(currants, CHOCOLATE), cup(pineapple, CARAMEL), cup(grapes + leaf(50, 20, 17, -50, LEAF), BLACK), cup(mixed, CREAM)]

@@ -1,5 +1,8 @@
 #include "Game/Board/VisualizeSteps/WinGameVisualizeStep.hpp"
 
+#include "Engine/Flows/FrameLoop.hpp"
+#include "Engine/Input/EventSystem.hpp"
+#include "Engine/Time.hpp"
 #include "Game/Board/BoardSettings.hpp"
 #include "Game/Board/Boxes/BoxController.hpp"
 #include "Game/Board/CameraController.hpp"
@@ -11,6 +14,7 @@ namespace Corvanne::Pimbrel {
 namespace {
 constexpr int packagesCamera = 1;
 const Vector3 packagesCameraPosition{0, -4.7f, 0};
+constexpr float hurriedTimeScale = 3;
 } // namespace
 
 std::vector<Gameplay::Coord> WinGameVisualizeStep::FindEmptyBoxes() const
@@ -22,8 +26,26 @@ std::vector<Gameplay::Coord> WinGameVisualizeStep::FindEmptyBoxes() const
     return boxes;
 }
 
+Subscription WinGameVisualizeStep::HurryOnTap()
+{
+    // Whoever else changes the time scale, as an advertisement does, keeps it.
+    auto change = [](float from, float to) {
+        if (Time::Scale() == from)
+            Time::SetScale(to);
+    };
+    auto watch = std::make_shared<Disposables>();
+    *watch += FrameLoop::Every(FramePhase::Update, [this, change] {
+        _isHurried = _isHurried || EventSystem::PrimaryWentDown();
+        if (_isHurried)
+            change(1, hurriedTimeScale);
+    });
+    *watch += Subscription([change] { change(hurriedTimeScale, 1); });
+    return Subscription([watch] { watch->Clear(); });
+}
+
 Task<> WinGameVisualizeStep::Apply()
 {
+    auto hurry = HurryOnTap();
     auto& boxes = Board.BoardSettings().BoxController();
     auto& packages = Board.BoardSettings().PackagesController();
     auto& camera = Board.CameraController();
@@ -60,11 +82,14 @@ Task<> WinGameVisualizeStep::Apply()
             box->GetNode().SetActive(false);
 
     co_await packages.ClosePackage();
+    hurry.Dispose(); // an offer takes its time
     if (CancellationToken.stop_requested())
         co_return;
     co_await Board.Session().SublevelInter();
-    if (!CancellationToken.stop_requested() && Board.Session().IsLastSubLevel())
-        co_await packages.PutPackagesToBag();
+    if (CancellationToken.stop_requested() || !Board.Session().IsLastSubLevel())
+        co_return;
+    hurry = HurryOnTap();
+    co_await packages.PutPackagesToBag();
 }
 
 } // namespace Corvanne::Pimbrel

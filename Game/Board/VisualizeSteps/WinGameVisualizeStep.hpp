@@ -8,6 +8,7 @@
 namespace Corvanne::Pimbrel {
 
 // Packs a won board: the boxes fly into a package and, after the last board of an order, all packages go into a bag.
+// Whoever has seen it often enough taps, and the rest goes faster.
 class WinGameVisualizeStep final : public VisualizeStep<Gameplay::ContinueGameStep> {
 public:
     using VisualizeStep::VisualizeStep;
@@ -16,6 +17,10 @@ public:
 private:
     // Boxes that hold no tiles. They are not packed.
     std::vector<Gameplay::Coord> FindEmptyBoxes() const;
+    // Listens for as long as the answer is held.
+    Subscription HurryOnTap();
+
+    bool _isHurried = false;
 };
 
 } // namespace Corvanne::Pimbrel
