@@ -6,6 +6,7 @@
 #include "Engine/Input/EventSystem.hpp"
 #include "Engine/Log.hpp"
 #include "Engine/Render/Camera.hpp"
+#include "Engine/Render/CanvasGroup.hpp"
 #include "Engine/Render/GuiPass.hpp"
 #include "Engine/Render/Label.hpp"
 #include "Engine/Render/Renderer.hpp"
@@ -405,6 +406,9 @@ Vector2 Walkthrough::Find(const Words& words)
         node = node->FindDeep(words[0]);
     if (!node)
         throw std::runtime_error("there is no active " + Join(words, 0));
+    for (auto above = node; above; above = above->Parent())
+        if (auto group = above->Get<CanvasGroup>(); group && group->Alpha == 0)
+            throw std::runtime_error("nobody sees " + node->Path());
     return MiddleOf(*node);
 }
 

@@ -4,7 +4,6 @@
 #include "Engine/Assets/Assets.hpp"
 #include "Engine/Scene/Templates.hpp"
 #include "Engine/Scene/World.hpp"
-#include "Game/Levels/Manifest.hpp"
 #include "LevelEditor/Files/SaveLoadUtils.hpp"
 #include "LevelEditor/Grid/GridCellObjectsContainer.hpp"
 #include "LevelEditor/Levels/LevelsPanel.hpp"
@@ -19,12 +18,11 @@ struct EditorTest : Core::CoreTest {
 
     EditorTest()
     {
-        for (auto& entry : std::filesystem::directory_iterator(shipped))
+        for (auto& entry : std::filesystem::directory_iterator(shipped.parent_path() / "Tests/Assets"))
             if (entry.path().filename() == "Levels")
                 std::filesystem::copy(entry.path(), assets.path / "Levels", std::filesystem::copy_options::recursive);
             else
                 std::filesystem::create_symlink(entry.path(), assets.path / entry.path().filename());
-        Shorten("common", 20);
         Assets::SetFolder(assets.path);
         Application::Start({.Width = 1600,
                             .Height = 900,
@@ -43,21 +41,6 @@ struct EditorTest : Core::CoreTest {
         Assets::SetFolder(shipped);
         Templates::ForgetFiles();
         EXPECT_THAT(errors, testing::IsEmpty());
-    }
-
-    // Leaves a pack its first orders of three boards: the editor makes a button for every board, in every test.
-    void Shorten(const std::string& pack, std::size_t orders) const
-    {
-        auto folder = assets.path / "Levels" / pack;
-        auto groupsFile = folder / (pack + "_levels_groups.json"), manifestFile = folder / "Manifest.json";
-        auto groups = Pimbrel::DataHelper::DeserializeFromJson<LevelsGroupsData>(SaveLoadUtils::ReadText(groupsFile));
-        auto manifest =
-            Pimbrel::DataHelper::DeserializeFromJson<Pimbrel::Manifest>(SaveLoadUtils::ReadText(manifestFile));
-        groups.LevelsGroups.resize(orders);
-        manifest.Levels.resize(3 * orders);
-        SaveLoadUtils::WriteIfChanged(groupsFile, groups);
-        SaveLoadUtils::WriteIfChanged(manifestFile, manifest);
-        SaveLoadUtils::DeleteSurplusLevels(folder, 3 * orders);
     }
 
     LevelData& Level() const { return panel->CurrentLevelButton()->LevelData; }

@@ -140,6 +140,8 @@ TEST_F(Painting, MakesABoardOfEverythingThatTheGameTakes)
 // Every shipped board painted anew finds its boxes again.
 TEST_F(Painting, FindsTheBoxesOfEveryShippedBoard)
 {
+    Assets::SetFolder(shipped);
+    panel->OpenLevels();
     for (auto& row : std::vector(panel->LevelButtons())) {
         if (row == panel->CurrentLevelButton())
             continue;

@@ -34,7 +34,8 @@ TEST_F(BoosterOffersTest, AnotherVideoMultipliesWhatTheFirstOneBrought)
     Offer(Campaign("undo_tapped", "undo_refill_reward", Video("one", 2)) + "," +
           Campaign("reward_received", "multiply_refill_reward", Video("more", 3)));
     auto first = quellon.RequestCampaign("undo_tapped");
-    EXPECT_EQ(TextOf("BoosterRefillPopup", "Subtitle"), "A video brings you <color=#E4692A>2</color> more.");
+    EXPECT_EQ(TextOf("BoosterRefillPopup", "Subtitle"),
+              Text("pimbrel.popup.reward.subtitle", {2, std::string("<color=#E4692A>2</color>")}));
     Tap("Ok");
     WatchVideo();
     EXPECT_EQ(TextOf("BoosterMultiplyPopup", "Times"), "<color=#E4692A>x2</color>");
@@ -97,14 +98,16 @@ TEST_F(BoosterOffersTest, PlatesCostAVideoOrWhatTheStoreSays)
     auto& quellon = Get<Core::QuellonService>();
     Offer(campaign("inapp", R"("booster_pack", "productType": "Consumable")"));
     auto sale = quellon.RequestCampaign("plates");
-    EXPECT_EQ(TextOf("CommonRefillPopup", "Subtitle"), "Get <color=#E4692A>1</color> plate for your kitchen.");
+    EXPECT_EQ(TextOf("CommonRefillPopup", "Subtitle"),
+              Text("get.booster.subtitle.core.template",
+                   {"<color=#E4692A>1</color> " + Text("cells.booster.core.template", {1})}));
     EXPECT_THAT(TextOf("CommonRefillPopup", "Ok"), testing::StartsWith("2,99"));
     EXPECT_FALSE(World::FindActive("Video"));
     Tap("Close");
     EXPECT_EQ(sale.Get(), Core::CampaignResult::Declined);
     Offer(campaign("rewarded_video", R"("video", "productType": "Rewarded")"));
     auto video = quellon.RequestCampaign("plates");
-    EXPECT_EQ(TextOf("CommonRefillPopup", "Ok"), "Watch");
+    EXPECT_EQ(TextOf("CommonRefillPopup", "Ok"), Text("get.now"));
     Tap("Ok");
     WatchVideo();
     EXPECT_EQ(video.Get(), Core::CampaignResult::Applied);

@@ -26,8 +26,8 @@ struct BundleOfferTest : GameTest {
 
 TEST_F(BundleOfferTest, TheButtonSaysWhatItTakes)
 {
-    for (auto& [kind, text, hadPrice] : std::vector<std::tuple<const char*, const char*, bool>>{
-             {"Consumable", "0,99\u00A0€", true}, {"Rewarded", "0/3", false}, {"Bonus", "Get it!", false}}) {
+    for (auto& [kind, text, hadPrice] : std::vector<std::tuple<const char*, std::string, bool>>{
+             {"Consumable", "0,99\u00A0€", true}, {"Rewarded", "0/3", false}, {"Bonus", Text("button.get"), false}}) {
         Write(kind);
         Tap("OfferBadge");
         EXPECT_EQ(WaitFor("Get").GetInChildren<Label>()->Text, text);
@@ -81,6 +81,7 @@ TEST_F(BundleOfferTest, APresentThatCouldNotBeSavedIsThereAgainAndOneThatWasIsNo
 
 TEST_F(BundleOfferTest, TheExamplesWorkAsTheyLieThere)
 {
+    LaunchAsShipped();
     data.Write("Campaigns.json", Assets::Text("StreamingAssets/Campaigns.example.json"));
     SyncCampaigns();
     Play(0.5);

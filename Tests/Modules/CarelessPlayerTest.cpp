@@ -387,7 +387,8 @@ struct DamagedGameTest : CarelessPlayerTest {
 
     DamagedGameTest()
     {
-        for (auto& entry : std::filesystem::recursive_directory_iterator(original)) {
+        for (auto& entry : std::filesystem::recursive_directory_iterator(
+                 original, std::filesystem::directory_options::follow_directory_symlink)) {
             auto path = entry.path().lexically_relative(original);
             if (entry.is_directory())
                 std::filesystem::create_directory(assets.path / path);

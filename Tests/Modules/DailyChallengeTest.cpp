@@ -83,7 +83,7 @@ TEST_F(DailyChallengeGameTest, WhoeverRanOutOfMovesGetsSomeForARevive)
     Get<SessionManager>().OnGameFinished(false);
     int given = Get<PimbrelSessionConfig>().ReviveAddMoves;
     auto& popup = WaitFor("GameplayLosePopup");
-    EXPECT_EQ(popup.FindDeep("Title")->Require<Label>().Text, "No more moves!");
+    EXPECT_EQ(popup.FindDeep("Title")->Require<Label>().Text, Text("lose.screen.title.moves"));
     EXPECT_THAT(popup.FindDeep("Subtitle")->Require<Label>().Text, testing::HasSubstr(std::to_string(given)));
     Tap("Revive");
     WaitForBoard();

@@ -1,10 +1,12 @@
-// The whole game on an invisible screen, with a stepped clock and a profile of its own.
+// The whole game on an invisible screen, with a stepped clock, and a profile, boards, offers and prices of its own.
 #pragma once
 
 #include "CampaignSdk/OrbiskManager.hpp"
 #include "Core/Base/Services/BuildInfo.hpp"
 #include "Core/Money/Wallet/RefillService.hpp"
 #include "Core/Money/Wallet/Wallet.hpp"
+#include "Core/Panels/Localization/ILocalizer.hpp"
+#include "Engine/Assets/Assets.hpp"
 #include "Engine/Input/EventSystem.hpp"
 #include "Engine/Motion/Tween.hpp"
 #include "Engine/Scene/Templates.hpp"
@@ -28,8 +30,11 @@
 namespace Corvanne::Pimbrel {
 
 struct GameTest : Core::CoreTest {
+    const std::filesystem::path shippedAssets = Assets::Folder();
+
     GameTest()
     {
+        Assets::SetFolder(shippedAssets.parent_path() / "Tests/Assets");
         data.AgreeToTerms();
         Web::IsDeviceOnline = [] { return true; };
         Launch();
@@ -39,6 +44,7 @@ struct GameTest : Core::CoreTest {
         Quit();
         EXPECT_THAT(errors, testing::IsEmpty());
         Web::IsDeviceOnline = Web::HasConnection;
+        Assets::SetFolder(shippedAssets);
     }
 
     void Launch()
@@ -52,6 +58,14 @@ struct GameTest : Core::CoreTest {
     {
         Application::Stop();
         Core::BuildInfo::Forget();
+    }
+    // With the boards, offers and prices that players get.
+    void LaunchAsShipped()
+    {
+        Quit();
+        Assets::SetFolder(shippedAssets);
+        Launch();
+        WaitForBoard();
     }
 
     static void Play(double seconds)
@@ -140,6 +154,11 @@ struct GameTest : Core::CoreTest {
         ASSERT_GT(way.Moves.size(), 1u);
         ASSERT_TRUE(Gameplay::PlayMove(game, game.State(), way.Moves[0]));
         WaitForBoard();
+    }
+    // What the player reads in its place, however it is worded today.
+    static std::string Text(const std::string& key, const Core::TextArguments& arguments = {})
+    {
+        return Get<Core::ILocalizer>().Translate(key, arguments);
     }
     static int Owned(BaseCurrencyType currency) { return Get<Core::Wallet>().Currencies.Get(currency); }
     static void Own(BaseCurrencyType currency, int count)

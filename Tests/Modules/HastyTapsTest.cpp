@@ -15,8 +15,8 @@ struct HastyTapsTest : GameTest {
 
     HastyTapsTest()
     {
-        WaitForBoard();
-        auto file = Utilities::Json::parse(*Utilities::SafeFile::Read("Assets/StreamingAssets/Quellon-GPS.json"));
+        LaunchAsShipped();
+        auto file = Assets::Json("StreamingAssets/Quellon-GPS.json");
         for (auto& campaign : file["campaigns"]) {
             bool leadsElsewhere = campaign.dump().contains("InternalLink");
             if (campaign.contains("screen") && campaign["screen"]["type"] != "NoUI" && !leadsElsewhere)

@@ -48,7 +48,7 @@ TEST_F(MenuTest, OnlyAnIPhonePlayerRestoresPurchases)
         } else {
             Tap("Restore");
             auto& notice = WaitFor("InfoPanel");
-            EXPECT_EQ(notice.FindDeep("Message")->Require<Label>().Text, "You have no purchases to restore.");
+            EXPECT_EQ(notice.FindDeep("Message")->Require<Label>().Text, Text("nothing.to.restore"));
             Tap("Ok");
         }
         EventSystem::PressKey(Key::Back);

@@ -3,7 +3,6 @@
 #include "Core/Money/Campaigns/CreativePanel.hpp"
 #include "Core/Money/Campaigns/QuellonService.hpp"
 #include "Core/Offers/BattlePass/BattlePassService.hpp"
-#include "Core/Panels/Localization/ILocalizer.hpp"
 #include "Tests/Modules/GameTest.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -121,8 +120,7 @@ struct PaymentsTest : GameTest, testing::WithParamInterface<Way> {
 // However a payment ends, the player reads so once, and has what they paid for once.
 TEST_P(PaymentsTest, EveryEndIsToldOnceAndTrue)
 {
-    auto text = [](const char* key) { return Get<Core::ILocalizer>().Translate(key); };
-    auto failed = text("purchase.failed"), offline = text("no.internet"), later = text("purchase.delayed");
+    auto failed = Text("purchase.failed"), offline = Text("no.internet"), later = Text("purchase.delayed");
     int before = Has(), bought = GetParam().item == "hop" ? 3 : 1;
 
     Pay();

@@ -248,6 +248,7 @@ TEST_F(SessionTest, NewLevelsComeAfterARepeatedOrderThatWasBegun)
 // On a phone of 9:16, no sweet is narrower than 12 % of the screen but on the boards whose cells the lessons point at.
 TEST_F(SessionTest, SweetsAreLargeOnEveryBoard)
 {
+    LaunchAsShipped();
     constexpr float sweet = 1.65f; // world units
     auto window = Screen::Size();
     Screen::SetWindow({540, 960}, {540, 960});

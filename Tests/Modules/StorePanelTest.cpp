@@ -61,8 +61,11 @@ TEST_F(StorePanelTest, EveryProductGetsTheRowThatSuitsIt)
         {"productId": "nothing", "productType": "Consumable", "productContext": {"items": [{"bonus": "wings"}]}},
         {"productId": "crowd", "productType": "Consumable", "productContext": {"items": [{"bonus": "hop"},
             {"bonus": "hop"}, {"bonus": "hop"}, {"bonus": "hop"}, {"bonus": "hop"}]}})");
-    EXPECT_THAT(Rows(), testing::ElementsAre("0 places: Feast|1|1 500|2|Buy", "3 places: 1|2|3|Get it!|New",
-                                             "1 places: No ads|3,99 €", "1 places: 1h 30m|Get it!", "1 places: 1|1/3"));
+    auto get = Text("button.get");
+    EXPECT_THAT(Rows(), testing::ElementsAre("0 places: Feast|1|1 500|2|" + Text("button.buy"),
+                                             "3 places: 1|2|3|" + get + "|New",
+                                             "1 places: " + Text("product.no_ads") + "|3,99 €",
+                                             "1 places: 1h 30m|" + get, "1 places: 1|1/3"));
     EXPECT_THAT(std::exchange(errors, {}), testing::ElementsAre("[Store]: Not found bonus settings for ",
                                                                 "[Store]: InfoProduct not supported with Store",
                                                                 "[Store]: Not found bonus settings for wings",

@@ -131,6 +131,12 @@ protected:
     {
         return SafeFile::Read(ProfileService::GetSectionPath(name)).value_or("missing");
     }
+    // Whatever a frame saves is still being written after it.
+    static Subscription SlowDisk()
+    {
+        auto write = [] { std::this_thread::sleep_for(std::chrono::milliseconds(20)); };
+        return FrameLoop::Every(FramePhase::Start, [=] { Detach(Aside::Do(write, Aside::Thread::Saving)); });
+    }
 };
 
 } // namespace
@@ -361,8 +367,7 @@ TEST_F(ProfileServiceTest, ARestoredSnapshotIsNotOverwrittenByWhatWasJustBeingSa
     run.Load();
     auto& handler = run.container->Bind<ProfileMoqRuntimeSaveLoadHandler>();
     run.container->Inject(handler);
-    auto slowDisk = [] { std::this_thread::sleep_for(std::chrono::milliseconds(20)); };
-    auto meanwhile = FrameLoop::Every(FramePhase::Start, [=] { Detach(Aside::Do(slowDisk, Aside::Thread::Saving)); });
+    auto slowDisk = SlowDisk();
     run.garden.Flowers = 5;
     FrameLoop::RunFrame(0.02);
     handler.BeforeLoad("old days");
@@ -370,6 +375,18 @@ TEST_F(ProfileServiceTest, ARestoredSnapshotIsNotOverwrittenByWhatWasJustBeingSa
     Aside::Finish();
     run.service.MarkFocusLostAndSave("quit");
     EXPECT_EQ(Get("Garden"), "restored");
+}
+
+TEST_F(ProfileServiceTest, WhatIsSavedAtOnceIsNotOverwrittenByWhatWasJustBeingSaved)
+{
+    Process run;
+    run.Load();
+    auto slowDisk = SlowDisk();
+    run.garden.Flowers = 5;
+    FrameLoop::RunFrame(0.02);
+    EXPECT_TRUE(run.service.Commit([&] { run.garden.Flowers = 6; }));
+    Aside::Finish();
+    EXPECT_THAT(Get("Garden"), HasSubstr(R"("Flowers":{"Value":6})"));
 }
 
 TEST_F(ProfileServiceTest, SavingAtOnceDoesNotWaitForPictures)

@@ -478,7 +478,12 @@ TEST_F(PurchasesTest, ASubscriptionEndsInItsTimeAndAResetForgetsIt)
             PlayFrames(1);
             EXPECT_EQ(game.profile.SubscriptionStatus, status) << wait;
         }
-        EXPECT_EQ(game.Buy("pass"), Applied);
+        for (auto week : {"first", "second"}) { // the second is paid while the first still runs
+            EXPECT_EQ(game.Buy("pass"), Applied);
+            Time::Advance(6 * 24 * 3600);
+            PlayFrames(1);
+            EXPECT_EQ(game.profile.SubscriptionStatus, SubscriptionStatus::Paid) << week;
+        }
         EXPECT_EQ(game.Buy("no_ads"), Applied);
         game.profile.ResetPurchasesInProgress = true;
         game.profile.Save(true);
