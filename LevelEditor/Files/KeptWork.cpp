@@ -5,7 +5,6 @@
 #include "Utilities/EncryptionUtils.hpp"
 
 #include <fmt/format.h>
-#include <map>
 
 namespace Corvanne::LevelEditor {
 
@@ -37,6 +36,20 @@ std::vector<int> PlacesOf(const std::vector<std::string>& hashes, std::vector<st
     return places;
 }
 
+// All boards of the first list, and those that only the second has, each behind the one that it follows there.
+std::vector<KeptWork::Board> WithNew(std::vector<KeptWork::Board> boards, const std::vector<KeptWork::Board>& others)
+{
+    auto isShared = [](auto& board) { return board.Saved >= 0 && board.Kept >= 0; };
+    auto next = boards.begin();
+    for (auto& other : others) {
+        auto place = std::ranges::find(boards, other);
+        if (place == boards.end())
+            place = boards.insert(std::find_if(next, boards.end(), isShared), other);
+        next = place + 1;
+    }
+    return boards;
+}
+
 } // namespace
 
 void KeptWork::Describe(Utilities::MemberTable& table)
@@ -61,56 +74,44 @@ bool KeptWork::Fits(const std::vector<LevelData>& saved, const LevelsGroupsData&
            (Begun == HashesOf(saved) && (SavedOrders.LevelsGroups.empty() || SavedOrders.Compare(orders)));
 }
 
-std::vector<KeptWork::Board> KeptWork::Arrange(const std::vector<LevelData>& saved,
-                                               const std::vector<LevelData>& kept) const
+std::vector<KeptWork::Board> KeptWork::Merge(const std::vector<LevelData>& saved,
+                                             const std::vector<LevelData>& kept) const
 {
-    auto before = PlacesOf(HashesOf(saved), Begun), origins = PlacesOf(HashesOf(kept), Begun, Origins);
-    auto placeOf = [&](int origin) { // in this work
-        auto found = std::ranges::find(origins, origin);
-        return found == origins.end() ? -1 : static_cast<int>(found - origins.begin());
-    };
-    auto present = origins;
-    std::erase(present, -1);
-    bool hasMoved = !std::ranges::is_sorted(present);
-    std::vector<Board> arranged;
-    std::vector<std::size_t> free;
-    std::map<int, Board> moved; // by the place in this work
-    for (int i = 0; i < std::ssize(saved); ++i) {
-        int origin = before[static_cast<std::size_t>(i)];
-        if (origin >= 0 && placeOf(origin) < 0)
-            continue;
-        if (origin < 0 && i < std::ssize(Begun) && std::ranges::find(before, i) == before.end())
-            origin = i; // it was changed where it stood
-        Board board{i, origin < 0 ? -1 : placeOf(origin), origin};
-        if (hasMoved && board.Kept >= 0) {
-            free.push_back(arranged.size());
-            moved[board.Kept] = board;
-        }
-        arranged.push_back(board);
+    auto savedHashes = HashesOf(saved), keptHashes = HashesOf(kept);
+    auto savedOrigins = PlacesOf(savedHashes, Begun), keptOrigins = PlacesOf(keptHashes, Begun, Origins);
+    for (int next = 0; int& origin : savedOrigins) {
+        if (origin < 0 && next < std::ssize(Begun) && std::ranges::find(savedOrigins, next) == savedOrigins.end())
+            origin = next; // it was changed where it stood
+        next = origin < 0 ? next : origin + 1;
     }
-    for (auto place = free.begin(); auto& [_, board] : moved)
-        arranged[*place++] = board;
-    return arranged;
-}
+    auto isChanged = [&](const std::string& hash, int origin) { return origin < 0 || Begun[origin] != hash; };
 
-std::vector<KeptWork::Board> KeptWork::OwnOf(const std::vector<LevelData>& kept,
-                                             const std::vector<LevelData>& saved) const
-{
-    auto hashes = HashesOf(kept), savedSince = HashesOf(saved);
-    for (auto& begun : Begun)
-        if (auto same = std::ranges::find(savedSince, begun); same != savedSince.end())
-            savedSince.erase(same);
-    auto origins = PlacesOf(hashes, Begun, Origins);
-    std::vector<Board> own;
-    for (std::size_t i = 0; i < kept.size(); ++i) {
-        if (origins[i] >= 0 && Begun[static_cast<std::size_t>(origins[i])] == hashes[i])
-            continue;
-        if (auto same = std::ranges::find(savedSince, hashes[i]); same != savedSince.end())
-            savedSince.erase(same);
-        else
-            own.push_back({.Kept = static_cast<int>(i), .Begun = origins[i]});
+    std::vector<Board> theirs, own;
+    for (int i = 0; i < std::ssize(saved); ++i)
+        theirs.push_back(
+            {.Saved = i, .Begun = savedOrigins[i], .IsChangedByOthers = isChanged(savedHashes[i], savedOrigins[i])});
+    for (int i = 0; i < std::ssize(kept); ++i) {
+        Board board{.Kept = i, .Begun = keptOrigins[i], .IsChanged = isChanged(keptHashes[i], keptOrigins[i])};
+        auto isEqual = [&](auto& other) { return savedHashes[other.Saved] == keptHashes[i]; };
+        auto same = std::ranges::find_if(theirs, [&](auto& other) {
+            return other.Kept < 0 && other.Begun == board.Begun && (board.Begun >= 0 || isEqual(other));
+        });
+        if (same != theirs.end()) {
+            same->Kept = i;
+            same->IsChanged = board.IsChanged && !isEqual(*same);
+            board = *same;
+        }
+        own.push_back(board);
     }
-    return own;
+    std::erase_if(theirs, [](auto& board) { return board.Kept < 0 && !board.IsChangedByOthers; });
+    std::erase_if(own, [](auto& board) { return board.Saved < 0 && !board.IsChanged; });
+
+    std::erase(keptOrigins, -1);
+    auto merged = std::ranges::is_sorted(keptOrigins) ? WithNew(theirs, own) : WithNew(own, theirs);
+    for (auto& board : own)
+        if (board.IsChanged && board.IsChangedByOthers)
+            merged.push_back({.Kept = board.Kept, .Begun = board.Begun, .IsChanged = true});
+    return merged;
 }
 
 const LevelsGroupsData::Order* KeptWork::OrderOf(const Board& board, const LevelsGroupsData& saved,

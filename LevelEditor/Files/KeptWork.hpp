@@ -25,12 +25,14 @@ struct KeptWork {
     // Which board is which: its places among those that are saved now, in this work, and when it began; -1 for none.
     struct Board {
         int Saved = -1, Kept = -1, Begun = -1;
+        bool IsChanged = false, IsChangedByOthers = false; // since then; a new one counts as changed
+
+        bool IsOwn() const { return IsChanged && !IsChangedByOthers; } // else it looks as it is saved
+        bool operator==(const Board&) const = default;
     };
-    // Boards that were saved since, as this work has arranged them. If it moved none, they stay where they are. Those
-    // that it has deleted are left out, unless somebody else has changed them.
-    std::vector<Board> Arrange(const std::vector<LevelData>& saved, const std::vector<LevelData>& kept) const;
-    // Those of the kept boards that are new or changed, but for those that were saved since.
-    std::vector<Board> OwnOf(const std::vector<LevelData>& kept, const std::vector<LevelData>& saved) const;
+    // This work together with what others have saved since. A board that both have changed stands there twice, this
+    // work's at the end. What one side has deleted stays only if the other has changed it.
+    std::vector<Board> Merge(const std::vector<LevelData>& saved, const std::vector<LevelData>& kept) const;
     // A board stays in the order in which it is saved, unless this work has given it another one.
     const LevelsGroupsData::Order* OrderOf(const Board& board, const LevelsGroupsData& saved,
                                            const LevelsGroupsData& kept) const;

@@ -142,8 +142,8 @@ try {
     _history.Begin(State());
     auto news = fmt::format("\"{}\" is open, with {} boards", tag, _levelButtons.size());
     if (!isUnchanged)
-        Log::Warning(news + ". They have changed since you left: what you did not save stands behind them, "
-                            "places and orders are as you gave them");
+        Log::Warning(news + ". Others have changed it since you left, and your unsaved work is in it. What both "
+                            "have changed is there twice, yours at the end");
     else if (!kept.empty())
         Log::Warning(news + (goesOn ? " as you left them, not saved yet. Open again for the saved ones"
                                     : " as they were saved. Open again for those that you did not save"));
@@ -163,16 +163,14 @@ bool LevelsPanel::ShowKeptWork(const std::filesystem::path& folder)
         OpenGroupLevelFile(tag, folder);
         return true;
     }
-    auto boards = work.Arrange(_savedLevels, levels);
-    std::ranges::copy(work.OwnOf(levels, _savedLevels), std::back_inserter(boards));
-    std::vector<LevelData> arranged;
+    auto boards = work.Merge(_savedLevels, levels);
+    std::vector<LevelData> merged;
     std::vector<int> origins;
     for (auto& board : boards) {
-        arranged.push_back(board.Saved < 0 ? levels.at(static_cast<std::size_t>(board.Kept))
-                                           : _savedLevels.at(static_cast<std::size_t>(board.Saved)));
+        merged.push_back(board.IsOwn() ? levels[board.Kept] : _savedLevels[board.Saved]);
         origins.push_back(board.Saved);
     }
-    ShowPack(arranged, origins);
+    ShowPack(merged, origins);
     auto orders = ReadGroups(tag, folder);
     for (std::size_t i = 0; i < boards.size(); ++i)
         if (auto order = work.OrderOf(boards[i], _savedGroups, orders)) {
@@ -201,8 +199,8 @@ try {
     auto tag = Utilities::EnumText(_currentModesType);
     auto folder = PackFolder();
     if (_openedModesType == _currentModesType && _onDisk && ReadPack() != *_onDisk)
-        return Log::Error(fmt::format("\"{}\" has changed on the disk, and is not overwritten: open it again, and your "
-                                      "boards stand behind the new ones",
+        return Log::Error(fmt::format("\"{}\" has changed on the disk, and is not overwritten: open it again, which "
+                                      "brings both together",
                                       tag));
     auto levels = Levels(), known = _savedLevels;
     Utilities::SafeFile::Set files;

@@ -24,7 +24,7 @@ class Validator;
 //
 // Packs are the game's own, in Assets/Levels. Opening another one or closing the window never loses a board: what was
 // not saved is kept in LevelEditor/<pack> in the data folder, and is there again when the pack is opened. If the saved
-// boards have changed meanwhile, it stands behind them.
+// boards have changed meanwhile, both are brought together.
 class LevelsPanel final : public Component, public IInitializable, public IDisposable {
 public:
     const std::vector<Handle<LevelButton>>& LevelButtons() const { return _levelButtons; }
@@ -93,7 +93,7 @@ private:
     void RememberSaved();
     // The origins say which of the saved boards each one is, -1 for none.
     void ShowPack(const std::vector<LevelData>& levels, const std::vector<int>& origins = {});
-    bool ShowKeptWork(const std::filesystem::path& folder); // false if it stands behind boards that changed meanwhile
+    bool ShowKeptWork(const std::filesystem::path& folder); // false if the saved boards changed meanwhile
     std::filesystem::path PackFolder(ModesType mode) const;
     bool KeepUnsavedWork(); // whether there was any
     void ForgetKeptWork();

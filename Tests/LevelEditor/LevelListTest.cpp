@@ -148,7 +148,8 @@ TEST_F(LevelList, LosesNothingWhenTheSavedBoardsChangeMeanwhile)
     EXPECT_THAT(std::exchange(errors, {}), ElementsAre(HasSubstr("has changed on the disk")));
     panel->OpenLevels();
     EXPECT_EQ(GroupOf(9), 1);
-    EXPECT_EQ(panel->LevelButtons().back()->LevelData.Moves, 78);
+    EXPECT_EQ(Row(6).LevelData.Moves, 78);
+    EXPECT_EQ(panel->LevelButtons().size(), count + 1) << "nobody else has changed it";
 }
 
 TEST_F(LevelList, KeepsPlacesAndOrdersWhenTheSavedBoardsChangeMeanwhile)
@@ -176,8 +177,7 @@ TEST_F(LevelList, BringsNoDeletedBoardBackWhenTheSavedBoardsChangeMeanwhile)
     auto saved = SaveLoadUtils::GetLevels(pack);
     panel->OnLevelDelete(Row(9));
     panel->OnLevelDelete(Row(7));
-    Row(7).LevelData.Moves = 77; // it was the eighth
-    auto own = Row(7).LevelData;
+    Row(7).LevelData.Moves = saved[7].Moves = 77; // it was the eighth
     panel->OnLevelDelete(Row(5));
     for (int place : {2, 9}) { // somebody else still needs the ninth
         saved[static_cast<std::size_t>(place - 1)].Moves = 50;
@@ -189,7 +189,6 @@ TEST_F(LevelList, BringsNoDeletedBoardBackWhenTheSavedBoardsChangeMeanwhile)
     panel->OpenLevels();
     saved.erase(saved.begin() + 6);
     saved.erase(saved.begin() + 4);
-    saved.push_back(own);
     panel->SaveLevels();
     EXPECT_EQ(SaveLoadUtils::GetLevels(pack), saved);
 }
@@ -202,40 +201,62 @@ TEST_F(LevelList, KeepsACopyWhenTheSavedBoardsChangeMeanwhile)
     saved[0].Moves = 50;
     SaveLoadUtils::WriteIfChanged(SaveLoadUtils::LevelPath(pack, 1), saved[0]);
     panel->OpenLevels();
-    saved.push_back(saved[7]);
+    saved[4] = saved[7];
     saved.push_back(saved[2]);
     panel->SaveLevels();
     EXPECT_EQ(SaveLoadUtils::GetLevels(pack), saved);
 }
 
-TEST_F(LevelList, LeavesEachBoardInItsOrderWhenSomebodyElseAddsOneToo)
+// Both insert, change and delete boards among the same ones.
+TEST_F(LevelList, BringsTwoMakersWorkTogether)
 {
-    int count = static_cast<int>(panel->LevelButtons().size());
+    auto saved = SaveLoadUtils::GetLevels(pack);
+    auto groups = Pimbrel::DataHelper::DeserializeFromJson<LevelsGroupsData>(
+        SaveLoadUtils::ReadText(pack / "common_levels_groups.json"));
+    auto marked = [&](int place, int moves) {
+        auto level = saved[static_cast<std::size_t>(place - 1)];
+        level.Moves = moves;
+        return level;
+    };
+    int count = static_cast<int>(saved.size());
     panel->OnLevelCopy(Row(3));
+    Row(count + 1).LevelData.Moves = 71;
     panel->ShowLevel(count + 1);
     Type("Position", "5"); // in the second order
     panel->ChangeLevelPosition();
-    panel->OnLevelCopy(Row(1));
-    Row(count + 2).SetLevelGroupNumber(40);
+    Row(13).LevelData.Moves = 72; // it was the twelfth
+    Row(14).SetLevelGroupNumber(40);
     panel->OnLevelDelete(Row(8)); // it was the seventh, the first of the third order
-    auto others = SaveLoadUtils::GetLevels(pack)[0];
-    others.Moves = 50;
-    SaveLoadUtils::WriteIfChanged(SaveLoadUtils::LevelPath(pack, count + 1), others);
-    auto groups = Pimbrel::DataHelper::DeserializeFromJson<LevelsGroupsData>(
-        SaveLoadUtils::ReadText(pack / "common_levels_groups.json"));
-    groups.LevelsGroups.push_back({30, {LevelDifficultyType::Low, {count + 1}}});
+    panel->OnLevelCopy(Row(1));
+
+    // Somebody else has a new board at the tenth place and at the end, has changed the fourteenth, and given it and all
+    // behind it other orders.
+    auto others = saved;
+    others[13] = marked(14, 51);
+    others.insert(others.begin() + 9, marked(1, 52));
+    others.push_back(marked(2, 53));
+    SaveLoadUtils::SaveLevels(others, pack.parent_path(), pack.filename());
+    groups.LevelsGroups.clear();
+    for (int i = 1; i <= count + 2; ++i) {
+        int order = i < 10 ? (i + 2) / 3 : i < 15 ? 4 : 20;
+        if (!groups.Find(order))
+            groups.LevelsGroups.push_back({order, {}});
+        groups.LevelsGroups.back().second.GroupData.push_back(i);
+    }
     SaveLoadUtils::WriteIfChanged(pack / "common_levels_groups.json", groups);
     panel->OpenLevels();
 
-    ASSERT_EQ(static_cast<int>(panel->LevelButtons().size()), count + 2);
-    for (int i = 1; i < count; ++i)
-        EXPECT_EQ(GroupOf(i), (i + (i < 7 ? 2 : 3)) / 3) << i;
-    EXPECT_EQ(Row(count).LevelData, others);
-    EXPECT_EQ(GroupOf(count), 30);
-    EXPECT_EQ(Row(count + 1).LevelData, Row(3).LevelData);
-    EXPECT_EQ(GroupOf(count + 1), 2);
-    EXPECT_EQ(Row(count + 2).LevelData, Row(1).LevelData);
-    EXPECT_EQ(GroupOf(count + 2), 40);
+    auto expected = others;
+    expected[12] = marked(12, 72);
+    expected.erase(expected.begin() + 6);
+    expected.insert(expected.begin() + 4, marked(3, 71));
+    expected.push_back(saved[0]);
+    std::vector<int> orders{1, 1, 1, 2, 2, 2, 2, 3, 3, 4, 4, 4, 4, 40, 20}, shown;
+    for (int i = 1; i <= std::ssize(orders); ++i)
+        shown.push_back(GroupOf(i));
+    EXPECT_EQ(shown, orders);
+    panel->SaveLevels();
+    EXPECT_EQ(SaveLoadUtils::GetLevels(pack), expected);
 }
 
 TEST_F(LevelList, ForgetsKeptWorkThatWasTakenBack)
