@@ -117,7 +117,7 @@ void MergesGame::Shuffle()
 {
     // Most deals of a crowded board are lost from the start, and the player has paid for one that can be won. Two deals
     // are left to chance, then two with a kind in one box, and so on; ice wants some disorder, so it begins again.
-    // Nearly always a few are enough; all of them take a twentieth of a second.
+    // Nearly always a few are enough; where nothing can be won, all of them take a tenth of a second or so.
     constexpr int deals = 200, dealsOfAKind = 2, mostKinds = 10;
     constexpr std::size_t budget = 300; // positions: what can be won is mostly won sooner
     std::shared_ptr<ReShuffleStep> best;

@@ -142,8 +142,7 @@ try {
     _history.Begin(State());
     auto news = fmt::format("\"{}\" is open, with {} boards", tag, _levelButtons.size());
     if (!isUnchanged)
-        Log::Warning(news + ". Others have changed it since you left, and your unsaved work is in it. What both "
-                            "have changed is there twice, yours at the end");
+        Log::Warning(news + ": others' changes and yours. What both have changed is there twice, yours last");
     else if (!kept.empty())
         Log::Warning(news + (goesOn ? " as you left them, not saved yet. Open again for the saved ones"
                                     : " as they were saved. Open again for those that you did not save"));

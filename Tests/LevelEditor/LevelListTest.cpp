@@ -160,14 +160,18 @@ TEST_F(LevelList, KeepsPlacesAndOrdersWhenTheSavedBoardsChangeMeanwhile)
     Row(9).SetLevelGroupNumber(40);
     saved[0].Moves = 50; // somebody else changes it, and all orders
     SaveLoadUtils::WriteIfChanged(SaveLoadUtils::LevelPath(pack, 1), saved[0]);
+    auto added = saved[0];
+    added.Moves = 51;
+    SaveLoadUtils::WriteIfChanged(SaveLoadUtils::LevelPath(pack, static_cast<int>(saved.size()) + 1), added);
     assets.Write("Levels/common/common_levels_groups.json", R"({"level_groups": {"1": {"group_data": [1]}}})");
     panel->SaveLevels();
     EXPECT_THAT(std::exchange(errors, {}), ElementsAre(HasSubstr("has changed on the disk")));
     panel->OpenLevels();
-    ASSERT_EQ(panel->LevelButtons().size(), saved.size());
+    ASSERT_EQ(panel->LevelButtons().size(), saved.size() + 1);
     EXPECT_EQ(Row(1).LevelData, saved[1]);
     EXPECT_EQ(Row(2).LevelData, saved[2]);
     EXPECT_EQ(Row(3).LevelData, saved[0]);
+    EXPECT_EQ(panel->LevelButtons().back()->LevelData, added);
     EXPECT_EQ(GroupOf(9), 40);
     EXPECT_EQ(GroupOf(12), 1);
 }
