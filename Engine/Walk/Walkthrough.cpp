@@ -200,7 +200,8 @@ void AddOwnCommands(Walk& walk)
     auto add = [&](const char* name, Walkthrough::Command command) {
         walk.commands.try_emplace(name, std::move(command));
     };
-    add("needs", [](Words) -> Task<> { co_return; }); // Tools/walk has read it
+    for (auto forTheStart : {"needs", "as-shipped"}) // Tools/walk has read them
+        add(forTheStart, [](Words) -> Task<> { co_return; });
     add("wait", [](Words words) -> Task<> { co_await Delay(Number(words, 1, 1), {}, DelayKind::Unscaled); });
     add("wait-for", [](Words words) { return WaitForName(words.at(1), Number(words, 2, DefaultPatience)); });
     add("expect", [](Words words) -> Task<> {

@@ -20,6 +20,7 @@ class Node;
 // of the debug windows that can be pressed and whose label begins so.
 //
 //     needs OPTIONS (at the top: what Tools/walk starts the program with, such as --debug, --editor or --size 768x1024)
+//     as-shipped (at the top of a walk in Tests/: it plays with the boards, offers and prices that players get)
 //     wait SECONDS                wait-for NAME [SECONDS]
 //     expect NAME                 expect-not NAME (or gui LABEL)
 //     tap TARGET                  drag TARGET to TARGET       right-tap TARGET   shot FILE.png
