@@ -108,7 +108,7 @@ std::vector<std::string> Assets::List(std::string_view folder, std::string_view 
     std::error_code ignored;
     for (auto& entry : fs::recursive_directory_iterator(PathOf(folder), ignored))
         if (entry.is_regular_file() && (ending.empty() || entry.path().string().ends_with(ending)))
-            paths.push_back(fs::relative(entry.path(), FolderInUse()).generic_string());
+            paths.push_back(entry.path().lexically_relative(FolderInUse()).generic_string());
     std::ranges::sort(paths);
     return paths;
 }

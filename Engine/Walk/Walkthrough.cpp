@@ -344,13 +344,7 @@ void AddOwnCommands(Walk& walk)
         co_await NextFrame();
     });
     add("text", [](Words words) -> Task<> {
-        auto node = World::FindActive(words.at(1));
-        auto label = node ? node->GetInChildren<Label>() : nullptr;
-        if (!label)
-            throw std::runtime_error("there is no active text " + words[1]);
-        auto wanted = Join(words, 3);
-        if (label->Text.find(wanted) == std::string::npos)
-            throw std::runtime_error(fmt::format("{} says \"{}\", not \"{}\"", words[1], label->Text, wanted));
+        Walkthrough::ExpectText(words.at(1), Join(words, 3));
         co_return;
     });
 }
@@ -392,6 +386,22 @@ Vector2 Walkthrough::MiddleOf(const Node& node)
         return camera->WorldToScreen(node.WorldPosition());
     auto corners = node.WorldCorners();
     return camera->WorldToScreen({(corners[0] + corners[2]) * 0.5f, 0});
+}
+
+const Label& Walkthrough::FindText(const std::string& name)
+{
+    auto node = World::FindActive(name);
+    auto label = node ? node->GetInChildren<Label>() : nullptr;
+    if (!label)
+        throw std::runtime_error("there is no active text " + name);
+    return *label;
+}
+
+void Walkthrough::ExpectText(const std::string& name, const std::string& part)
+{
+    auto& text = FindText(name).Text;
+    if (!text.contains(part))
+        throw std::runtime_error(fmt::format("{} says \"{}\", not \"{}\"", name, text, part));
 }
 
 Vector2 Walkthrough::Find(const Words& words)

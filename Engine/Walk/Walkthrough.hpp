@@ -12,6 +12,7 @@
 
 namespace Corvanne {
 
+class Label;
 class Node;
 
 // Plays a written walk through the running program by touches and keys, with stepped time, and looks at what is there.
@@ -20,13 +21,13 @@ class Node;
 // of the debug windows that can be pressed and whose label begins so.
 //
 //     needs OPTIONS (at the top: what Tools/walk starts the program with, such as --debug, --editor or --size 768x1024)
-//     as-shipped (at the top of a walk in Tests/: it plays with the boards, offers and prices that players get)
+//     as-shipped (at the top of a walk in Tests/: without the assets of its own in Tests/Assets/)
 //     wait SECONDS                wait-for NAME [SECONDS]
 //     expect NAME                 expect-not NAME (or gui LABEL)
 //     tap TARGET                  drag TARGET to TARGET       right-tap TARGET   shot FILE.png
 //     hold TARGET                 move TARGET                 release            focus off|on
 //     type WORDS                  key NAME (back, return, delete, left, f8, a, 1, ctrl+v …)
-//     text NAME has WORDS         frames-of SECONDS
+//     text NAME has WORDS (the game's command "says" asks for a text by its key)          frames-of SECONDS
 //     start-again [without OPTION] (after being killed, at the hour of the first start: the next day needs an advance)
 //     expect-quit (the line before ended the game; only start-again can follow)
 //     advance SECONDS (the clock alone)                       open-link ADDRESS  online off|on
@@ -57,6 +58,8 @@ public:
     // For commands of a game.
     static Vector2 Find(const Words& words);
     static Vector2 MiddleOf(const Node& node); // on the screen, in pixels
+    static const Label& FindText(const std::string& name);
+    static void ExpectText(const std::string& name, const std::string& part);
     static Task<> Tap(Vector2 place, int finger = 0);
     static Task<> Drag(Vector2 from, Vector2 to);
     // As if the system had killed the game and the player had started it again. The present command begins once more:

@@ -1,29 +1,24 @@
 // The whole editor on an invisible screen, with packs of its own that it may change.
 #pragma once
 
-#include "Engine/Assets/Assets.hpp"
-#include "Engine/Scene/Templates.hpp"
 #include "Engine/Scene/World.hpp"
+#include "Game/Levels/Manifest.hpp"
 #include "LevelEditor/Files/SaveLoadUtils.hpp"
 #include "LevelEditor/Grid/GridCellObjectsContainer.hpp"
 #include "LevelEditor/Levels/LevelsPanel.hpp"
 #include "Tests/CoreTest.hpp"
+#include "Tests/OwnAssets.hpp"
 
 namespace Corvanne::LevelEditor {
 
 struct EditorTest : Core::CoreTest {
-    Core::TemporaryFolder assets;
-    std::filesystem::path shipped = Assets::Folder();
+    Core::OwnAssets assets;
     LevelsPanel* panel = nullptr;
 
     EditorTest()
     {
-        for (auto& entry : std::filesystem::directory_iterator(shipped.parent_path() / "Tests/Assets"))
-            if (entry.path().filename() == "Levels")
-                std::filesystem::copy(entry.path(), assets.path / "Levels", std::filesystem::copy_options::recursive);
-            else
-                std::filesystem::create_symlink(entry.path(), assets.path / entry.path().filename());
-        Assets::SetFolder(assets.path);
+        assets.BeAsShipped();
+        Shorten("common", 20);
         Application::Start({.Width = 1600,
                             .Height = 900,
                             .Narrowest = 1,
@@ -38,9 +33,26 @@ struct EditorTest : Core::CoreTest {
     ~EditorTest() override
     {
         Application::Stop();
-        Assets::SetFolder(shipped);
-        Templates::ForgetFiles();
         EXPECT_THAT(errors, testing::IsEmpty());
+    }
+
+    // Leaves a pack its first boards, in orders of three: the editor makes a button for every board, in every test.
+    void Shorten(const std::string& pack, int orders) const
+    {
+        auto folder = assets.path / "Levels" / pack;
+        auto groupsFile = folder / (pack + "_levels_groups.json"), manifestFile = folder / "Manifest.json";
+        auto groups = Pimbrel::DataHelper::DeserializeFromJson<LevelsGroupsData>(SaveLoadUtils::ReadText(groupsFile));
+        auto manifest =
+            Pimbrel::DataHelper::DeserializeFromJson<Pimbrel::Manifest>(SaveLoadUtils::ReadText(manifestFile));
+        groups.LevelsGroups.resize(static_cast<std::size_t>(orders));
+        for (int last = 0; auto& [order, group] : groups.LevelsGroups) {
+            group.GroupData = {last + 1, last + 2, last + 3};
+            last += 3;
+        }
+        manifest.Levels.resize(3 * groups.LevelsGroups.size());
+        SaveLoadUtils::WriteIfChanged(groupsFile, groups);
+        SaveLoadUtils::WriteIfChanged(manifestFile, manifest);
+        SaveLoadUtils::DeleteSurplusLevels(folder, manifest.Levels.size());
     }
 
     LevelData& Level() const { return panel->CurrentLevelButton()->LevelData; }

@@ -278,14 +278,11 @@ TEST_F(LevelList, ForgetsKeptWorkThatWasTakenBack)
 
 TEST_F(LevelList, KeepsTheWorkOnTwoCopiesOfThePackApart)
 {
-    Core::TemporaryFolder copy;
-    auto& other = copy.path;
-    fs::copy(assets.path / "Levels", other / "Levels", fs::copy_options::recursive);
-    for (auto& entry : fs::directory_iterator(shipped))
-        if (entry.path().filename() != "Levels")
-            fs::create_symlink(entry.path(), other / entry.path().filename());
     Row(3).LevelData.Moves = 77;
     panel->OpenLevels(); // keeps it
+    Core::TemporaryFolder copy;
+    auto& other = copy.path;
+    fs::copy(assets.path, other, fs::copy_options::recursive | fs::copy_options::copy_symlinks);
     Assets::SetFolder(other);
     panel->OpenLevels();
     EXPECT_EQ(Row(3).LevelData.Moves, -1);

@@ -140,7 +140,7 @@ TEST_F(Painting, MakesABoardOfEverythingThatTheGameTakes)
 // Every shipped board painted anew finds its boxes again.
 TEST_F(Painting, FindsTheBoxesOfEveryShippedBoard)
 {
-    Assets::SetFolder(shipped);
+    assets.BeAsShipped();
     panel->OpenLevels();
     for (auto& row : std::vector(panel->LevelButtons())) {
         if (row == panel->CurrentLevelButton())

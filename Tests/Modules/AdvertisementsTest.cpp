@@ -21,6 +21,7 @@ struct AdvertisementsTest : GameTest {
     Task<CampaignResult> AskForVideo()
     {
         Offer(Video("test", "hop"));
+        Own(BaseCurrencyType::Transfer, 2);
         auto answer = Get<Core::QuellonService>().RequestCampaign("test");
         Play(0.3);
         return answer;

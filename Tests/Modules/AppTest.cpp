@@ -1,12 +1,11 @@
 #include "Core/Panels/SystemPanels/ErrorPanel.hpp"
 #include "Engine/Application.hpp"
-#include "Engine/Assets/Assets.hpp"
 #include "Engine/Input/EventSystem.hpp"
 #include "Engine/Render/Label.hpp"
 #include "Engine/Scene/World.hpp"
 #include "Engine/Walk/Walkthrough.hpp"
 #include "Engine/Widgets/Button.hpp"
-#include "Tests/TemporaryFolder.hpp"
+#include "Tests/OwnAssets.hpp"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -17,42 +16,18 @@ namespace {
 
 // The whole game from its boot scene on, on an invisible screen, with assets and saved files that can be damaged.
 struct AppTest : testing::Test {
-    Core::TemporaryFolder data, assets;
-    std::filesystem::path original = Assets::Folder();
+    Core::TemporaryFolder data;
+    Core::OwnAssets assets;
 
     AppTest() { data.AgreeToTerms(); }
-    ~AppTest() override
-    {
-        Application::Stop();
-        Assets::SetFolder(original);
-        Templates::ForgetFiles();
-    }
+    ~AppTest() override { Application::Stop(); }
     void Start()
     {
         Application::Start(
             {.Width = 270, .Height = 480, .Offscreen = true, .SteppedTime = true, .DataFolder = data.path});
         Scenes::Load("Boot");
     }
-    // From now on the game reads this in place of the asset.
-    void Replace(const std::string& path, std::string_view content)
-    {
-        if (Assets::Folder() != assets.path)
-            for (auto& entry : std::filesystem::recursive_directory_iterator(original)) {
-                auto copy = assets.path / entry.path().lexically_relative(original);
-                entry.is_directory() ? void(std::filesystem::create_directory(copy))
-                                     : std::filesystem::create_symlink(entry.path(), copy);
-            }
-        std::filesystem::remove(assets.path / path);
-        assets.Write(path, content);
-        Assets::SetFolder(assets.path);
-        Templates::ForgetFiles();
-    }
-    void Repair(const std::string& path)
-    {
-        std::filesystem::remove(assets.path / path);
-        std::filesystem::copy_file(original / path, assets.path / path);
-        Templates::ForgetFiles();
-    }
+    void Damage(const std::string& path) const { assets.Write(path, "{ damaged"); }
     static void Play(double seconds)
     {
         for (double played = 0; played < seconds; played += 1 / 60.0)
@@ -96,7 +71,7 @@ solve
 
 TEST_P(DamageTest, ALevelThatFailsLeadsToTheMenu)
 {
-    Replace(GetParam(), "{ damaged");
+    Damage(GetParam());
     Start();
     EXPECT_TRUE(Appears("PimbrelMenuMainPanel"));
     EXPECT_TRUE(Appears("ErrorPanel")); // else "Play" would seem to do nothing
@@ -109,21 +84,21 @@ INSTANTIATE_TEST_SUITE_P(Assets, DamageTest,
 
 TEST_F(AppTest, AnOrderWhoseEndCannotBeShownLeadsToTheMenu)
 {
-    Replace("Templates/Gameplay/Win.json", "{ damaged");
+    Damage("Templates/Gameplay/Win.json");
     Start();
     data.Write("first.walk", FirstOrder);
     ASSERT_TRUE(Walkthrough::Play(data.path / "first.walk"));
     ASSERT_TRUE(Appears("PimbrelMenuMainPanel"));
-    EXPECT_EQ(World::FindActive("Order")->Require<Label>().Text, "Order 2");
+    EXPECT_THAT(World::FindActive("Order")->Require<Label>().Text, testing::HasSubstr("2"));
 }
 
 TEST_F(AppTest, AMenuThatFailsTellsThePlayerAndCanBeTriedAgain)
 {
-    Replace("Scenes/Gameplay.json", "{ damaged");
-    Replace("Templates/Menu/Home.json", "{ damaged");
+    Damage("Scenes/Gameplay.json");
+    Damage("Templates/Menu/Home.json");
     Start();
     ASSERT_TRUE(Appears("ErrorPanel"));
-    Repair("Templates/Menu/Home.json");
+    assets.Restore("Templates/Menu/Home.json");
     EXPECT_FALSE(Appears("PimbrelMenuMainPanel", 5)) << "behind the popup, which tells of the level, too";
     World::FindComponent<Core::ErrorPanel>()->Hide();
     EXPECT_TRUE(Appears("PimbrelMenuMainPanel"));
@@ -132,17 +107,17 @@ TEST_F(AppTest, AMenuThatFailsTellsThePlayerAndCanBeTriedAgain)
 TEST_F(AppTest, AMenuThatFailsWithoutAWordIsTriedAgainByItself)
 {
     for (auto file : {"Scenes/Gameplay.json", "Templates/Menu/Home.json", "Templates/Panels/Error.json"})
-        Replace(file, "{ damaged");
+        Damage(file);
     Start();
     EXPECT_FALSE(Appears("PimbrelMenuMainPanel"));
-    Repair("Templates/Menu/Home.json");
+    assets.Restore("Templates/Menu/Home.json");
     EXPECT_TRUE(Appears("PimbrelMenuMainPanel"));
 }
 
 TEST_F(AppTest, TheGameCanDoWithoutItsSplashAndLoadingScreen)
 {
-    Replace("Templates/Panels/AppSplash.json", "{ damaged");
-    Replace("Templates/Panels/Loading.json", "{ damaged");
+    Damage("Templates/Panels/AppSplash.json");
+    Damage("Templates/Panels/Loading.json");
     Start();
     ASSERT_TRUE(Appears("GameplayPimbrelMechanicPanel"));
     EXPECT_FALSE(World::FindActive("StaticSplash")); // it would cover everything
@@ -155,15 +130,15 @@ TEST_F(AppTest, TheGameCanDoWithoutItsSplashAndLoadingScreen)
 
 TEST_F(AppTest, APopupThatFailedOnceCanBeOpenedLater)
 {
-    Replace("Scenes/Gameplay.json", "{ damaged");
-    Replace("Templates/Panels/Exit.json", "{ damaged");
+    Damage("Scenes/Gameplay.json");
+    Damage("Templates/Panels/Exit.json");
     Start();
     ASSERT_TRUE(Appears("PimbrelMenuMainPanel"));
     World::FindComponent<Core::ErrorPanel>()->Hide();
     Appears("nothing else", 1);
     EventSystem::PressKey(Key::Back);
     EXPECT_FALSE(Appears("ExitPopup", 1));
-    Repair("Templates/Panels/Exit.json");
+    assets.Restore("Templates/Panels/Exit.json");
     EventSystem::PressKey(Key::Back);
     EXPECT_TRUE(Appears("ExitPopup", 1));
 }

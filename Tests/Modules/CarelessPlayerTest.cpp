@@ -380,50 +380,33 @@ TEST_F(CarelessPlayerTest, AlwaysFindsTheWayToAMenuThatHoldsNothingOfThePast)
 
 // The same player, while files vanish that the game needs.
 struct DamagedGameTest : CarelessPlayerTest {
-    Core::TemporaryFolder assets;
-    std::filesystem::path original = Assets::Folder();
     std::filesystem::path missing;
     std::vector<std::filesystem::path> files;
 
     DamagedGameTest()
     {
-        for (auto& entry : std::filesystem::recursive_directory_iterator(
-                 original, std::filesystem::directory_options::follow_directory_symlink)) {
-            auto path = entry.path().lexically_relative(original);
-            if (entry.is_directory())
-                std::filesystem::create_directory(assets.path / path);
-            else
-                files.push_back(path), std::filesystem::create_symlink(entry.path(), assets.path / path);
-        }
+        for (auto& entry : std::filesystem::recursive_directory_iterator(assets.path))
+            if (!entry.is_directory())
+                files.push_back(entry.path().lexically_relative(assets.path));
         std::ranges::sort(files);
-        Assets::SetFolder(assets.path);
     }
     void Remove(const std::filesystem::path& path)
     {
         Note("misses " + path.string());
         missing = path;
-        std::filesystem::remove(assets.path / missing);
-        Templates::ForgetFiles();
+        assets.Remove(missing);
     }
     void Repair() override
     {
-        if (missing.empty())
-            return;
-        std::filesystem::create_symlink(original / missing, assets.path / missing);
-        missing.clear();
-        Templates::ForgetFiles();
+        if (!missing.empty())
+            assets.Restore(std::exchange(missing, {}));
     }
     // The window system shows it when the game has nothing left to show it with.
     bool IsAlerted() const
     {
         return std::ranges::any_of(infos, [](auto& message) { return message.starts_with("Alerts: "); });
     }
-    ~DamagedGameTest() override
-    {
-        Assets::SetFolder(original);
-        Templates::ForgetFiles();
-        errors.clear();
-    }
+    ~DamagedGameTest() override { errors.clear(); }
 };
 
 TEST_F(DamagedGameTest, AMissingAssetLeavesNoDeadScreen)

@@ -99,7 +99,7 @@ TEST_F(DailyChallengeGameTest, AWonDayIsNamedWithTheWayToItsChest)
     auto choice = popup->ShowAndWaitForGameplayPopupResult();
     Play(3);
     auto text = [&](const char* name) { return popup->GetNode().FindDeep(name)->Require<Label>().Text; };
-    EXPECT_THAT(text("Subtitle"), testing::StartsWith("Jan <color=#E4692A>15<"));
+    EXPECT_THAT(text("Subtitle"), testing::HasSubstr(Text("calendar.january").substr(0, 3) + " <color=#E4692A>15<"));
     EXPECT_EQ(popup->GetNode().FindDeep("Bar")->FindDeep("Text")->Require<Label>().Text, "2 / 3");
     Tap("Next");
     EXPECT_EQ(choice.Get(), ModuleResult::Menu);

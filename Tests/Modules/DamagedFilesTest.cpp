@@ -70,11 +70,12 @@ TEST_P(DamagedFilesTest, TheGamePlaysAndTheLogNamesEachOnce)
     WaitFor("GdprPanel"); // the answer is lost too
     Tap("Play");
     OpenMenu();
+    int hops = Owned(BaseCurrencyType::Transfer);
     Tap("Coins");
     WaitFor("booster_pack").FindDeep("Get")->Require<Button>().Click();
     Tap("Buy");
     Play(2);
-    EXPECT_EQ(Owned(BaseCurrencyType::Transfer), 7) << "nothing could be bought";
+    EXPECT_EQ(Owned(BaseCurrencyType::Transfer), hops + 5) << "nothing could be bought";
     EventSystem::PressKey(Key::Back);
     Play(1);
     Time::Advance(600);
@@ -129,7 +130,7 @@ TEST_F(GameTest, WhoeverPlaysWithoutBeingSavedIsToldOnce)
     WaitFor("GdprPanel");
     Tap("Play");
     auto& notice = WaitFor("ErrorPanel");
-    EXPECT_EQ(notice.FindDeep("Title")->Require<Label>().Text, "Nothing is saved");
+    EXPECT_EQ(notice.FindDeep("Title")->Require<Label>().Text, Text("popup.not.saved.title"));
     notice.FindDeep("Action")->Require<Button>().Click();
     OpenMenu();
     Tap("Play");

@@ -6,10 +6,8 @@
 #include "Core/Money/Wallet/RefillService.hpp"
 #include "Core/Money/Wallet/Wallet.hpp"
 #include "Core/Panels/Localization/ILocalizer.hpp"
-#include "Engine/Assets/Assets.hpp"
 #include "Engine/Input/EventSystem.hpp"
 #include "Engine/Motion/Tween.hpp"
-#include "Engine/Scene/Templates.hpp"
 #include "Engine/Web.hpp"
 #include "Engine/Widgets/Button.hpp"
 #include "Game/Board/BoardCheck.hpp"
@@ -23,6 +21,7 @@
 #include "Rules/MergesGame.hpp"
 #include "Rules/Solver/WinSearch.hpp"
 #include "Tests/CoreTest.hpp"
+#include "Tests/OwnAssets.hpp"
 
 #include <atomic>
 #include <source_location>
@@ -30,11 +29,10 @@
 namespace Corvanne::Pimbrel {
 
 struct GameTest : Core::CoreTest {
-    const std::filesystem::path shippedAssets = Assets::Folder();
+    Core::OwnAssets assets;
 
     GameTest()
     {
-        Assets::SetFolder(shippedAssets.parent_path() / "Tests/Assets");
         data.AgreeToTerms();
         Web::IsDeviceOnline = [] { return true; };
         Launch();
@@ -44,7 +42,6 @@ struct GameTest : Core::CoreTest {
         Quit();
         EXPECT_THAT(errors, testing::IsEmpty());
         Web::IsDeviceOnline = Web::HasConnection;
-        Assets::SetFolder(shippedAssets);
     }
 
     void Launch()
@@ -63,7 +60,7 @@ struct GameTest : Core::CoreTest {
     void LaunchAsShipped()
     {
         Quit();
-        Assets::SetFolder(shippedAssets);
+        assets.BeAsShipped();
         Launch();
         WaitForBoard();
     }

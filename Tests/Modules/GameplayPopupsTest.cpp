@@ -31,7 +31,8 @@ struct GameplayPopupsTest : GameTest {
     static ShiftBoosterButton& ActiveShift()
     {
         Get<PimbrelGameplayConfig>().TransferShowLevel = 1;
-        Own(BaseCurrencyType::Transfer, 3);
+        for (int count : {0, 3}) // it looks when their number changes
+            Own(BaseCurrencyType::Transfer, count);
         auto& shift = *World::FindComponent<ShiftBoosterButton>();
         EXPECT_TRUE(shift.IsActive());
         return shift;

@@ -20,6 +20,11 @@ struct GiftsTest : GameTest {
     Container& app = (OpenMenu(), Module());
     Core::CommonProfile& profile = app.Resolve<Core::CommonProfile>();
 
+    GiftsTest()
+    {
+        app.Resolve<Core::Wallet>().Currencies.Set("cancel_move", 3);
+        app.Resolve<Core::Wallet>().Currencies.Set("hop", 2);
+    }
     int Has(const char* currency) const { return app.Resolve<Core::Wallet>().Currencies.Get(currency); }
     // As the makers change a remote value while the game runs.
     void Configure(const std::string& values) const

@@ -68,6 +68,7 @@ TEST_F(GameTest, ALinkWinsNoStars)
 TEST_F(GameTest, AGiftBehindALinkIsGivenOnceWhicheverCampaignBringsIt)
 {
     WaitForBoard();
+    Own(BaseCurrencyType::Transfer, 2);
     Application::OpenLink("pimbrel://letter");
     for (auto campaign : {"spring", "summer"}) {
         Offer(fmt::format(R"({{"name": "{}", "spot": "test", "type": "mixed", "products": [

@@ -78,7 +78,6 @@ TEST_F(OutsideServicesTest, WithoutThemAndTheirFilesTheGameIsPlayedAndEachProble
 {
     WaitForBoard();
     Quit();
-    auto shipped = Assets::Folder();
     Web::IsDeviceOnline = [] { return false; };
     data.Write("OutsideServices.json", R"({"Failing": ["Firebase", "Facebook", "Adjust", "Applovin"]})");
     errors.clear();
@@ -88,20 +87,9 @@ TEST_F(OutsideServicesTest, WithoutThemAndTheirFilesTheGameIsPlayedAndEachProble
     Quit();
     std::filesystem::remove(data.path / "OutsideServices.json");
 
-    Core::TemporaryFolder assets;
     for (auto file : {"Configs/Analytics.json", "Configs/Attribution.json", "Configs/PimbrelAdjust.json",
                       "Configs/Applovin.json", "StreamingAssets/currency_rates.json"}) {
-        std::filesystem::remove_all(assets.path);
-        std::filesystem::create_directories(assets.path);
-        auto folder = std::filesystem::path(file).parent_path();
-        for (auto& entry : std::filesystem::directory_iterator(shipped))
-            if (entry.path().filename() != folder)
-                std::filesystem::create_symlink(entry.path(), assets.path / entry.path().filename());
-        std::filesystem::create_directory(assets.path / folder);
-        for (auto& entry : std::filesystem::directory_iterator(shipped / folder))
-            if (folder / entry.path().filename() != file)
-                std::filesystem::create_symlink(entry.path(), assets.path / folder / entry.path().filename());
-        Assets::SetFolder(assets.path);
+        assets.Remove(file);
         errors.clear();
         warnings.clear();
         Launch();
@@ -109,8 +97,8 @@ TEST_F(OutsideServicesTest, WithoutThemAndTheirFilesTheGameIsPlayedAndEachProble
         errors.insert(errors.end(), warnings.begin(), warnings.end());
         EXPECT_THAT(errors, testing::ElementsAre(testing::HasSubstr(std::filesystem::path(file).filename()))) << file;
         Quit();
+        assets.Restore(file);
     }
-    Assets::SetFolder(shipped);
     errors.clear();
     Launch();
 }

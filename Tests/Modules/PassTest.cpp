@@ -22,7 +22,8 @@ struct PassTest : GameTest {
     PassTest()
     {
         pass.IsTutorialFinished = true;
-        app.Resolve<Core::Wallet>().Currencies.Set("stars", 7);
+        for (auto [currency, count] : {std::pair("stars", 7), std::pair("cancel_move", 3), std::pair("hop", 2)})
+            app.Resolve<Core::Wallet>().Currencies.Set(currency, count);
     }
     static void TapReward(bool isPaid, int stage)
     {
@@ -215,7 +216,7 @@ TEST_F(PassTest, TheNextPassBeginsAnewAndPaysWhatWaitedInThisOne)
     Play(3);
     Tap("Premium");
     Play(1);
-    EXPECT_EQ(WaitFor("StoreCard").FindDeep("Product")->Require<Label>().Text, "Star pass with premium");
+    EXPECT_EQ(WaitFor("StoreCard").FindDeep("Product")->Require<Label>().Text, Text("product.star_pass_premium"));
     Tap("Later");
     Time::Advance(15 * 24 * 3600);
     Play(1);

@@ -41,6 +41,13 @@ struct SessionTest : GameTest {
         Get<SessionManager>().OnGameCompleted();
         Get<SessionManager>().OnGameFinished(true);
     }
+    // As the makers of the boards do between two versions.
+    void Change(const std::string& file, const std::function<void(Utilities::Json&)>& change) const
+    {
+        auto json = Assets::Json("Levels/common/" + file);
+        change(json);
+        assets.Write("Levels/common/" + file, json.dump());
+    }
     static void TakeRevives() { Get<Core::Wallet>().Remove(BaseCurrencyType::Revive, Owned(BaseCurrencyType::Revive)); }
 };
 
@@ -64,6 +71,7 @@ TEST_F(SessionTest, BoardsFollowEachOtherUntilTheOrderIsPacked)
 TEST_F(SessionTest, AReviveIsPaidOnceAndThenOnlyARestartIsLeft)
 {
     auto music = Get<Core::AudioService>().Play("LevelBasedMusic.MainTheme"); // it plays already
+    Own(BaseCurrencyType::Revive, 1);
     Lose();
     Lose(); // a second report of the same loss changes nothing
     EXPECT_EQ(Owned(BaseCurrencyType::Revive), 1);
@@ -147,40 +155,15 @@ TEST_F(SessionTest, ABoardIsFoundAsItWasLeft)
     EXPECT_NE(Board(), board);
 }
 
-// Levels that their makers can change, in the place of those that are built into the game.
-struct ChangedLevels {
-    const std::filesystem::path shipped = Assets::Folder();
-    Core::TemporaryFolder assets;
-
-    ChangedLevels()
-    {
-        for (auto& entry : std::filesystem::directory_iterator(shipped))
-            if (entry.path().filename() != "Levels")
-                std::filesystem::create_symlink(entry.path(), assets.path / entry.path().filename());
-        std::filesystem::copy(shipped / "Levels", assets.path / "Levels", std::filesystem::copy_options::recursive);
-        Assets::SetFolder(assets.path);
-    }
-    ~ChangedLevels()
-    {
-        Assets::SetFolder(shipped);
-        Templates::ForgetFiles();
-    }
-    void Change(const std::string& file, const std::function<void(Utilities::Json&)>& change) const
-    {
-        auto json = Utilities::ParseJson(Assets::Text("Levels/common/" + file), file);
-        change(json);
-        assets.Write("Levels/common/" + file, json.dump());
-    }
-};
-
 // Regular boards only: a daily one has its counted moves.
 TEST_F(SessionTest, ABoardThatWasMadeAnewMeanwhileIsPlayedOnAsItWasKnown)
 {
-    std::optional<ChangedLevels> levels(std::in_place);
     // Its oven draws at random.
-    auto oven = Utilities::ParseJson(Assets::Text("Levels/common/Level_28.json"), "the oven's level");
+    Utilities::Json oven;
+    for (int number = 1; oven["local_drop_params"].empty(); ++number)
+        oven = Assets::Json(fmt::format("Levels/common/Level_{}.json", number));
     oven["local_drop_params"] = Utilities::Json::object();
-    levels->Change("Level_3.json", [&](auto& level) { level = oven; });
+    Change("Level_3.json", [&](auto& level) { level = oven; });
     for (int i = 0; i < 2; ++i) {
         Win();
         Play(2);
@@ -189,9 +172,7 @@ TEST_F(SessionTest, ABoardThatWasMadeAnewMeanwhileIsPlayedOnAsItWasKnown)
     Move();
     auto board = Board();
     Quit();
-    levels->Change("Level_3.json", [&](auto& level) {
-        level = Utilities::ParseJson(Assets::Text("Levels/common/Level_9.json"), "another level");
-    });
+    Change("Level_3.json", [&](auto& level) { level = Assets::Json("Levels/common/Level_9.json"); });
     Launch();
     Tap("Play");
     WaitForBoard();
@@ -201,18 +182,14 @@ TEST_F(SessionTest, ABoardThatWasMadeAnewMeanwhileIsPlayedOnAsItWasKnown)
     Win();
     Play(2);
     WaitFor("GameplayWinPopup");
-    Quit();
-    levels.reset();
-    Launch();
 }
 
 // Whoever had passed all levels has begun a repeated order when an update brings more: not a move of it is lost.
 TEST_F(SessionTest, NewLevelsComeAfterARepeatedOrderThatWasBegun)
 {
     Quit();
-    std::optional<ChangedLevels> levels(std::in_place);
     Utilities::Json all;
-    levels->Change("Manifest.json", [&](auto& manifest) {
+    Change("Manifest.json", [&](auto& manifest) {
         all = manifest["Levels"];
         manifest["Levels"] = Utilities::Json(all.begin(), all.begin() + 3);
     });
@@ -233,16 +210,13 @@ TEST_F(SessionTest, NewLevelsComeAfterARepeatedOrderThatWasBegun)
     Move();
     auto board = Board();
     Quit();
-    levels->Change("Manifest.json", [&](auto& manifest) { manifest["Levels"] = all; });
+    Change("Manifest.json", [&](auto& manifest) { manifest["Levels"] = all; });
     Launch();
     Tap("Play");
     WaitForBoard();
     EXPECT_EQ(Board(), board);
     playOrder();
     EXPECT_EQ(Get<PimbrelProgressService>().GetLevelName(), "common 4");
-    Quit();
-    levels.reset();
-    Launch();
 }
 
 // On a phone of 9:16, no sweet is narrower than 12 % of the screen but on the boards whose cells the lessons point at.

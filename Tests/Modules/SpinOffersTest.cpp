@@ -113,6 +113,8 @@ TEST_F(SpinOffersTest, WhoeverTapsOnToAcceptAPrizeStartsNoFilm)
 
 TEST_F(SpinOffersTest, ASpinWinsItsSectorOnceAndIsRemembered)
 {
+    Own(BaseCurrencyType::Revive, 1);
+    Own(BaseCurrencyType::CancelMove, 3);
     Tap("OfferBadge");
     WaitFor("WheelOfferPresenter");
     auto& spin = WaitFor("Spin").Require<Button>();
@@ -122,7 +124,7 @@ TEST_F(SpinOffersTest, ASpinWinsItsSectorOnceAndIsRemembered)
     EXPECT_EQ(Owned(BaseCurrencyType::Revive), 7) << "it is the player's before the wheel stands";
     EXPECT_THAT(Taken(), IsEmpty());
     EXPECT_FALSE(spin.Interactable);
-    EXPECT_EQ(WaitFor("Won").Require<Label>().Text, "6 second chances!");
+    EXPECT_EQ(WaitFor("Won").Require<Label>().Text, Text("offer.won.revive", {6}));
     Play(6);
     EXPECT_THAT(Taken(), ElementsAre("Sector3"));
     EXPECT_EQ(Record().CurrentStep, 1);
@@ -154,7 +156,8 @@ TEST_F(SpinOffersTest, AWheelThatComesAfterTheEndOfItsOfferHasNoEmptyTimer)
     Time::Advance(25 * 3600);
     Tap("Spin");
     Play(8);
-    EXPECT_EQ(WaitFor("Golden").FindDeep("Time")->FindDeep("Text")->Require<Label>().Text, "Limited offer");
+    EXPECT_EQ(WaitFor("Golden").FindDeep("Time")->FindDeep("Text")->Require<Label>().Text,
+              Text("endless.offer.limited.offer"));
 }
 
 TEST_F(SpinOffersTest, WhatIsWrongIsFoundBeforeThePlayerPays)

@@ -30,7 +30,8 @@ TEST_F(GameTest, BoostersForALevelCostNothingUntilItIsPlayed)
         auto popup = Module().Resolve<Core::IPanel<TaskPopup>>("task").LoadPanel().Get();
         auto answer = popup->ShowAndWaitForTaskPopupResult();
         Play(1);
-        EXPECT_EQ(popup->GetNode().FindDeep("Title")->Require<Label>().Text, "Order 1");
+        EXPECT_EQ(popup->GetNode().FindDeep("Title")->Require<Label>().Text,
+                  Text("home.screen.level.core.template", {1}));
         auto& booster = popup->GetNode().AddChild(MakeBooster()).Require<BoostContainer>();
         auto choosing = booster.OnStateChanged().Subscribe(
             [&](const std::string& id, BoostContainerState state) { popup->BoostContainerOnStateChanged(id, state); });

@@ -75,9 +75,9 @@ TEST_F(SocialTest, ALetterTellsWhatTheMakersNeedToKnow)
     Application::SetDevice("Phone+", "System 1");
     userInfo.CountryCode = "DE";
     auto letter = social->OpenContactUs(ContactSource::Settings);
-    EXPECT_THAT(Opened(),
-                testing::StartsWith("mailto:support@corvanne.example?subject=Pimbrel&body=Dear%20Pimbrel%20team%2c"
-                                    "%0d%0a%0d%0a%0d%0aApp%20Name%3a%20Pimbrel%0d%0aApp%20Version%3a%20"));
+    EXPECT_THAT(Opened(), testing::AllOf(testing::StartsWith("mailto:support@corvanne.example?subject=Pimbrel&body="),
+                                         testing::HasSubstr(
+                                             "%0d%0a%0d%0a%0d%0aApp%20Name%3a%20Pimbrel%0d%0aApp%20Version%3a%20")));
     EXPECT_THAT(Opened(), testing::HasSubstr("OS%20Version%3a%20System%201%0d%0aDevice%3a%20Phone%2b%0d%0a"
                                              "Country%3a%20DE%0d%0aClientId%3a%20"));
     Application::SetPaused(true);

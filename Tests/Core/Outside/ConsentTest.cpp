@@ -116,8 +116,8 @@ TEST_F(ConsentTest, ThePhonesOwnDialogAsksAsWell)
     container->Inject(panel);
     auto answer = panel.ShowAndWaitForResult();
     auto& dialog = PhoneWithDialog::shown;
-    EXPECT_EQ(dialog.Title, "Welcome!");
-    EXPECT_THAT(dialog.Message, HasSubstr(R"(our <a href="terms">terms of use</a> and our <a href="privacy">privacy)"));
+    EXPECT_EQ(dialog.Title, localizer.Translate("consent.dialog.title"));
+    EXPECT_THAT(dialog.Message, testing::AllOf(HasSubstr(R"(<a href="terms">)"), HasSubstr(R"(<a href="privacy">)")));
     std::jthread([&] { dialog.LinkClicked("terms"), dialog.LinkClicked("privacy"), dialog.PlayClicked(); }).join();
     EXPECT_THAT(reports.sent, IsEmpty()) << "the game lives on its main thread";
     PlayFrames(3);

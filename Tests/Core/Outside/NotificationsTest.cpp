@@ -125,7 +125,7 @@ TEST_F(NotificationsTest, RemindersComeAndGoWithThePlayer)
             service->RegisterFlexibleNotification({"ok", "", "late"}, TimeSpan::FromMinutes(9));
     });
     EXPECT_THAT(phone.Plan(), ElementsAre("2026-01-31T13:00 soon"));
-    EXPECT_EQ(phone.scheduled.begin()->second.Title, "OK");
+    EXPECT_EQ(phone.scheduled.begin()->second.Title, localizer.Translate("ok"));
     EXPECT_EQ(phone.scheduled.begin()->second.Body, "a text");
     history.SendModuleLoaded(*container);
     history.SendModuleLoaded(*container);

@@ -154,7 +154,7 @@ TEST_F(SystemServicesTest, ANearlyFullDeviceHoldsUpTheGameUntilThereIsRoom)
     auto& loader = container->Resolve<IPanel<ErrorPanel>>("ErrorPanelId");
     ASSERT_NE(loader.GetPanel(), nullptr);
     EXPECT_EQ(loader.GetPanel()->GetNode().FindDeep("Description")->Require<Label>().Text,
-              "Your device is nearly full. Please free up 1 Mb to play on.");
+              localizer.Translate("popup.not.enough.space.text.android", {1, std::string("Mb")}));
     loader.GetPanel()->GetNode().FindDeep("Action")->Require<Button>().Click();
     PlayFrames(30);
     EXPECT_EQ(TestDevice::settingsOpened, 1);
@@ -235,14 +235,15 @@ TEST_F(SystemServicesTest, TheLoadingViewFitsTheComingLoad)
 
 TEST_F(SystemServicesTest, TextsFollowNumbersAndLanguages)
 {
-    EXPECT_EQ(localizer.Translate({0, 3, 0, 0}, false), "every 3 months ");
-    EXPECT_EQ(localizer.Translate({0, 1, 0, 0}, false), "monthly");
-    EXPECT_EQ(localizer.Translate({0, 0, 0, 1}, true), "1 day");
+    EXPECT_EQ(localizer.Translate({0, 3, 0, 0}, false),
+              localizer.Translate("every") + " 3" + localizer.Translate("month.long.title", {3}) + " ");
+    EXPECT_EQ(localizer.Translate({0, 1, 0, 0}, false), localizer.Translate("subscription.monthly.title"));
+    EXPECT_EQ(localizer.Translate({0, 0, 0, 1}, true), "1" + localizer.Translate("day.long.title", {1}));
     EXPECT_EQ(localizer.Translate(TimeSpan::FromHours(27), TimeFormatType::Long), "1d 3h ");
     EXPECT_EQ(localizer.Translate(TimeSpan::FromSeconds(75), TimeFormatType::Short), "01:15");
     EXPECT_EQ(localizer.Translate(TimeSpan::FromSeconds(86405), TimeFormatType::LongWithoutZeros), "1d 5s ");
     EXPECT_EQ(localizer.LocalizeRewardGoal(7, 5, "retry"), "2/5");
-    EXPECT_EQ(localizer.LocalizeRewardGoal(3, 0, "retry"), "Try again");
+    EXPECT_EQ(localizer.LocalizeRewardGoal(3, 0, "retry"), localizer.Translate("retry"));
     EXPECT_EQ(localizer.Translate("no.such.key"), "no.such.key");
     localizer.Translate("no.such.key");
     EXPECT_EQ(errors.size(), 1u);
