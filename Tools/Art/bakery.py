@@ -112,7 +112,9 @@ def donuts():
         donut(ORANGE, bands),
         donut_of_balls(CARAMEL),
         donut_two_halves(ROSE, CHOCOLATE),
-        donut(PURPLE, "".join(heart(x, y, 7, ("#ffffff", "#ffe9f2", "#55349c"), 1.4) for x, y in on_ring(5, 23, 23, 18))),
+        donut(
+            ("#b99cf5", "#6c42c4", "#38197f"), "".join(heart(x, y, 8.4, ("#ffffff", "#ffe9f2", "#38197f"), 1.4) for x, y in on_ring(5, 23, 23, 18))
+        ),
         donut(CREAM, shards),
         donut_body(BAKED) + sugar + gloss(0.45),
     ]
@@ -331,9 +333,7 @@ def cookies():
         board + shine(28, 23, 9, 3.4, -20, 0.6),
         cookie_body()
         + icing_disc(("#ffffff", "#fff1f3", "#c88e9a"), 31)
-        + rods(
-            [(38, 34), (58, 30), (70, 46), (52, 48), (34, 56), (64, 64), (46, 68)], ("#f0557f", "#38a6e0", "#f9b81f", "#63b53a"), 10, 4.4
-        )
+        + pearls([(50, 48), (50, 28), (69, 42), (62, 65), (38, 65), (31, 42)], ("#f9b81f", "#f0557f", "#38a6e0", "#63b53a"), 6.6)
         + shine(34, 26, 7, 3, -32, 0.9),
         petals + disc(50, 50, 14, ball(ORANGE, 50, 50, 14), ORANGE[2], 2.4) + shine(45, 44, 5, 2.8),
         cookie_body(CARAMEL)
@@ -432,7 +432,7 @@ def croissants():
             + rods([(41, 33), (52, 29), (61, 36), (49, 40)], ("#f0557f", "#38a6e0", "#f9b81f", "#63b53a"), 7.5, 3.6),
         ),
         croissant(BAKED, filling=cream) + berries,
-        croissant(PURPLE, ("#f3ecff", "#cdb8f5", "#55349c")),
+        croissant(PURPLE, ("#f3ecff", "#cdb8f5", "#55349c"), topping="".join(berry(x, y, 7.5) for x, y in ((50, 38), (27, 50), (73, 50)))),
     ]
 
 

@@ -72,7 +72,7 @@ def bites():
     ]
 
 
-# ---- cups of chocolate, from black to white: small red fruits look alike
+# ---- cups of chocolate, from white to black, since small fruits look alike
 
 
 def cup(heap, tints):
@@ -99,4 +99,4 @@ def cups():
     mixed = "".join(berry(x, y, 9.5) for x, y in ((34, 27), (72, 36), (46, 46))) + "".join(
         raspberry(x, y, 10, PINK) for x, y in ((55, 26), (26, 41), (64, 47))
     )
-    return [cup(currants, CHOCOLATE), cup(pineapple, CARAMEL), cup(grapes + leaf(50, 20, 17, -50, LEAF), BLACK), cup(mixed, CREAM)]
+    return [cup(currants, CREAM), cup(pineapple, CARAMEL), cup(grapes + leaf(50, 20, 17, -50, LEAF), BLACK), cup(mixed, CHOCOLATE)]
