@@ -196,6 +196,25 @@ TEST_F(GameplayPopupsTest, AVideoOfferInThePopupLeavesTheReviveItsOwn)
     EXPECT_FALSE(Get<Core::QuellonService>().AnyCampaignInProgress());
 }
 
+// Without a revive the popup's main button is a film already.
+TEST_F(GameplayPopupsTest, OnlyWhoeverHasAReviveIsOfferedAnother)
+{
+    Offer(R"({"name": "promo", "spot": "lose_screen_promo", "type": "rewarded_video", "if": {"revive": {"from": 1}},
+        "screen": {"type": "Custom", "screenId": "currency_promo"}, "products": [
+            {"productId": "promo", "productType": "Rewarded",
+             "productContext": {"items": [{"bonus": "revive", "count": 1}]}}]})");
+    for (int revives : {0, 1}) {
+        Own(BaseCurrencyType::Revive, revives);
+        Lose();
+        auto popup = Handle(WaitFor("GameplayLosePopup"));
+        Play(12);
+        EXPECT_EQ(World::FindActive("PromoCurrencyPanel") != nullptr, revives > 0);
+        popup->FindDeep("Restart")->Require<Button>().Click();
+        PlayUntil("the next module", [&] { return !popup; });
+        WaitForBoard();
+    }
+}
+
 // ---- Boosters
 
 TEST_F(GameplayPopupsTest, APressOfABoosterTellsHowItEnded)

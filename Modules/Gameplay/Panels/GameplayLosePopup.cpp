@@ -1,5 +1,6 @@
 #include "Modules/Gameplay/Panels/GameplayLosePopup.hpp"
 
+#include "Core/Money/Campaigns/QuellonCampaigns.hpp"
 #include "Core/Money/Wallet/Wallet.hpp"
 #include "Game/Configs/BaseCurrencyType.hpp"
 #include "Game/Configs/PimbrelGameplayConfig.hpp"
@@ -36,6 +37,8 @@ void GameplayLosePopup::Prepare(bool setCompleted, bool isRewardedCampaignWithNo
 
 void GameplayLosePopup::Initialize()
 {
+    // Without a revive the main button offers a video already.
+    _campaigns->SetParam(NeededSpot(), "revive"_parameter, _wallet->Currencies.Get(BaseCurrencyType::Revive));
     GameplayResultPopupBase::Initialize();
     _titleText->Text =
         _localizer->Translate(_moves->AreUsedUp() ? "lose.screen.title.moves" : "lose.screen.title.core.template");

@@ -8,6 +8,7 @@
 #include "Modules/Gameplay/Panels/GameplayResultPopupBase.hpp"
 
 namespace Corvanne::Core {
+class QuellonCampaigns;
 class Wallet;
 }
 
@@ -56,6 +57,7 @@ private:
     Need<MovesController> _moves{this};
     Need<Core::ILocalizer> _localizer{this};
     Need<Core::Wallet> _wallet{this};
+    Need<Core::QuellonCampaigns> _campaigns{this};
 };
 
 } // namespace Corvanne::Pimbrel
