@@ -3,30 +3,34 @@
 #include "Rules/Moving/MovingUtils.hpp"
 #include "Utilities/ListExtensions.hpp"
 
+#include <cmath>
 #include <unordered_set>
 
 namespace Corvanne::Gameplay::Levels {
 
 namespace {
 
-constexpr int LongestGame = 150; // moves
+constexpr int LongestGame = 150;      // moves
+constexpr std::size_t Considered = 5; // moves that somebody thinks about
 
 bool HasTiles(const MergesState& state, const Box& box)
 {
     return std::ranges::any_of(box.Cells, [&](Coord at) { return state[at].IsRegular(); });
 }
 
-// How far a board is from being sorted: every tile that does not lie on its own kind has to be moved once more.
-int Disorder(const MergesState& state)
+// How far a board is from being sorted: every tile that does not lie on its own kind has to be moved once more. To the
+// eye all covered tiles do.
+int Disorder(const MergesState& state, bool toTheEye = false)
 {
     int disorder = 0;
     for (auto& box : state.Boxes()) {
         auto below = CellType::None;
         for (auto at : box.Cells) {
             auto& cell = state[at];
+            bool isCovered = toTheEye && cell.FeatType == FeatType::SecretItem;
             if (cell.IsTile() && cell.IsActive)
-                disorder += (cell.CellType != below ? 2 : 0) + (cell.HasFeat() ? cell.FeatDurability : 0);
-            below = cell.CellType;
+                disorder += (isCovered || cell.CellType != below ? 2 : 0) + (cell.HasFeat() ? cell.FeatDurability : 0);
+            below = isCovered ? CellType::None : cell.CellType;
         }
     }
     return disorder;
@@ -84,6 +88,54 @@ bool BoardGrader::PlayCarelessly(Utilities::Random& random)
         state = played->State;
     }
     return false;
+}
+
+bool BoardGrader::PlaySensibly(Utilities::Random& random, bool looksAhead)
+{
+    auto state = _start;
+    std::unordered_set<std::uint64_t> seen{state->GetGridHash()};
+    double haste = 0.2 * std::pow(10, random.Next(1000) / 1000.0);
+    // The best is the last, as far as this player can tell.
+    auto judge = [&](const StatePtr& from) {
+        std::vector<std::pair<double, PlayedMove>> moves;
+        PlayAllMoves(_game, from, [&](PlayedMove played) {
+            double error = -haste * std::log(-std::log((random.Next() + 1.0) / (INT32_MAX + 1.0)));
+            if (played.IsWin)
+                moves.emplace_back(INFINITY, std::move(played));
+            else if (!seen.contains(played.State->GetGridHash()))
+                moves.emplace_back(error - Disorder(*played.State, true), std::move(played));
+            return true;
+        });
+        std::ranges::sort(moves, {}, [](auto& move) { return move.first; });
+        return moves;
+    };
+    for (int i = 0; i < LongestGame; ++i) {
+        auto moves = judge(state);
+        if (moves.empty())
+            return false;
+        if (moves.back().second.IsWin)
+            return true;
+        if (looksAhead) {
+            moves.erase(moves.begin(), moves.end() - static_cast<std::ptrdiff_t>(std::min(moves.size(), Considered)));
+            for (auto& [promise, played] : moves) {
+                auto next = judge(played.State);
+                promise = next.empty() ? -INFINITY : next.back().first;
+            }
+            std::ranges::sort(moves, {}, [](auto& move) { return move.first; });
+        }
+        state = moves.back().second.State;
+        seen.insert(state->GetGridHash());
+    }
+    return false;
+}
+
+double BoardGrader::Winners(int players, std::uint64_t seed)
+{
+    Utilities::Random random(seed);
+    int wins = 0;
+    for (int i = 0; i < players; ++i)
+        wins += PlaySensibly(random, i % 2 == 1);
+    return static_cast<double>(wins) / players;
 }
 
 double BoardGrader::Ease(int players, std::uint64_t seed)

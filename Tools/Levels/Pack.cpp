@@ -43,6 +43,12 @@ std::string LevelText(const LevelData& level)
     return text + "\n}\n";
 }
 
+// No board is lost by most people. Where the moves are counted, that is the challenge.
+bool IsFair(const Wish& wish, BoardGrader grader, std::uint64_t seed)
+{
+    return wish.Moves > 0 || grader.Winners(Players, seed) >= 0.5;
+}
+
 LevelDifficultyType Difficulty(double ease)
 {
     return ease > 0.35   ? LevelDifficultyType::Low
@@ -85,14 +91,15 @@ FoundBoard Pack::FindBoard(std::size_t number, int deals) const
     auto seed = std::hash<std::string>()(_tag) + number * 1000;
     FoundBoard best;
     double bestMiss = std::numeric_limits<double>::infinity();
-    for (int deal = 0; deal < deals; ++deal) {
+    // A hard place may need more of them until one is fair.
+    for (int deal = 0; deal < deals || (best.Way.empty() && deal < 10 * deals); ++deal) {
         auto level = std::make_shared<LevelData>(BoardMaker(wish, seed + static_cast<std::uint64_t>(deal)).Make());
         if (auto faults = LevelValidator::FindFaults(*level); !faults.empty())
             throw std::runtime_error(faults.front());
         auto ease = BoardGrader(level).Ease(Players, seed);
         // A board that no careless player wins may still be the one for a hard place, if there is a way.
         auto miss = std::abs(std::log2(ease + 0.005) - std::log2(wish.Ease + 0.005));
-        if (miss >= bestMiss)
+        if (miss >= bestMiss || !IsFair(wish, BoardGrader(level), seed))
             continue;
         if (auto way = BoardGrader(level).ShortWay(SearchWidth); !way.empty()) {
             best = {*level, way, ease};
@@ -100,7 +107,7 @@ FoundBoard Pack::FindBoard(std::size_t number, int deals) const
         }
     }
     if (best.Way.empty())
-        throw std::runtime_error(fmt::format("none of {} deals can be won", deals));
+        throw std::runtime_error(fmt::format("none of {} deals is fair", 10 * deals));
     if (wish.Moves > 0)
         best.Level.Moves = static_cast<int>(std::ceil(static_cast<double>(best.Way.size()) * wish.Moves));
     return best;

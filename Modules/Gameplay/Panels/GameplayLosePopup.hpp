@@ -10,7 +10,7 @@
 namespace Corvanne::Core {
 class QuellonCampaigns;
 class Wallet;
-}
+} // namespace Corvanne::Core
 
 namespace Corvanne::Pimbrel {
 
