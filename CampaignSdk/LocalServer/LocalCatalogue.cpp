@@ -10,6 +10,7 @@
 #include "Utilities/DictionaryExtensions.hpp"
 
 #include <array>
+#include <cmath>
 #include <fmt/format.h>
 #include <ranges>
 
@@ -202,21 +203,33 @@ std::string DoneKey(const std::string& offer) { return "Orbisk.OfferDone." + off
 
 } // namespace
 
-// The clock may have been wrong when the offer was first read. A date that lies ahead of now waits until it doesn't,
-// and meanwhile there is another one.
-DateTime LocalCatalogue::FirstRead(const std::string& offer)
+// The clock may have been wrong when the offer was first read. For one that comes once, a date that lies ahead of now
+// waits until it doesn't, and meanwhile there is another one. One that comes again counts all its rounds from a single
+// date, also those before it: so a moment always belongs to the same round, whatever the clock shows in between.
+DateTime LocalCatalogue::FirstRead(const LocalOffer& offer)
 {
-    auto dates = Preferences::GetText(OfferKey(offer));
-    std::optional<DateTime> latest;
+    auto key = OfferKey(offer.name);
+    auto dates = Preferences::GetText(key);
+    std::optional<DateTime> latest, next;
     for (auto part : std::views::split(dates, ' ')) {
         auto date = DateTime::Parse(std::string_view(part));
-        if (date && *date > _read)
-            _nextChange = std::min(_nextChange, *date);
-        else if (date && (date->Year() >= OldestYear || _read.Year() < OldestYear))
+        if (!date || (date->Year() < OldestYear && _read.Year() >= OldestYear))
+            continue;
+        if (*date <= _read)
             latest = std::max(latest, date);
+        else
+            next = std::min(next.value_or(*date), *date);
     }
+    if (offer.everyDays > 0) {
+        auto only = latest ? *latest : next.value_or(_read);
+        if (only.ToText() != dates)
+            Preferences::SetText(key, only.ToText());
+        return only;
+    }
+    if (next)
+        _nextChange = std::min(_nextChange, *next);
     if (!latest)
-        Preferences::SetText(OfferKey(offer), dates.empty() ? _read.ToText() : dates + ' ' + _read.ToText());
+        Preferences::SetText(key, dates.empty() ? _read.ToText() : dates + ' ' + _read.ToText());
     return latest.value_or(_read);
 }
 
@@ -227,24 +240,27 @@ void LocalCatalogue::TurnToRounds()
     for (auto& offer : _offers) {
         if (offer.spot.empty())
             continue;
-        offer.start = FirstRead(offer.name).AddHours(offer.startsAfterHours);
-        auto next = offer.start;
-        if (offer.everyDays > 0 && offer.start <= _read) {
-            int rounds = (_read - offer.start).Days() / offer.everyDays;
-            offer.start = offer.start.AddDays(rounds * offer.everyDays);
-            next = offer.start.AddDays(offer.everyDays);
-            if (rounds > 0) {
-                auto round = OfferRound::Suffix(offer.start);
-                if (auto campaign = std::ranges::find(_campaigns, offer.name, &LocalCampaign::name);
-                    campaign != _campaigns.end())
-                    campaign->TurnTo(round);
-                offer.name += round;
-            }
-        }
-        for (auto& moment : {offer.start, offer.End(), next})
+        auto firstRead = FirstRead(offer);
+        offer.start = firstRead.AddHours(offer.startsAfterHours);
+        bool waitsForFirst = firstRead <= _read && _read < offer.start;
+        if (offer.everyDays > 0 && !waitsForFirst)
+            TurnToRound(offer);
+        for (auto& moment : {firstRead, offer.start, offer.End(), offer.start.AddDays(offer.everyDays)})
             if (moment > _read)
                 _nextChange = std::min(_nextChange, moment);
     }
+}
+
+void LocalCatalogue::TurnToRound(LocalOffer& offer)
+{
+    auto round = std::floor((_read - offer.start).TotalDays() / offer.everyDays);
+    if (round == 0)
+        return; // the first is called as its makers wrote
+    offer.start = offer.start.AddDays(round * offer.everyDays);
+    auto suffix = OfferRound::Suffix(offer.start);
+    if (auto campaign = std::ranges::find(_campaigns, offer.name, &LocalCampaign::name); campaign != _campaigns.end())
+        campaign->TurnTo(suffix);
+    offer.name += suffix;
 }
 
 bool LocalCatalogue::IsOutdated() const

@@ -45,7 +45,8 @@ private:
     void CheckTap(const LocalOffer& offer, const LocalCampaign& campaign);
     void CheckPasses();
     void TurnToRounds();
-    Utilities::DateTime FirstRead(const std::string& offer);
+    void TurnToRound(LocalOffer& offer);
+    Utilities::DateTime FirstRead(const LocalOffer& offer);
     void LeaveOutTaken();
     void Tell(LogKind kind, const std::string& mistake);
 

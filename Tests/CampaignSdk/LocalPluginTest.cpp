@@ -318,6 +318,58 @@ TEST_F(LocalPluginTest, AnOfferComesAgainAndNothingOfAnOlderRoundIsTakenForIt)
     EXPECT_THAT(errors, IsEmpty());
 }
 
+// Whoever paid for a pass has it until the day that it named.
+TEST_F(LocalPluginTest, ARoundEndsWhenItSaidWhateverTheClockDidBefore)
+{
+    WriteOwn(R"({ "offers": [ { "name": "pass", "spot": "badge", "hours": 336, "everyDays": 14 } ] })");
+    struct Profile {
+        std::string dates;   // of a version whose offers came once, and took a new date for each wrong clock
+        double clockAhead;   // by days, at the first start
+        const char* present; // on 15 January
+    };
+    for (auto& [dates, clockAhead, present] : std::vector<Profile>{
+             {"", 0, "pass"},
+             {"", 20, "pass@2026-01-07"},
+             {"", 365, "pass@2026-01-01"},
+             {"", -365, "pass"},
+             {"2026-01-03T12:00:00Z", 0, "pass"},
+             {"2026-01-01T12:00:00Z", 0, "pass@2026-01-15"},
+             {"2026-02-04T12:00:00Z 2026-01-03T12:00:00Z", 0, "pass"},
+             {"2026-01-03T12:00:00Z 2025-01-03T12:00:00Z", 0, "pass"},
+             {"2026-02-04T12:00:00Z", 0, "pass@2026-01-07"},
+             {"2025-06-01T12:00:00Z", 0, "pass"},
+             {"yesterday", 0, "pass"},
+         }) {
+        SCOPED_TRACE(fmt::format("{} {}", dates, clockAhead));
+        Preferences::DeleteAll();
+        Preferences::SetText("Orbisk.Offer.pass", dates);
+        Time::Advance(clockAhead * 24 * 3600);
+        Start();
+        Time::Advance(-clockAhead * 24 * 3600);
+        Settle();
+        std::map<std::string, LtoInfo> rounds;
+        std::vector<std::string> names;
+        double day = 0;
+        for (double next : {0., 5., 13.9, 14., 20., 19.9, 400., 27.9, 28.1, -3., -40., 0., 42., 34., 5.}) {
+            Time::Advance((next - std::exchange(day, next)) * 24 * 3600);
+            if (next == 42) // the game ends, and starts again
+                OrbiskManager::ShutDown(), Start();
+            Settle();
+            auto offers = OrbiskManager::Lto::GetActiveLtoOffers();
+            ASSERT_EQ(offers.size(), 1u) << "there is no day without it";
+            auto& round = rounds.try_emplace(offers[0].CampaignName, offers[0]).first->second;
+            EXPECT_EQ(offers[0].EndTime, round.EndTime);
+            for (auto& [name, other] : rounds)
+                EXPECT_EQ(other.StartTime <= Time::UtcNow() && other.EndTime > Time::UtcNow(), &other == &round)
+                    << name << " on day " << next;
+            names.push_back(offers[0].CampaignName);
+        }
+        EXPECT_EQ(names.front(), present);
+        Time::Advance(-day * 24 * 3600);
+        OrbiskManager::ShutDown();
+    }
+}
+
 TEST_F(LocalPluginTest, WhileOffersStandAtASpotTheOneThatEndsFirstIsItsCampaign)
 {
     WriteOwn(R"({ "campaigns": [ { "name": "next", "spot": "badge" }, { "name": "plain", "spot": "badge" },
@@ -419,14 +471,16 @@ TEST_F(LocalPluginTest, ThePackagedFilesAndTheExampleCanBeRead)
     }
 }
 
-TEST_F(LocalPluginTest, TheGameAlwaysOffersSomething)
+TEST_F(LocalPluginTest, OnEveryDayOfAYearThereIsAPassAndSomethingElse)
 {
     WritePackaged(*Utilities::SafeFile::Read(PackagedAssets() / "StreamingAssets/Quellon-GPS.json"));
     Start();
-    for (int hours = 0; hours < 365 * 24; hours += 6) {
-        EXPECT_FALSE(OrbiskManager::Lto::GetActiveLtoOffers().empty()) << hours;
-        Time::Advance(6 * 3600);
+    Time::Advance(24 * 3600); // the first day has the pass alone
+    for (int hours = 24; hours < 365 * 24; hours += 6) {
         Settle();
+        EXPECT_TRUE(OrbiskManager::Lto::GetOfferAt("pass_badge")) << hours;
+        EXPECT_GT(OrbiskManager::Lto::GetActiveLtoOffers().size(), 1u) << hours;
+        Time::Advance(6 * 3600);
     }
 }
 
