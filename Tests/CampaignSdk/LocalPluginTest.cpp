@@ -330,7 +330,7 @@ TEST_F(LocalPluginTest, ARoundEndsWhenItSaidWhateverTheClockDidBefore)
     for (auto& [dates, clockAhead, present] : std::vector<Profile>{
              {"", 0, "pass"},
              {"", 20, "pass@2026-01-07"},
-             {"", 365, "pass@2026-01-01"},
+             {"", 365, "pass@2026-01-02"},
              {"", -365, "pass"},
              {"2026-01-03T12:00:00Z", 0, "pass"},
              {"2026-01-01T12:00:00Z", 0, "pass@2026-01-15"},

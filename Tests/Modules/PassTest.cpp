@@ -2,6 +2,7 @@
 #include "Core/Base/Config/BattlePassConfig.hpp"
 #include "Core/Base/Profile/CommonProfile.hpp"
 #include "Core/Base/Profile/ProfileFiles.hpp"
+#include "Core/Base/Profile/ProfileService.hpp"
 #include "Core/Money/Purchases/PurchaseHandler.hpp"
 #include "Core/Offers/BattlePass/BattlePassPanel.hpp"
 #include "Core/Offers/BattlePass/BattlePassService.hpp"
@@ -48,7 +49,26 @@ struct PassTest : GameTest {
         return *app.Resolve<Core::BattlePassService>().GetBattlePassInfo("spring");
     }
     int Has(const char* currency) const { return app.Resolve<Core::Wallet>().Currencies.Get(currency); }
+    // Everything above is gone then.
+    void StartAgain(double daysLater)
+    {
+        Get<Core::ProfileService>().SaveAll(true);
+        Quit();
+        Time::Advance(daysLater * 24 * 3600);
+        Launch();
+        OpenMenu();
+    }
+    // No other follows it.
+    void LetItComeOnce() const
+    {
+        data.Write("Campaigns.json", R"({"offers": [{"name": "star_pass", "spot": "pass_badge", "hours": 336,
+            "badgeCreative": {"attributes": {"custom_prefab": "default_battle_pass_lto"}}}]})");
+        SyncCampaigns();
+        Play(1);
+    }
 };
+
+constexpr double Day = 24 * 3600;
 
 TEST_F(PassTest, KilledWhileItTakesARewardTheGamePaysItOnce)
 {
@@ -152,21 +172,23 @@ TEST_F(PassTest, ANewPassBesideItHasATimeOfItsOwn)
 
 TEST_F(PassTest, StarsThatCameAfterItsEndOpenNothingWhateverTheClockSays)
 {
-    constexpr double twoWeeks = 14.5 * 24 * 3600; // the next pass has not begun
+    LetItComeOnce();
+    constexpr double month = 30 * Day;
     auto stageAfter = [&](double seconds) {
         Time::Advance(seconds);
         Play(1);
         return app.Resolve<Core::BattlePassService>().GetPassProgress(pass.Id).Stage;
     };
-    EXPECT_EQ(stageAfter(-3 * twoWeeks), 2) << "it stands then, too";
-    EXPECT_EQ(stageAfter(3 * twoWeeks), 2);
-    EXPECT_EQ(stageAfter(twoWeeks), 2);
+    EXPECT_EQ(stageAfter(-3 * month), 2) << "it stands then, too";
+    EXPECT_EQ(stageAfter(3 * month), 2);
+    EXPECT_EQ(stageAfter(month), 2);
     app.Resolve<Core::Wallet>().Currencies.Set("stars", 20);
-    EXPECT_EQ(stageAfter(-3 * twoWeeks), 2) << "it is over again";
+    EXPECT_EQ(stageAfter(-3 * month), 2) << "it is over again";
 }
 
 TEST_F(PassTest, PremiumThatIsApprovedAfterTheEndGivesWhatWasReached)
 {
+    LetItComeOnce();
     auto gifts = [&] { return pass.GetNotCollectedItems().size(); };
     auto approve = [&](Orbisk::ProductPtr product) {
         if (product->Id == "star_pass_premium")
@@ -193,23 +215,22 @@ TEST_F(PassTest, PremiumThatIsApprovedAfterTheEndGivesWhatWasReached)
     EXPECT_GT(Has("cancel_move") + Has("hop"), undos + hops);
 }
 
-TEST_F(PassTest, TheNextPassBeginsAnewAndPaysWhatWaitedInThisOne)
+TEST_F(PassTest, TheNextPassBeginsAnewAndALatePaymentIsForTheOneThatWasOffered)
 {
     profile.BoughtNonConsumables.insert("star_pass_premium");
     int undos = Has("cancel_move");
-    Time::Advance(15 * 24 * 3600);
-    Play(1);
-    auto& passes = app.Resolve<Core::BattlePassService>();
+    StartAgain(14);
+    auto& passes = Get<Core::BattlePassService>();
     auto& next = *passes.GetBattlePassAt("pass_badge");
-    EXPECT_EQ(next.Id, "star_pass_1@2026-01-30");
-    EXPECT_EQ(Has("stars"), 0);
-    EXPECT_GT(Has("cancel_move"), undos);
-    EXPECT_EQ(passes.GetNumberOfAvailableItems(pass.Id), 0);
+    EXPECT_EQ(next.Id, "star_pass_1@2026-01-29");
+    auto& currencies = Get<Core::Wallet>().Currencies;
+    EXPECT_EQ(currencies.Get("stars"), 0);
+    EXPECT_GT(currencies.Get("cancel_move"), undos);
+    EXPECT_EQ(passes.GetNumberOfAvailableItems("star_pass_1"), 0);
     EXPECT_TRUE(next.IsTutorialFinished);
     EXPECT_FALSE(passes.IsPremiumActive(next.NonConsumableProductId));
 
-    WaitFor("DailyGiftPanel").FindDeep("Close")->Require<Button>().Click();
-    Play(1);
+    currencies.Set("stars", 7);
     Tap("PassBadge");
     Play(5);
     World::FindComponent<Core::BattlePassPurchaseControlView>()->GetPurchaseButtonRect().Require<Button>().Click();
@@ -218,10 +239,133 @@ TEST_F(PassTest, TheNextPassBeginsAnewAndPaysWhatWaitedInThisOne)
     Play(1);
     EXPECT_EQ(WaitFor("StoreCard").FindDeep("Product")->Require<Label>().Text, Text("product.star_pass_premium"));
     Tap("Later");
-    Time::Advance(15 * 24 * 3600);
+    StartAgain(28); // a whole pass was missed
+    auto& later = Get<Core::BattlePassService>();
+    EXPECT_TRUE(later.IsPremiumActive("star_pass_premium@2026-01-29"));
+    EXPECT_EQ(later.GetBattlePassInfo("star_pass_1@2026-01-29")->UserInfo.CollectedPaidTierStages.size(), 2u);
+    EXPECT_FALSE(later.IsPremiumActive(later.GetBattlePassAt("pass_badge")->NonConsumableProductId));
+}
+
+TEST_F(PassTest, KilledWhileTheNextOneBeginsTheGamePaysWhatWaitedOnce)
+{
     Play(1);
-    EXPECT_TRUE(passes.IsPremiumActive(next.NonConsumableProductId));
-    EXPECT_FALSE(passes.IsPremiumActive(passes.GetBattlePassAt("pass_badge")->NonConsumableProductId));
+    int undos = Has("cancel_move"), hops = Has("hop");
+    Time::Advance(14 * Day);
+    std::vector<std::filesystem::path> killed;
+    {
+        Core::FileSteps listening([&] {
+            std::filesystem::copy(data.path / "profiles",
+                                  killed.emplace_back(data.path / std::to_string(killed.size())),
+                                  std::filesystem::copy_options::recursive);
+        });
+        Play(1);
+    }
+    int begun = 0;
+    for (auto& folder : killed) {
+        Core::CommonProfile common;
+        Core::BattlePassProfile passes;
+        Core::ProfileFiles(folder).Load(common);
+        Core::ProfileFiles(folder).Load(passes);
+        bool hasBegun = passes.PassEntries.contains("star_pass_1@2026-01-29");
+        EXPECT_EQ(passes.PassEntries["star_pass_1"].GetNotCollectedItems().size(), hasBegun ? 0u : 2u) << folder;
+        EXPECT_EQ(common.Wallet.GetOrAdd("stars"), hasBegun ? 0 : 7) << folder;
+        EXPECT_EQ(common.Wallet.GetOrAdd("cancel_move"), undos + 2 * hasBegun) << folder;
+        EXPECT_EQ(common.Wallet.GetOrAdd("hop"), hops + hasBegun) << folder;
+        begun += hasBegun;
+    }
+    EXPECT_GT(begun, 0);
+    EXPECT_LT(begun, static_cast<int>(killed.size()));
+}
+
+// What the clock does meanwhile is no reason to lose a star, or to get a reward twice.
+TEST_F(PassTest, EachPassKeepsItsStarsWhereverTheClockGoes)
+{
+    auto& passes = app.Resolve<Core::BattlePassService>();
+    int undos = Has("cancel_move"), hops = Has("hop");
+    std::map<std::string, int> stars{{"star_pass_1", 7}};
+    double day = 0;
+    for (double next : {14., 13.9, 14.1, 28., 0.1, -1., -400., 27.9, 400., 13.9, 28.}) {
+        Time::Advance((next - std::exchange(day, next)) * Day);
+        Play(1);
+        auto& present = *passes.GetBattlePassAt("pass_badge");
+        EXPECT_TRUE(present.IsActive());
+        EXPECT_EQ(Has("stars"), stars[present.Id]) << "day " << next;
+        app.Resolve<Core::Wallet>().Currencies.Set("stars", stars[present.Id] = 7);
+    }
+    EXPECT_EQ(stars.size(), 6u);
+    EXPECT_EQ(Has("cancel_move"), undos + 2 * 6);
+    EXPECT_EQ(Has("hop"), hops + 6);
+}
+
+TEST_F(PassTest, OldOnesGoAndNeverPayAgain)
+{
+    auto size = [this] { return std::filesystem::file_size(data.path / "profiles/BattlePass.json"); };
+    Play(1);
+    auto one = size();
+    for (int round = 1; round <= 6; ++round) {
+        StartAgain(14);
+        Get<Core::Wallet>().Currencies.Set("stars", 7);
+    }
+    StartAgain(0);
+    EXPECT_EQ(Get<Core::Wallet>().Currencies.Get("stars"), 7);
+    EXPECT_LT(size(), 5 * one);
+    auto& passes = Get<Core::BattlePassService>();
+    EXPECT_FALSE(passes.GetBattlePassInfo("star_pass_1"));
+    EXPECT_TRUE(passes.GetBattlePassInfo("star_pass_1@2026-03-12"));
+
+    StartAgain(-6 * 14);
+    EXPECT_FALSE(World::FindActive("PassBadge")) << "it was had";
+    StartAgain(4 * 14);
+    EXPECT_EQ(Get<Core::Wallet>().Currencies.Get("stars"), 7) << "the clock may have been wrong until now";
+}
+
+// Older versions had a single one.
+TEST_F(PassTest, WhateverAPlayerHadOfTheOnlyPassIsKeptOrPaidWhenPassesComeAgain)
+{
+    struct Only {
+        double age; // in days
+        bool isPaid, isTaken;
+        std::string present = "star_pass_1";
+    };
+    for (auto& [age, isPaid, isTaken, present] : std::vector<Only>{{5, false, false},
+                                                                   {13.9, true, true},
+                                                                   {14, false, false, "star_pass_1@2026-01-29"},
+                                                                   {20, true, false, "star_pass_1@2026-01-29"},
+                                                                   {20, true, true, "star_pass_1@2026-01-29"},
+                                                                   {300, true, false, "star_pass_1@2026-11-05"}}) {
+        SCOPED_TRACE(fmt::format("{} {} {}", age, isPaid, isTaken));
+        Quit();
+        for (auto file : {"profiles", "Preferences.json", "StoreAccount.json"})
+            std::filesystem::remove_all(data.path / file);
+        data.AgreeToTerms();
+        Launch();
+        OpenMenu();
+        auto bought = &Get<Core::CommonProfile>().BoughtNonConsumables;
+        if (isPaid)
+            bought->insert("star_pass_premium");
+        Get<Core::Wallet>().Currencies.Set("stars", 7);
+        auto passes = &Get<Core::BattlePassService>();
+        auto& user = passes->GetBattlePassInfo("star_pass_1")->UserInfo;
+        if (isTaken)
+            user.CollectedFreeTierStages = user.CollectedPaidTierStages = {0, 1};
+        auto waiting = passes->GetAvailableItemsMerged("star_pass_1");
+        EXPECT_EQ(waiting.empty(), isTaken);
+        std::map<std::string, int> had;
+        for (auto& [item, count] : waiting)
+            had[item] = Get<Core::Wallet>().Currencies.Get(item);
+
+        StartAgain(age);
+        passes = &Get<Core::BattlePassService>();
+        auto& pass = *passes->GetBattlePassAt("pass_badge");
+        bool goesOn = age < 14;
+        EXPECT_EQ(pass.Id, present);
+        EXPECT_EQ(Get<Core::Wallet>().Currencies.Get("stars"), goesOn ? 7 : 0);
+        EXPECT_EQ(passes->IsPremiumActive(pass.NonConsumableProductId), isPaid && goesOn);
+        EXPECT_EQ(passes->GetAvailableItemsMerged("star_pass_1").empty(), isTaken || !goesOn);
+        for (auto& [item, count] : waiting)
+            EXPECT_EQ(Get<Core::Wallet>().Currencies.Get(item), had[item] + (goesOn ? 0 : count)) << item;
+        Time::Advance(-age * Day);
+    }
 }
 
 TEST_F(GameTest, TheStarsOutliveADamagedFileOfThePass)

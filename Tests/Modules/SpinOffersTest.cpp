@@ -251,7 +251,7 @@ TEST_F(SpinOffersTest, EachOfferFindsItsProgressWhateverTheClockSays)
     Record().CurrentStep = 1;
     Time::Advance(5000 * 3600);
     Play(1);
-    EXPECT_FALSE(World::FindActive("OfferBadge"));
+    EXPECT_FALSE(Orbisk::OrbiskManager::Lto::GetOfferAt("wheel_badge"));
     EXPECT_EQ(openAfter(-4999, "turn"), 1);
     EXPECT_EQ(openAfter(1, "in its place"), 1);
     Record().CurrentStep = 2;

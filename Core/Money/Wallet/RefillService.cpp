@@ -41,6 +41,9 @@ void RefillService::Add(RefillTarget& target)
     auto& currency = target.Currency();
     _counts[currency] = _wallet->Currencies.Get(currency);
     _targets[currency].push_back(&target);
+    _hasCounters = true;
+    if (auto early = _early.extract(currency); early && early.mapped() > 0)
+        Launch(currency, early.mapped());
     for (auto& flight : _flights)
         if (flight->Currency == currency)
             _counts[currency] -= flight->Value;
@@ -68,6 +71,8 @@ void RefillService::OnWalletChanged(const WalletChange& change)
         if (!_targets[name].empty()) {
             if (_holds == 0)
                 Update(name);
+        } else if (!_hasCounters) {
+            _early[name] += difference;
         } else if (auto preview = _previews.extract(name); preview && preview.mapped().icon)
             preview.mapped().icon->GetNode().Destroy(); // it has nowhere to fly
 }
@@ -130,6 +135,8 @@ void RefillService::DropFlights(const std::function<bool(const RefillFlight&)>& 
 // may drop flights.
 void RefillService::Tick()
 {
+    if (_hasCounters)
+        _early.clear(); // the first screen doesn't show the rest
     for (auto& flight : std::vector(_flights)) {
         if (std::ranges::find(_flights, flight) == _flights.end())
             continue;

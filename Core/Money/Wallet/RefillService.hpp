@@ -37,7 +37,8 @@ struct RefillPreview {
     std::optional<Vector3> FinishOverride; // where the reward flies, in place of its counter
 };
 
-// Lets what the player gained fly to its counter. What they spent is taken off at once.
+// Lets what the player gained fly to its counter. What they spent is taken off at once. What came while the game
+// started flies as soon as there are counters.
 class RefillService final : public Service, public ITickable {
 public:
     RefillService();
@@ -92,6 +93,8 @@ private:
 
     std::map<std::string, std::vector<RefillTarget*>> _targets;
     std::map<std::string, int> _counts; // what the counters show; below 0 while more was spent than has arrived
+    std::map<std::string, int> _early;  // gains, until there are counters
+    bool _hasCounters = false;          // since the start
     std::map<std::string, float> _delays;
     std::map<std::string, Preview> _previews;
     std::vector<std::shared_ptr<RefillFlight>> _flights; // the first are under way

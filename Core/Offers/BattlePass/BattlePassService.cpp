@@ -1,6 +1,7 @@
 #include "Core/Offers/BattlePass/BattlePassService.hpp"
 
 #include "CampaignSdk/LocalServer/CampaignCheck.hpp"
+#include "CampaignSdk/LocalServer/OfferRound.hpp"
 #include "CampaignSdk/Lto.hpp"
 #include "Core/Base/Analytics/AnalyticsService.hpp"
 #include "Core/Base/Analytics/Events/BattlePassEvents.hpp"
@@ -11,6 +12,7 @@
 #include "Core/Money/Campaigns/QuellonCampaigns.hpp"
 #include "Core/Money/Campaigns/QuellonService.hpp"
 #include "Core/Money/Purchases/ProductDefExtensions.hpp"
+#include "Core/Money/Wallet/RefillService.hpp"
 #include "Core/Money/Wallet/Wallet.hpp"
 #include "Core/Panels/PanelIds.hpp"
 #include "Utilities/DictionaryExtensions.hpp"
@@ -48,9 +50,25 @@ Task<> BattlePassService::InitializeAsync(std::stop_token)
         TurnToLatestPass();
         ProcessActiveOffers();
     }));
-    if (OrbiskManager::Initialized())
+    if (OrbiskManager::Initialized()) {
         ProcessActiveOffers();
+        RemoveOldRounds();
+    }
     return FinishedTask();
+}
+
+// At the start, when nobody looks at them. The SDK hears of it first: one that came back would pay once more.
+void BattlePassService::RemoveOldRounds()
+{
+    auto& passes = _battlePassProfile->PassEntries;
+    for (auto& id : Orbisk::OfferRound::LongOver(passes, [](auto& pass) { return pass.EndDate; })) {
+        auto& pass = passes.at(id);
+        if (pass.OfferName.empty() || !pass.GetNotCollectedItems().empty())
+            continue;
+        OrbiskManager::Lto::CompleteActiveLto(pass.OfferName);
+        passes.erase(id);
+        _battlePassProfile->Save();
+    }
 }
 
 std::shared_ptr<const Orbisk::MixedCampaign> BattlePassService::CampaignAt(const std::string& spot) const
@@ -110,12 +128,8 @@ BattlePassInfo& BattlePassService::AddBattlePass(const std::string& id, const Bo
     _wallet->Currencies.Get(currency); // throws for an unknown one
     // What was gathered for a pass whose file was damaged is all that is left of it.
     bool isLost = _battlePassProfile->PassEntries.empty() && _profileService->WasDamaged(*_battlePassProfile);
-    // Whoever knows one pass knows the next.
-    bool isIntroduced = std::ranges::any_of(_battlePassProfile->PassEntries,
-                                            [](auto& entry) { return entry.second.IsTutorialFinished; });
     auto& pass = _battlePassProfile->PassEntries[id];
     pass.Id = id;
-    pass.IsTutorialFinished = isIntroduced;
     pass.Currency = currency;
     pass.NonConsumableProductId = DictionaryExtensions::GetString(attributes, ProductIdKey);
     pass.Stages = std::move(stages);
@@ -130,6 +144,7 @@ void BattlePassService::TurnTo(BattlePassInfo& pass)
 {
     auto& currencies = _wallet->Currencies;
     for (auto& [id, other] : _battlePassProfile->PassEntries) {
+        pass.IsTutorialFinished |= other.IsTutorialFinished; // whoever knows one knows the next
         bool isInterrupted = other.IsActive() && !_battlePassConfig->BattlePassAllowMultiple;
         if (id == pass.Id || (!isInterrupted && other.Currency != pass.Currency))
             continue;

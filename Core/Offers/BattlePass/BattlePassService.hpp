@@ -23,6 +23,7 @@ class CommonProfile;
 class ProfileService;
 class QuellonCampaigns;
 class QuellonService;
+class RefillService;
 class Wallet;
 
 // A battle pass is a ladder of stages that stands for some days. Whoever earns its currency climbs it, and takes a free
@@ -96,6 +97,7 @@ protected:
 private:
     std::shared_ptr<const Orbisk::MixedCampaign> CampaignAt(const std::string& spot) const; // null if it is no pass
     void ProcessActiveOffers();
+    void RemoveOldRounds();
     void ProcessLimitedTimeOffer(const Orbisk::LtoInfo& offer);
     void InitializeBattlePass(const Orbisk::LtoInfo& offer, const Utilities::BoxedMap& attributes,
                               const Orbisk::ProductList& products);
@@ -128,7 +130,7 @@ private:
     Need<ProfileService> _profileService{this};
     Ready<QuellonService> _quellonService{this};
     Ready<Wallet> _wallet{this};
-    After<QuellonCampaigns> _after{this};
+    After<QuellonCampaigns, RefillService*> _after{this}; // it shows what an old pass pays
 };
 
 } // namespace Corvanne::Core

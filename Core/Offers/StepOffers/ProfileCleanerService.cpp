@@ -1,14 +1,18 @@
 #include "Core/Offers/StepOffers/ProfileCleanerService.hpp"
 
+#include "CampaignSdk/LocalServer/OfferRound.hpp"
 #include "CampaignSdk/Lto.hpp"
 #include "Core/Base/Config/ConfigService.hpp"
 #include "Core/Base/Profile/ProfileService.hpp"
 #include "Core/Money/Campaigns/CreativePanel.hpp"
+#include "Core/Money/Campaigns/QuellonCampaigns.hpp"
 #include "Core/Offers/StepOffers/StepOfferProcessor.hpp"
 #include "Core/Panels/IPanel.hpp"
 #include "Engine/Flows/Waits.hpp"
 
 namespace Corvanne::Core {
+
+using Orbisk::OrbiskManager;
 
 Task<> ProfileCleanerService::InitializeAsync(std::stop_token)
 {
@@ -16,10 +20,24 @@ Task<> ProfileCleanerService::InitializeAsync(std::stop_token)
         ClearCacheFor(infoId);
     if (!std::exchange(_profile->DeleteInfo, {}).empty())
         _profile->Save();
+    if (OrbiskManager::Initialized())
+        ClearOldRounds();
     CatchUp();
     // One that the clock had taken away may have nothing left: a late payment has brought its presents.
-    AddDisposer(Orbisk::OrbiskManager::Lto::OnAdded().Subscribe([this](auto&) { CatchUp(); }));
+    AddDisposer(OrbiskManager::Lto::OnAdded().Subscribe([this](auto&) { CatchUp(); }));
     return FinishedTask();
+}
+
+// The SDK hears of it first: an offer that came back would give its presents once more.
+void ProfileCleanerService::ClearOldRounds()
+{
+    auto endOf = [](const BundleDataModel& record) { return record.OfferEnd.value_or(Utilities::DateTime()); };
+    for (auto& infoId : Orbisk::OfferRound::LongOver(_profile->BundleInfo, endOf))
+        if (_profile->BundleInfo.at(infoId).PaidSteps.empty()) {
+            OrbiskManager::Lto::CompleteActiveLto(infoId);
+            ClearCacheFor(infoId);
+            _profile->Save();
+        }
 }
 
 void ProfileCleanerService::CatchUp()

@@ -12,11 +12,12 @@ namespace Corvanne::Core {
 
 class ConfigService;
 class ProfileService;
+class QuellonCampaigns;
 class StepOfferProcessor;
 
 // Keeps the progress of offers of several steps. It goes when the offer is finished, once nobody looks at it any more;
 // what the end of the program interrupts is made up for at the next start. That of an offer which is only over stays,
-// because nobody knows whether the clock is right.
+// because nobody knows whether the clock is right, until it has come again some times.
 class ProfileCleanerService final : public Service {
 public:
     void ClearCacheForAsync(const std::string& infoId);
@@ -28,6 +29,7 @@ protected:
     Task<> InitializeAsync(std::stop_token token) override;
 
 private:
+    void ClearOldRounds();
     void CatchUp();
     Task<> ClearWhenHidden(std::string infoId, std::string screenId);
     void ClearCacheFor(const std::string& infoId);
@@ -38,7 +40,7 @@ private:
     Need<CommonProfile> _profile{this};
     Need<All<StepOfferProcessor>> _processors{this};
     Ready<ProfileService> _profileService{this};
-    After<ConfigService> _after{this};
+    After<ConfigService, QuellonCampaigns> _after{this};
 };
 
 } // namespace Corvanne::Core

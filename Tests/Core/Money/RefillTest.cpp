@@ -21,10 +21,10 @@ struct RefillTest : PanelsTest {
     {
         ConfigHelper::PopulateFromCatalogTo(config);
         container->Build();
-        refills.LoadAsync({}).Get();
-        World::Add(Node::Create("Camera")).Add<Camera>();
         for (auto name : {"coins", "hop"})
             wallet.Set(name, 10, "Start");
+        refills.LoadAsync({}).Get();
+        World::Add(Node::Create("Camera")).Add<Camera>();
     }
     ~RefillTest() override { refills.Dispose(); }
 
@@ -55,6 +55,17 @@ struct RefillTest : PanelsTest {
         throw std::runtime_error("It never ends");
     }
 };
+
+TEST_F(RefillTest, WhatCameWhileTheGameStartedFliesToTheFirstCounters)
+{
+    wallet.Add("coins", 5, "Pass");
+    wallet.Add("hop", 5, "Pass");
+    auto& coins = AddCounter("coins");
+    EXPECT_EQ(TextOf(coins), "10");
+    EXPECT_GT(PlayToEnd(), 0);
+    EXPECT_EQ(TextOf(coins), "15");
+    EXPECT_EQ(TextOf(AddCounter("hop")), "15") << "its moment is over";
+}
 
 TEST_F(RefillTest, AGainFliesAndALossIsTakenOffAtOnce)
 {
