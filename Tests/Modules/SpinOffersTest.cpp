@@ -259,6 +259,21 @@ TEST_F(SpinOffersTest, EachOfferFindsItsProgressWhateverTheClockSays)
     EXPECT_EQ(openAfter(-100, "in its place"), 2);
 }
 
+TEST_F(SpinOffersTest, OnlyTheLatestRoundsOfAnOfferKeepTheirProgress)
+{
+    for (int day = 1; day <= 6; ++day)
+        Profile().BundleInfo[fmt::format("old@2025-12-0{}", day)].OfferEnd = Utilities::DateTime(2025, 12, day);
+    Profile().BundleInfo.at("old@2025-12-02").PaidSteps.emplace_back("hops");
+    Profile().Save(true);
+    Quit();
+    Launch();
+    OpenMenu();
+    std::vector<std::string> kept;
+    for (auto& [name, record] : Profile().BundleInfo)
+        kept.push_back(name.substr(name.size() - 1));
+    EXPECT_THAT(kept, ElementsAre("2", "4", "5", "6")) << "the second waits for what was paid";
+}
+
 // Whoever has paid for a spin twice, once on another device, has its reward twice; the next spin is still to come.
 TEST_F(SpinOffersTest, ASpinThatWasBoughtMeanwhileIsNotTheNextOne)
 {
