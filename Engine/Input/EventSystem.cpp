@@ -13,12 +13,19 @@ namespace {
 
 // A finger counts as moving this long after its last movement; systems do not report one in every frame.
 constexpr double restSeconds = 0.05;
+// So long a press may make another one at the same place hasty.
+constexpr double rememberedSeconds = 1;
 
 struct Finger {
     PointerEvent event;
     Handle<Node> clicks; // who hears of a click if the finger is lifted there
     double movedAt = 0;
     bool ignored = false; // until it is lifted
+};
+
+struct PastPress {
+    Vector2 position;
+    double at;
 };
 
 struct TouchInput {
@@ -38,7 +45,7 @@ using Input = std::variant<TouchInput, WheelInput, KeyInput, std::string>;
 struct InputState {
     std::vector<Input> queue;
     std::vector<std::shared_ptr<Finger>> fingers;
-    std::shared_ptr<Finger> lastFinger; // that went down
+    std::vector<PastPress> presses; // of the last moment, also those that were blocked
     std::vector<TouchInfo> touches;
     std::shared_ptr<int> blocks = std::make_shared<int>(0);
     Handle<Node> selected;
@@ -83,15 +90,17 @@ void Hover(PointerEvent& event, Node* over)
             Send(node, &IPointerEnter::OnPointerEnter, event);
 }
 
-// Taps that leave no time to read between them are one row, if both would touch the same now.
-void JoinRow(Finger& finger, const Finger& before)
+// Finds out whether a finger was lately where the same would be pressed now. Something else may have stood there then.
+void RememberPress(PointerEvent& event)
 {
-    auto& event = finger.event;
-    if (event.PressedAt > before.event.PressedAt + PointerEvent::ReadingSeconds ||
-        FindTaker<IPointerClick>(Picking::First(before.event.PressPosition)) != finger.clicks)
-        return;
-    event.RowBeganAt = before.event.RowBeganAt;
-    event.FoundAt = before.clicks == finger.clicks ? before.event.FoundAt : event.PressedAt;
+    auto whoTakes = [](Vector2 place) { return FindTaker<IPointerDown, IPointerClick>(Picking::First(place)); };
+    auto taker = whoTakes(event.PressPosition);
+    auto& presses = TheInput().presses;
+    std::erase_if(presses, [&](auto& press) { return press.at < event.PressedAt - rememberedSeconds; });
+    for (auto& press : presses)
+        if (taker && whoTakes(press.position) == taker)
+            event.TouchedBefore = press.at;
+    presses.push_back({event.PressPosition, event.PressedAt});
 }
 
 void Press(Finger& finger)
@@ -102,6 +111,7 @@ void Press(Finger& finger)
     if (event.Button == PointerButton::Left)
         EventSystem::Select(FindTaker<ISelected>(over));
     event.Pressed = FindTaker<IPointerDown>(over);
+    finger.clicks = FindTaker<IPointerClick>(over);
     if (!event.Pressed)
         event.Pressed = finger.clicks;
     event.Dragged = FindTaker<IDrag>(over);
@@ -180,11 +190,8 @@ void PutDown(const TouchInput& touch)
     if (!isTouch)
         finger->event.Button = touch.finger == EventSystem::RightButton ? PointerButton::Right : PointerButton::Middle;
     finger->event.ScreenPosition = finger->event.PressPosition = touch.position;
-    finger->event.PressedAt = finger->event.RowBeganAt = Time::UnscaledNow();
-    finger->clicks = FindTaker<IPointerClick>(Picking::First(touch.position));
-    if (state.lastFinger)
-        JoinRow(*finger, *state.lastFinger);
-    state.lastFinger = finger;
+    finger->event.PressedAt = Time::UnscaledNow();
+    RememberPress(finger->event);
     state.fingers.push_back(finger);
     if (isTouch)
         state.touches.push_back({touch.finger, touch.position});
@@ -288,15 +295,6 @@ const std::vector<TouchInfo>& EventSystem::Touches() { return TheInput().touches
 bool EventSystem::PrimaryWentDown() { return TheInput().primaryWentDown; }
 bool EventSystem::PrimaryWentUp() { return TheInput().primaryWentUp; }
 bool EventSystem::PrimaryIsHeld() { return FingerOf(0) != nullptr; }
-
-double EventSystem::RestedFor()
-{
-    auto& state = TheInput();
-    if (!state.fingers.empty())
-        return 0;
-    return state.lastFinger ? Time::UnscaledNow() - state.lastFinger->event.PressedAt
-                            : std::numeric_limits<double>::infinity();
-}
 
 Vector2 EventSystem::PrimaryPosition() { return TheInput().primaryPosition; }
 void EventSystem::SetMultiTouch(bool on) { TheInput().multiTouch = on; }

@@ -39,7 +39,6 @@ public:
     static bool PrimaryWentUp();
     static bool PrimaryIsHeld();
     static Vector2 PrimaryPosition(); // the last one, if no finger is down
-    static double RestedFor();        // seconds since a finger last went down; 0 while one is
     // With it switched off, further fingers are passed over while one is down. It is on at the start.
     static void SetMultiTouch(bool on);
 

@@ -4,6 +4,7 @@
 
 #include "Engine/Scene/Node.hpp"
 
+#include <limits>
 #include <vector>
 
 namespace Corvanne {
@@ -24,11 +25,8 @@ struct PointerEvent {
     Handle<Node> Over;                 // the topmost node under the finger
     std::vector<Handle<Node>> Hovered; // that node and all above it
     double PressedAt = 0;              // on the unscaled clock
-    // How long the player needs to read what lies under the finger.
-    static constexpr double ReadingSeconds = 0.5;
-    // When the quick row of taps began that this one belongs to. A tap at something else begins a new one.
-    double RowBeganAt = 0;
-    double FoundAt = 0; // when that row met what lies here, if it began on something that lay there before
+    // When a finger last came down on what this one presses; long ago if it wasn't lately.
+    double TouchedBefore = -std::numeric_limits<double>::infinity();
     bool Dragging = false;
     bool UseDragThreshold = true; // an IPotentialDrag may clear it, to be dragged from the first pixel on
 

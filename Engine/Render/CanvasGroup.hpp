@@ -15,6 +15,7 @@ public:
     // What the groups above a node, its own included, say together.
     static bool AllowsInteraction(const Node& node);
     static bool AllowsRaycasts(const Node& node);
+    static float AlphaOf(const Node& node);
 
     void Apply(DrawScope& scope, SceneDrawer& drawer) override;
     static void Describe(MemberTable& table);

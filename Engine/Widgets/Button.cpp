@@ -7,33 +7,27 @@ SCENE_COMPONENT(Button);
 void Button::Describe(MemberTable& table)
 {
     Selectable::Describe(table);
-    table.Member("Costly", &Button::_isCostly);
-    table.Member("LongestRow", &Button::_longestRow);
     table.Method("Click", &Button::Click);
 }
 
-void Button::SetCostly(bool isCostly)
-{
-    _isCostly = isCostly;
-    _readingTime.Begin();
-}
-
-void Button::Enabled()
-{
-    Selectable::Enabled();
-    _readingTime.Begin();
-}
+void Button::SetAnswer(TapAnswer answer) { GetNode().GetOrAdd<TapGuard>().Begin(answer); }
 
 void Button::OnPointerDown(PointerEvent& event)
 {
-    if (IsMeant(event))
+    if (IsInteractable() && TapGuard::AllowsPress(GetNode(), event))
         Selectable::OnPointerDown(event);
 }
 
 void Button::OnPointerClick(PointerEvent& event)
 {
-    if (event.Button == PointerButton::Left && IsInteractable() && IsMeant(event))
+    if (event.Button == PointerButton::Left && IsInteractable() && TapGuard::AllowsClick(GetNode(), event))
         Click();
+}
+
+bool Button::StaysPressed() const
+{
+    auto guard = Get<TapGuard>();
+    return guard && guard->IsWaiting();
 }
 
 } // namespace Corvanne

@@ -51,7 +51,7 @@ ControlState Selectable::State() const
 {
     if (!IsInteractable())
         return ControlState::Disabled;
-    if (_pressed && _hovered)
+    if ((_pressed && _hovered) || StaysPressed())
         return ControlState::Pressed;
     if (_selected)
         return ControlState::Selected;

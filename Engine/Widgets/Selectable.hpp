@@ -67,6 +67,8 @@ public:
 protected:
     // Called when the state has changed; instantly means without fading.
     virtual void ShowState(ControlState state, bool instantly);
+    // Whether it looks pressed without a finger.
+    virtual bool StaysPressed() const { return false; }
 
 private:
     void FollowState(bool instantly);

@@ -18,7 +18,9 @@ void BasePromoPanel::Describe(MemberTable& table)
 void BasePromoPanel::Initialize()
 {
     CreativePanel::Initialize();
-    _button->SetCostly(!Products().empty() && Core::ProductDefExtensions::IsCostly(Products().front()));
+    // Nobody has asked for it: it comes with a popup, perhaps right under a finger.
+    _button->SetAnswer(
+        Core::ProductDefExtensions::AnswerFor(Products().empty() ? nullptr : Products().front(), TapAnswer::OnceRead));
     _disposers += _button->Clicked().Subscribe([this] { OnPromoClicked(); });
 }
 

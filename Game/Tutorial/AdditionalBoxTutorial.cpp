@@ -1,5 +1,6 @@
 #include "Game/Tutorial/AdditionalBoxTutorial.hpp"
 
+#include "Engine/Widgets/TapGuard.hpp"
 #include "Game/Board/BoardSettings.hpp"
 #include "Game/Board/Boxes/BoxObject.hpp"
 #include "Game/Configs/BaseCurrencyType.hpp"
@@ -32,6 +33,8 @@ Task<> AdditionalBoxTutorial::Play()
         auto& box = Settings->GetBox(Game->State()->BoxOf(Slot).Anchor);
         auto plus = box.BoosterTarget();
         Hand->Click(plus ? plus->WorldPosition() : Settings->GetCellPosition(Slot));
+        if (plus) // this plate is a present
+            plus->Require<TapGuard>().Begin(TapAnswer::OnceRead);
         Locker->ApplyMask(Config->AdditionalBoxCells, true);
         LockInput(false);
         Settings->LockAdditionalBox = false;

@@ -16,7 +16,7 @@ void CommonCreativePanel::Describe(MemberTable& table)
 void CommonCreativePanel::Initialize()
 {
     CreativePanel::Initialize();
-    _okButton->SetCostly(!Products().empty() && Core::ProductDefExtensions::IsCostly(Products().front()));
+    _okButton->SetAnswer(Core::ProductDefExtensions::AnswerFor(Products().empty() ? nullptr : Products().front()));
     _disposers += _okButton->Clicked().Subscribe([this] {
         if (!Products().empty())
             _onBuyProductClicked(Products().front());

@@ -51,7 +51,7 @@ void LevelBasedDoubleBonusPanel::SetupButtonsAppearance(bool hasBonus, bool hasR
 template <class Kind>
 void LevelBasedDoubleBonusPanel::ConnectClaim(Button& button)
 {
-    button.SetCostly(Core::ProductDefExtensions::IsCostly(Find<Kind>()));
+    button.SetAnswer(Core::ProductDefExtensions::AnswerFor(Find<Kind>()));
     _disposers += button.Clicked().Subscribe([this] {
         if (IsChosen())
             return;

@@ -38,34 +38,63 @@ TEST_F(WidgetsTest, AButtonAnswersThePlayerOnlyWhileItMayBeUsed)
     EXPECT_EQ(clicks, 2);
 }
 
-TEST_F(WidgetsTest, AButtonThatCostsSomethingIsReadBeforeItAnswers)
+TEST_F(WidgetsTest, WhatCostsSomethingAnswersWhenItCanHaveBeenMeant)
 {
-    int clicks = 0;
     auto& button = AddPicture(panel, {0, 0}, {200, 100}).Add<Button>();
+    int clicks = 0;
     auto subscription = button.Clicked().Subscribe([&] { ++clicks; });
-    auto expectToBeRead = [&](const char* after) {
-        Wait(0.4);
-        Down({0, 0});
-        EXPECT_NE(button.State(), ControlState::Pressed) << after;
-        Wait(0.2); // when the finger came, it was meant for something else
-        Up({0, 0});
-        EXPECT_EQ(std::exchange(clicks, 0), 0) << after;
-        Wait(0.3);
-        TapAt({0, 0});
-        EXPECT_EQ(std::exchange(clicks, 0), 1) << after;
+    struct Case {
+        TapAnswer answer;
+        std::vector<double> pauses; // before each tap
+        int clicks;
+        const char* reason;
     };
-    button.SetCostly(true);
-    expectToBeRead("it costs something now");
-    button.GetNode().SetActive(false);
+    for (auto& [answer, pauses, expected, reason] : std::vector<Case>{
+             {TapAnswer::AtOnce, {0.1, 0.1, 0.1}, 3, "it is free"},
+             {TapAnswer::OnceRead, {0.4}, 0, "nobody has read it yet"},
+             {TapAnswer::OnceRead, {0.1, 0.2, 0.3}, 1, "it could be read, however impatient the finger is"},
+             {TapAnswer::OnceRested, {0.4}, 0, "nobody has read it yet"},
+             {TapAnswer::OnceRested, {0.6}, 1, "it could be read"},
+             {TapAnswer::OnceRested, std::vector(100, 0.7), 1, "only the first is meant: no long row wears it down"},
+             {TapAnswer::OnceRested, {0.4, 0.9, 0.9}, 2, "the finger has rested"}}) {
+        Wait(1);
+        clicks = 0;
+        button.SetAnswer(answer);
+        for (double pause : pauses) {
+            Wait(pause);
+            TapAt({0, 0});
+        }
+        EXPECT_EQ(clicks, expected) << reason;
+    }
+}
+
+TEST_F(WidgetsTest, ATapMeansWhatStoodThereWhenTheFingerCame)
+{
+    auto& group = panel.Add<CanvasGroup>();
+    auto& button = AddPicture(panel, {0, 0}, {200, 100}).Add<Button>();
+    int clicks = 0;
+    auto subscription = button.Clicked().Subscribe([&] { ++clicks; });
+    button.SetAnswer(TapAnswer::OnceRested);
     Wait(1);
-    button.GetNode().SetActive(true);
-    expectToBeRead("it appeared");
     Down({0, 0});
-    button.SetCostly(true);
+    button.SetAnswer(TapAnswer::OnceRested);
     Wait(1);
     Up({0, 0});
     EXPECT_EQ(clicks, 0) << "it changed under the finger";
-    button.SetCostly(false);
+    for (bool isVisible : {false, true}) {
+        Wait(1);
+        group.Alpha = static_cast<float>(isVisible);
+        Wait(0.4);
+        TapAt({0, 0});
+    }
+    EXPECT_EQ(clicks, 0) << "it had just faded in";
+    button.GetNode().SetActive(false);
+    Wait(1);
+    button.GetNode().SetActive(true);
+    Wait(0.4);
+    TapAt({0, 0});
+    EXPECT_EQ(clicks, 0) << "it had just appeared";
+    Wait(0.9);
     TapAt({0, 0});
     EXPECT_EQ(clicks, 1);
 }
@@ -74,7 +103,7 @@ TEST_F(WidgetsTest, ARowOfTapsBelongsToWhatItBeganOn)
 {
     int paid = 0, opened = 0;
     auto& costly = AddPicture(panel, {0, 0}, {200, 100}).Add<Button>();
-    costly.SetCostly(true);
+    costly.SetAnswer(TapAnswer::OnceRested);
     auto paying = costly.Clicked().Subscribe([&] { ++paid; });
     auto& cover = AddPicture(panel, {0, 0}, {300, 200}).Add<Button>();
     auto opening = cover.Clicked().Subscribe([&] {
@@ -82,39 +111,35 @@ TEST_F(WidgetsTest, ARowOfTapsBelongsToWhatItBeganOn)
         cover.GetNode().SetActive(false);
     });
     Wait(1);
-    for (int tap = 0; tap < 5; ++tap, Wait(0.45))
+    for (int tap = 0; tap < 20; ++tap, Wait(0.7))
         TapAt({0, 0});
     EXPECT_EQ(opened, 1);
     EXPECT_EQ(paid, 0) << "it could be read for long enough, but the finger was still busy";
+    AddPicture(panel, {0, 200}, {200, 100}).Add<Button>();
+    Wait(0.2);
+    TapAt({0, 200});
     Wait(0.2);
     TapAt({0, 0});
-    EXPECT_EQ(paid, 1);
-    // Where nothing has changed, quick fingers are welcome.
-    AddPicture(panel, {0, 200}, {200, 100}).Add<Button>();
-    Wait(1);
-    TapAt({0, 200});
-    TapAt({0, 0});
-    EXPECT_EQ(paid, 2);
+    EXPECT_EQ(paid, 1) << "quick fingers are welcome elsewhere";
 }
 
-TEST_F(WidgetsTest, ARowOfTapsEndsElsewhereAndAfterAWhile)
+TEST_F(WidgetsTest, AButtonThatPassesOverATapShowsItUntilItAnswers)
 {
-    int clicks = 0;
     auto& button = AddPicture(panel, {0, 0}, {200, 100}).Add<Button>();
-    auto subscription = button.Clicked().Subscribe([&] { ++clicks; });
-    button.SetCostly(true);
-    for (int taps = 0; taps < 8; ++taps, Wait(0.45))
+    button.SetAnswer(TapAnswer::OnceRested);
+    Wait(0.1);
+    EXPECT_EQ(button.State(), ControlState::Normal) << "nobody has touched it";
+    for (int taps = 0; taps < 5; ++taps) {
         TapAt({0, 0});
-    EXPECT_EQ(clicks, 0);
-    TapAt({0, 0});
-    EXPECT_EQ(clicks, 1) << "nobody taps in vain for long";
-    Wait(1);
-    button.SetCostly(true);
-    for (float height : {0, 200, 0}) {
-        TapAt({0, height});
-        Wait(0.3);
+        for (double seconds = 0; seconds < 0.6; seconds += 0.1, Wait(0.1))
+            EXPECT_EQ(button.State(), ControlState::Pressed) << seconds;
     }
-    EXPECT_EQ(clicks, 2) << "the finger was elsewhere, and came back when it could be read";
+    int clicks = 0;
+    auto subscription = button.Clicked().Subscribe([&] { ++clicks; });
+    while (button.State() == ControlState::Pressed)
+        Frame();
+    TapAt({0, 0});
+    EXPECT_EQ(clicks, 1) << "it looks ready";
 }
 
 TEST_F(WidgetsTest, APressedButtonShrinksAndComesBackToItsOwnSize)

@@ -132,7 +132,7 @@ TEST_F(EndlessPromoTest, WhoeverTapsOnStartsNoFilmThatMovedUp)
         touch();
     EXPECT_THAT(Sold(), ElementsAre("film"));
     EXPECT_FALSE(World::FindActive("TestAdvertisement"));
-    Play(1.6); // it opens
+    Play(1);
     touch();
     WaitFor("TestAdvertisement");
 }
@@ -156,7 +156,7 @@ TEST_F(EndlessPromoTest, WhoeverTapsALockUntilItOpensStartsNoFilm)
     for (int taps = 0; taps < 15; ++taps)
         touch();
     EXPECT_FALSE(World::FindActive("TestAdvertisement"));
-    Play(0.5);
+    Play(1);
     touch();
     WaitFor("TestAdvertisement");
 }

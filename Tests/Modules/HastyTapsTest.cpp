@@ -2,8 +2,13 @@
 #include "Core/Money/Campaigns/QuellonService.hpp"
 #include "Engine/Walk/TapTargets.hpp"
 #include "Engine/Walk/Walkthrough.hpp"
+#include "Game/Board/Cells/CellObject.hpp"
+#include "Game/Services/PimbrelProgressService.hpp"
+#include "Game/Session/SessionManager.hpp"
+#include "Game/Tutorial/TutorialProfile.hpp"
 #include "Tests/Modules/GameTest.hpp"
 #include "Utilities/Json.hpp"
+#include "Utilities/Random.hpp"
 
 namespace Corvanne::Pimbrel {
 
@@ -49,7 +54,7 @@ struct HastyTapsTest : GameTest {
         EventSystem::Touch(TouchKind::Down, 0, place);
         Application::Frame();
         EventSystem::Touch(TouchKind::Up, 0, place);
-        Play(0.7);
+        Play(0.9);
     }
     // Of a film, or of the store.
     static Button* FindWayOut()
@@ -98,6 +103,113 @@ TEST_F(HastyTapsTest, NoOfferTakesAFilmOrMoneyForThem)
         for (std::size_t index = 0; Try(spot, index);)
             ++index;
     EXPECT_GE(prices, 10) << "they are asked for when they can be read";
+}
+
+// Somebody who taps on and on, wherever their finger happens to be, and never rests it for long enough to mean a
+// payment. They win, lose and come back the next day. HASTY_MINUTES=10 goes on for longer.
+struct HastyPlayerTest : GameTest {
+    Utilities::Random random = Utilities::Random::Fresh();
+    std::map<std::string, int> tapped;
+    std::string story; // of all taps
+
+    HastyPlayerTest()
+    {
+        LaunchAsShipped();
+        auto& progress = Get<PimbrelProgressService>();
+        for (int order = 0; order < 5; ++order) {
+            for (int boards = progress.GetSubLevelsCount(); boards > 0; --boards)
+                progress.CompleteSubLevel();
+            progress.CompleteOrder();
+        }
+        progress.ClearSavedLevelData();
+        auto& lessons = Get<TutorialProfile>();
+        for (auto& lesson : lessons.Tutorials)
+            lessons.Complete(lesson.Type);
+    }
+    static bool IsCostly(const Node& node)
+    {
+        auto guard = node.Get<TapGuard>();
+        auto cell = node.Get<CellObject>(); // of a locked box
+        return (guard && guard->Answer() == TapAnswer::OnceRested) ||
+               (cell && cell->Info().CellType == Gameplay::CellType::AdditionalBox);
+    }
+    // Where a finger may begin without meaning to pay. What was tapped least comes first.
+    Node* FindAny()
+    {
+        auto targets = TapTargets::Possible();
+        std::erase_if(targets, [](Node* node) { return IsCostly(*node) || !TapTargets::IsFree(*node); });
+        auto least = std::ranges::min_element(targets, {}, [&](Node* node) { return tapped[node->Name]; });
+        return least == targets.end() ? nullptr : *least;
+    }
+    static Button* FindButton(Vector2 place)
+    {
+        auto hits = EventSystem::HitAll(place);
+        auto node = hits.empty() ? nullptr : FindTaker<IPointerClick>(hits.front());
+        auto button = node ? node->Get<Button>() : nullptr;
+        return button && button->IsInteractable() ? button : nullptr;
+    }
+    // A button that looks as if it could be pressed answers, or shows that it waits.
+    static void Touch(Vector2 place)
+    {
+        bool isHeard = false;
+        Handle<Button> button = EventSystem::IsBlocked() ? nullptr : FindButton(place);
+        Subscription listening;
+        if (button)
+            listening = button->Clicked().Subscribe([&] { isHeard = true; });
+        EventSystem::Touch(TouchKind::Down, 0, place);
+        Application::Frame(1.0 / 60);
+        EventSystem::Touch(TouchKind::Up, 0, place);
+        Application::Frame(1.0 / 60);
+        if (button && button->IsActiveAndEnabled() && button->IsInteractable())
+            EXPECT_TRUE(isHeard || button->State() == ControlState::Pressed) << button->GetNode().Path();
+    }
+    void TapOn()
+    {
+        auto target = FindAny();
+        if (!target)
+            return Play(0.3);
+        ++tapped[target->Name];
+        auto place = Walkthrough::MiddleOf(*target);
+        double pause = 0.1 + 0.01 * random.Next(60);
+        story += fmt::format("\n  {:.1f}: {} every {:.2f} s", Time::Now(), target->Path(), pause);
+        for (int taps = random.Next(1, 15); taps > 0; --taps) {
+            Touch(place);
+            Play(pause);
+        }
+    }
+    void Finish(Task<> task)
+    {
+        for (auto end = Time::Now() + 60; Time::Now() < end && !task.IsFinished();)
+            Play(0.1);
+    }
+    void PlayOn()
+    {
+        if (!BoardWalk::FindBoard() || !BoardWalk::IsTouchable())
+            return;
+        if (random.Next(4))
+            Finish(BoardWalk::Solve());
+        else
+            Get<SessionManager>().OnGameFinished(false);
+    }
+};
+
+TEST_F(HastyPlayerTest, NeverPaysByTappingOn)
+{
+    auto wish = std::getenv("HASTY_MINUTES");
+    auto& wallet = Get<Core::Wallet>(); // there is one in every part of the game
+    auto end = Time::Now() + 60 * (wish ? std::atof(wish) : 2);
+    for (int rows = 1; Time::Now() < end; ++rows) {
+        int plates = wallet.Currencies.Get(BaseCurrencyType::AdditionalBox);
+        TapOn();
+        EXPECT_GE(wallet.Currencies.Get(BaseCurrencyType::AdditionalBox), plates) << "a plate is gone";
+        for (auto payment : {R"("event":"rewarded_video_request")", R"("event":"buy")"})
+            EXPECT_THAT(Sent(payment), testing::IsEmpty());
+        ASSERT_FALSE(HasFailure()) << story;
+        if (rows % 10 == 0)
+            PlayOn();
+        if (rows % 50 == 0)
+            Time::Advance(25 * 3600);
+    }
 }
 
 } // namespace Corvanne::Pimbrel

@@ -105,8 +105,7 @@ TEST_F(SpinOffersTest, WhoeverTapsOnToAcceptAPrizeStartsNoFilm)
         touch();
     EXPECT_EQ(Record().CurrentStep, 2) << "free spins answer at once";
     EXPECT_EQ(World::FindActive("TestAdvertisement"), nullptr);
-    WaitFor("Won"); // the button is still about the prize
-    Play(1.5);
+    Play(1);
     touch();
     WaitFor("TestAdvertisement");
 }

@@ -48,7 +48,7 @@ void TextureCreativePanel::Initialize()
     for (std::size_t i = 0; i < _itemsButtons.size(); ++i) {
         auto& button = *_itemsButtons[i];
         button.GetNode().SetActive(i < Products().size());
-        button.SetCostly(i < Products().size() && ProductDefExtensions::IsCostly(Products()[i]));
+        button.SetAnswer(ProductDefExtensions::AnswerFor(i < Products().size() ? Products()[i] : nullptr));
         _disposers += button.Clicked().Subscribe([this, i] {
             if (i < Products().size())
                 OnBuyProduct(Products()[i]);

@@ -14,9 +14,10 @@ bool ProductDefExtensions::Purchasable(const ProductDef& product)
     return dynamic_cast<const InAppProduct*>(&product) || dynamic_cast<const SubscriptionProduct*>(&product);
 }
 
-bool ProductDefExtensions::IsCostly(const ProductPtr& product)
+TapAnswer ProductDefExtensions::AnswerFor(const ProductPtr& product, TapAnswer whenFree)
 {
-    return product && (Purchasable(*product) || dynamic_cast<const RewardProduct*>(product.get()));
+    bool isCostly = product && (Purchasable(*product) || dynamic_cast<const RewardProduct*>(product.get()));
+    return isCostly ? TapAnswer::OnceRested : whenFree;
 }
 
 StoreProductType ProductDefExtensions::ToProductType(const ProductDef& product)

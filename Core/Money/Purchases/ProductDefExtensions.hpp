@@ -2,6 +2,7 @@
 
 #include "CampaignSdk/Types/ProductDef.hpp"
 #include "Core/Money/Purchases/IStore.hpp"
+#include "Engine/Widgets/TapGuard.hpp"
 #include "Utilities/DictionaryExtensions.hpp"
 
 #include <map>
@@ -15,9 +16,8 @@ public:
     static bool IsValid(const Orbisk::ProductDef& product) { return !product.Id.empty(); }
     // Whether the store sells it.
     static bool Purchasable(const Orbisk::ProductDef& product);
-    // Whether the player gives something for it: money, or their time for a film. Every button that stands for a
-    // product is told (Button::SetCostly).
-    static bool IsCostly(const Orbisk::ProductPtr& product);
+    // How a button that stands for the product answers: the player may give money for it, or their time for a film.
+    static TapAnswer AnswerFor(const Orbisk::ProductPtr& product, TapAnswer whenFree = TapAnswer::AtOnce);
     static StoreProductType ToProductType(const Orbisk::ProductDef& product);
     // What reports call the product's kind: "InApp", "Ad" …
     static std::string ToSource(const Orbisk::ProductDef& product);

@@ -21,7 +21,7 @@ void BattlePassPromoPanel::Initialize()
     CreativePanel::Initialize();
     auto product = Products().front();
     _priceLabel->Follow(product);
-    _purchaseButton->SetCostly(ProductDefExtensions::IsCostly(product));
+    _purchaseButton->SetAnswer(ProductDefExtensions::AnswerFor(product));
     _disposers += _purchaseButton->Clicked().Subscribe([=, this] { Detach(ChooseAfterClick(product)); });
     _disposers += _privacyPolicyButton->Clicked().Subscribe([this] { _socialService->OpenPrivacyPolicy(); });
     _disposers += _termsOfUseButton->Clicked().Subscribe([this] { _socialService->OpenTermsOfUse(); });

@@ -28,7 +28,7 @@ protected:
     template <class Kind>
     void Connect(Button& button)
     {
-        button.SetCostly(ProductDefExtensions::IsCostly(Find<Kind>()));
+        button.SetAnswer(ProductDefExtensions::AnswerFor(Find<Kind>()));
         _disposers += button.Clicked().Subscribe([this] { OnClick<Kind>(); });
     }
 

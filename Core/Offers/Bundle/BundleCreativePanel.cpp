@@ -13,8 +13,6 @@
 #include "Core/Offers/Bundle/TimerPanel.hpp"
 #include "Core/Panels/Localization/ILocalizer.hpp"
 #include "Core/Panels/SystemPanels/ErrorPanel.hpp"
-#include "Engine/Flows/Waits.hpp"
-#include "Engine/Input/EventSystem.hpp"
 #include "Engine/Scene/Templates.hpp"
 #include "Utilities/DictionaryExtensions.hpp"
 
@@ -28,8 +26,6 @@ using Orbisk::OrbiskManager;
 SCENE_COMPONENT(BundleCreativePanel);
 
 namespace {
-
-constexpr double LastPrizeTap = 1; // seconds after which somebody has stopped tapping to accept a prize
 
 // A part that the designer has named; null if the place has none.
 template <class T>
@@ -204,7 +200,7 @@ void BundleCreativePanel::SetupProducts()
     for (std::size_t i = 0; i < Products().size(); ++i) {
         auto& place = *places[i];
         auto product = Products()[i];
-        place.Button->SetCostly(ProductDefExtensions::IsCostly(product));
+        place.Button->SetAnswer(ProductDefExtensions::AnswerFor(product));
         _disposers += place.Button->Clicked().Subscribe([=, this] { OnProductClicked(product); });
         auto video = dynamic_cast<const Orbisk::RewardProduct*>(product.get());
         place.SetAdState(video);
@@ -289,13 +285,6 @@ void BundleCreativePanel::OnProductClicked(Orbisk::ProductPtr product)
 {
     _chosen = product;
     Detach(ChooseAfterClick(std::move(product)));
-}
-
-Task<> BundleCreativePanel::LetFingerRest(Orbisk::ProductPtr next) const
-{
-    if (ProductDefExtensions::IsCostly(next))
-        co_await WaitWhile([this] { return State() == PanelState::Show && EventSystem::RestedFor() < LastPrizeTap; },
-                           DestroyToken());
 }
 
 void BundleCreativePanel::SetNoInternetState()

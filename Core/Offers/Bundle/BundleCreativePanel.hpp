@@ -46,8 +46,6 @@ protected:
 
     // The sound of the tap, then the purchase.
     void OnProductClicked(Orbisk::ProductPtr product);
-    // Until then, the next product stays closed: nobody accepts a prize and pays for what follows.
-    Task<> LetFingerRest(Orbisk::ProductPtr next) const;
     void TimerUpdate(TimerPanel& timer);
     void TimerUpdate(Label& text);
 

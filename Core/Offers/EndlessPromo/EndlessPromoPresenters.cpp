@@ -79,27 +79,29 @@ Task<> EndlessPromoMoveOffersPresenter::OnVisualUpdatedAsync(int product)
 {
     int last = static_cast<int>(_movePlaces.size()) - 1;
     int remaining = static_cast<int>(AllProducts().size()) - product - 1;
-    auto unlocking = remaining > 0 ? UnlockPlace(*_movePlaces[1]) : FinishedTask();
+    if (remaining > 0) {
+        Detach(UnlockAndPulsePanel(*_movePlaces[1]));
+        _audioService->TryPlay(SoundId(CommonSounds::UnlockEffect).ToString());
+    }
     auto& bought = *_movePlaces.front();
     Utilities::Move(_movePlaces, 0, last);
     bought.ShowTaken();
     co_await bought.Play(EndlessPromoAnimation::Hide);
     co_await MoveChainAsync(std::min(remaining, last));
-    if (remaining > last) {
-        ShowProduct(bought, product + 1 + last);
-        TrackImpression({product + 1 + last});
-        co_await bought.Play(EndlessPromoAnimation::Show);
-    }
-    co_await unlocking;
+    if (remaining <= last)
+        co_return;
+    ShowProduct(bought, product + 1 + last);
+    TrackImpression({product + 1 + last});
+    co_await bought.Play(EndlessPromoAnimation::Show);
 }
 
-Task<> EndlessPromoMoveOffersPresenter::UnlockPlace(Handle<EndlessPromoProductPanel> place)
+Task<> EndlessPromoMoveOffersPresenter::UnlockAndPulsePanel(Handle<EndlessPromoProductPanel> place)
 {
-    co_await LetFingerRest(place->Product());
-    _audioService->TryPlay(SoundId(CommonSounds::UnlockEffect).ToString());
-    auto block = Utilities::InputUtility::DisableEventSystem();
-    co_await place->Play(Unlock);
-    Detach(place->Play(Pulse));
+    {
+        auto block = Utilities::InputUtility::DisableEventSystem();
+        co_await place->Play(Unlock);
+    }
+    co_await place->Play(Pulse);
 }
 
 // One after another they go where they belong now. The bought place, unseen, goes to the end at once.

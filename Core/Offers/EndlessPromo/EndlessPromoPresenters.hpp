@@ -18,7 +18,7 @@ protected:
     const EndlessPromoProductPanel& FirstPlace() const { return *_movePlaces.front(); }
 
 private:
-    Task<> UnlockPlace(Handle<EndlessPromoProductPanel> place);
+    Task<> UnlockAndPulsePanel(Handle<EndlessPromoProductPanel> place);
     Task<> MoveChainAsync(int count);
     void TrackImpression(const std::vector<int>& products) const;
 

@@ -77,7 +77,7 @@ void EndlessPromoProductPanel::ShowElements(BundleDataModel& record)
 // A button with a text for each way to pay keeps them as they are, unless they count something.
 void EndlessPromoProductPanel::SetupButton()
 {
-    ButtonViewComponent->Button->SetCostly(ProductDefExtensions::IsCostly(_product));
+    ButtonViewComponent->Button->SetAnswer(ProductDefExtensions::AnswerFor(_product));
     bool hasSlots = !ButtonViewComponent->Texts.empty();
     if (dynamic_cast<const Orbisk::BonusProduct*>(_product.get())) {
         if (auto label = ShowButtonText(Constants::BonusText); label && !hasSlots)
@@ -133,10 +133,13 @@ void EndlessPromoProductPanel::ShowTaken() { ExtraPanelsViewComponent->TryShowPa
 
 Task<> EndlessPromoProductPanel::Play(EndlessPromoAnimation animation, bool setEnd)
 {
+    using enum EndlessPromoAnimation;
+    if (animation == Lock || animation == Show) // a lock says no as often as somebody asks
+        ButtonViewComponent->Button->SetAnswer(TapAnswer::AtOnce);
     co_await AnimatorControllerBase::DoAnimator(AnimatorViewComponent, Utilities::EnumName(animation), DestroyToken(),
                                                 setEnd);
-    if (animation == EndlessPromoAnimation::Unlock) // the lock hid what it takes
-        ButtonViewComponent->Button->SetCostly(ProductDefExtensions::IsCostly(_product));
+    if (animation == Unlock) // the lock hid what it takes
+        ButtonViewComponent->Button->SetAnswer(ProductDefExtensions::AnswerFor(_product));
 }
 
 } // namespace Corvanne::Core

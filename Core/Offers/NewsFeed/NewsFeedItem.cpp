@@ -34,7 +34,7 @@ void NewsFeedItem::Init(Orbisk::ProductPtr product, Node& viewport, std::functio
     _viewportRect = viewport;
     SetupAlert();
     for (auto& button : _actionButtons) {
-        button->SetCostly(ProductDefExtensions::IsCostly(_product));
+        button->SetAnswer(ProductDefExtensions::AnswerFor(_product));
         _disposables += button->Clicked().Subscribe([product = _product, onClick] { onClick(product); });
     }
     if (_adMarker)

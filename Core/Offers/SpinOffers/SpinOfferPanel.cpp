@@ -107,9 +107,6 @@ Task<> SpinOfferPanel::ShowProgress()
         co_return;
     if (_record->CurrentStep >= std::ssize(_steps))
         co_return ShowEnd();
-    if (auto close = CloseButton())
-        close->Interactable = true;
-    co_await LetFingerRest(_steps[_record->CurrentStep].ProductOf(*Campaign())); // the button still names the prize
     SetUpStep(_record->CurrentStep);
 }
 
@@ -229,7 +226,7 @@ void SpinOfferPanel::SetupButton()
     _untilNextStep.Clear();
     if (auto extras = SpinButtonExtras())
         extras->HideAllPanels();
-    SpinButton().Button->SetCostly(ProductDefExtensions::IsCostly(_product));
+    SpinButton().Button->SetAnswer(ProductDefExtensions::AnswerFor(_product));
     if (As<Orbisk::InAppProduct>(_product))
         _untilNextStep += _purchases->Prices[_product->Id].Subscribe([this](const PriceInfo& price) {
             ShowButtonText("in_app_text", _localizer->Translate(_buttonKeys.Sold));

@@ -39,7 +39,7 @@ void StoreItem::Initialize(Orbisk::ProductPtr product, const std::vector<StoreBo
                            std::function<void(Orbisk::ProductPtr)> onPurchaseButtonClick)
 {
     _disposables.Clear();
-    _button->SetCostly(ProductDefExtensions::IsCostly(product));
+    _button->SetAnswer(ProductDefExtensions::AnswerFor(product));
     _disposables += _button->Clicked().Subscribe([product, call = std::move(onPurchaseButtonClick)] { call(product); });
     using Utilities::DictionaryExtensions;
     SetupText(_tittleText, _tittleText ? &_tittleText->GetNode() : nullptr,

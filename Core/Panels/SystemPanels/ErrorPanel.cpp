@@ -64,7 +64,8 @@ void ErrorPanel::Initialize()
     if (Model.ActionButtonEnabled) {
         if (!Model.ActionButtonKey.empty())
             SetActionButtonText(_localizer->TranslateOrKeep(Model.ActionButtonKey));
-        _actionButton->SetCostly(Model.ActionButtonKey == RetryKey); // what is tried again may cost something
+        // What is tried again may cost something.
+        _actionButton->SetAnswer(Model.ActionButtonKey == RetryKey ? TapAnswer::OnceRested : TapAnswer::AtOnce);
         _disposers += _actionButton->Clicked().Subscribe([this] { OnAction(); });
     }
     for (auto& button : CloseButtons())

@@ -1,5 +1,6 @@
 #include "Game/Board/Boxes/BoxButton.hpp"
 
+#include "Engine/Widgets/TapGuard.hpp"
 #include "Game/Board/Boxes/AdditionalBoxCounter.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -27,6 +28,7 @@ void BoxButton::Initialize(BoardSettings& board, IPlates& plates)
     _isInitialized = true;
     _root->SetActive(true);
     _collider->SetEnabled(true);
+    Require<TapGuard>().Begin();
 }
 
 void BoxButton::Dispose()

@@ -155,6 +155,13 @@ Task<bool> BoxController::WaitIncreaseBox() const
     return _increaseBoxWaiter.IsFinished() ? FinishedTask(false) : _increaseBoxWaiter.GetTask();
 }
 
+bool BoxController::AllowsTap(const CellObject& cell, const PointerEvent& press) const
+{
+    auto coord = _cellsContainer->TryGetCoord(cell);
+    auto box = coord ? TryGetBox(BoxOf(*coord, cell.Info())) : nullptr;
+    return !box || box->AllowsTap(press);
+}
+
 void BoxController::TryIncreaseBox(Coord coord)
 {
     auto cell = _cellsContainer->TryGetValue(coord);

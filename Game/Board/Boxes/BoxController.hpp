@@ -64,6 +64,8 @@ public:
     void CompleteBox(Coord box, bool isForce);
 
     // ---- Locked slots
+    // A box that is locked altogether opens wherever it is tapped, but no sooner than its add button would answer.
+    bool AllowsTap(const CellObject& cell, const PointerEvent& press) const;
     // Does what a tap on the slot would do; nothing for any other cell.
     void TryIncreaseBox(Coord coord);
     // Answers whether the slot was opened.

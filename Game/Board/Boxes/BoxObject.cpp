@@ -9,6 +9,7 @@
 #include "Engine/Render/SortingGroup.hpp"
 #include "Engine/Render/SpriteRenderer.hpp"
 #include "Engine/Scene/Templates.hpp"
+#include "Engine/Widgets/TapGuard.hpp"
 #include "Game/Board/BoardSettings.hpp"
 #include "Game/Board/Boxes/BoxBackgroundItem.hpp"
 #include "Game/Board/Boxes/BoxButton.hpp"
@@ -182,6 +183,11 @@ void BoxObject::TryShowAddButton(const std::vector<BoxBackgroundData>& keys)
         SetBoosterTarget(&_addButton->GetNode());
         ListenToButton();
     }
+}
+
+bool BoxObject::AllowsTap(const PointerEvent& press) const
+{
+    return !_addButton->IsInitialized() || TapGuard::AllowsClick(_addButton->GetNode(), press);
 }
 
 void BoxObject::ListenToButton()

@@ -77,8 +77,9 @@ public:
     void ShowWrongAnim();
 
     bool IsCompleted() const { return _isCompleted; }
-    bool PrepareToComplete = false; // its completion is on the way
-    int AdditionalBoxCount() const; // how many locked slots it has
+    bool PrepareToComplete = false;                  // its completion is on the way
+    bool AllowsTap(const PointerEvent& press) const; // false if it came too early to mean the add button of the box
+    int AdditionalBoxCount() const;                  // how many locked slots it has
     bool IsAdditionalBox() const { return AdditionalBoxCount() > 0; }
     const std::vector<BackgroundItem>& BackgroundItems() const { return _backgroundItems; }
     const BackgroundItem* TryGetBackground(Coord coord) const;

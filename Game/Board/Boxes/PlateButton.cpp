@@ -1,6 +1,7 @@
 #include "Game/Board/Boxes/PlateButton.hpp"
 
 #include "Engine/Motion/Tween.hpp"
+#include "Engine/Widgets/TapGuard.hpp"
 #include "Game/Board/BoardSettings.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -18,8 +19,6 @@ void PlateButton::Created()
         _startScales.push_back(node->LocalScale());
 }
 
-void PlateButton::Enabled() { _readingTime.Begin(); }
-
 bool PlateButton::IsLocked() const { return !_board || _board->IsAdditionalBoxLocked(); }
 
 void PlateButton::ScaleTo(float factor)
@@ -33,7 +32,7 @@ void PlateButton::ScaleTo(float factor)
 
 void PlateButton::OnPointerDown(PointerEvent& event)
 {
-    if (_readingTime.Allows(event))
+    if (TapGuard::AllowsPress(GetNode(), event))
         ScaleTo(_scalePercent);
 }
 
@@ -53,7 +52,7 @@ void PlateButton::OnPointerExit(PointerEvent& event)
 
 void PlateButton::OnPointerClick(PointerEvent& event)
 {
-    if (!IsLocked() && _readingTime.Allows(event))
+    if (!IsLocked() && TapGuard::AllowsClick(GetNode(), event))
         _clicked(event);
 }
 

@@ -3,7 +3,6 @@
 #include "Engine/Input/PointerEvent.hpp"
 #include "Engine/Observables/Subject.hpp"
 #include "Engine/Scene/Node.hpp"
-#include "Engine/Widgets/ReadingTime.hpp"
 
 #include <vector>
 
@@ -12,7 +11,7 @@ namespace Corvanne::Pimbrel {
 class BoardSettings;
 
 // The common part of the two add buttons of the board: it shrinks while it is pressed, and tells of the finger unless a
-// tutorial has locked the extra slots. A tap costs a plate, so it has to be meant.
+// tutorial has locked the extra slots. A tap costs a plate, so its node has a TapGuard.
 class PlateButton : public Component,
                     public IPointerDown,
                     public IPointerUp,
@@ -31,7 +30,6 @@ public:
     void OnPointerExit(PointerEvent& event) override;
 
     void Created() override;
-    void Enabled() override;
     static void Describe(MemberTable& table);
 
 protected:
@@ -48,7 +46,6 @@ private:
     float _scaleTime = 0.15f;
     std::vector<Vector2> _startScales;
     BoardSettings* _board = nullptr;
-    ReadingTime _readingTime;
 };
 
 } // namespace Corvanne::Pimbrel

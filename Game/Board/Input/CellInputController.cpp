@@ -58,9 +58,15 @@ void CellInputController::OnStartPressing(CellObject& cell, const PointerEvent& 
 {
     if (pointer.PointerId != 0)
         return;
-    _isTouching = true; // the release of an earlier press may have been lost with its view
+    _isTouching = !IsHasty(cell, pointer); // the release of an earlier press may have been lost with its view
     if (CanPerformAction(pointer))
         Active().OnStartPressing(cell);
+}
+
+bool CellInputController::IsHasty(const CellObject& cell, const PointerEvent& pointer) const
+{
+    return !_inputManager->IsOperation() && !_movingController->HoldsTiles() &&
+           !_boardSettings->BoxController().AllowsTap(cell, pointer);
 }
 
 void CellInputController::OnEndPressing(CellObject& cell, const PointerEvent& pointer)

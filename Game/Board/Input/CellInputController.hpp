@@ -32,6 +32,8 @@ private:
     void Listen(CellObject& cell);
     void OnStartPressing(CellObject& cell, const PointerEvent& pointer);
     void OnEndPressing(CellObject& cell, const PointerEvent& pointer);
+    // Whether the press may cost a plate, but was too hasty for that.
+    bool IsHasty(const CellObject& cell, const PointerEvent& pointer) const;
     // Passes an event on if it is that of the finger that plays.
     void Pass(CellObject& cell, const PointerEvent& pointer, Handler handler);
     bool CanPerformAction(const PointerEvent& pointer);

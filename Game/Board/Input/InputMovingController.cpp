@@ -10,6 +10,8 @@
 
 namespace Corvanne::Pimbrel {
 
+bool InputMovingController::HoldsTiles() const { return _movingManager->State() == MovingState::Selected; }
+
 void InputMovingController::OnStartPressing(CellObject& cell)
 {
     if (_isReleasing || cell.IsHolding || !_boardSettings->BoxController().IsBoxVisible(&cell))

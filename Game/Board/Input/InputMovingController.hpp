@@ -21,6 +21,7 @@ public:
         0.1; // seconds for which a box counts as meant after the finger came to it
 
     CellObject* CurrentItem() const { return _currentItem; } // the pressed view
+    bool HoldsTiles() const;
     // Puts lifted tiles back and forgets the press.
     void TryCancelCurrentOperation();
 
