@@ -293,8 +293,9 @@ TEST_F(PassTest, EachPassKeepsItsStarsWhereverTheClockGoes)
         app.Resolve<Core::Wallet>().Currencies.Set("stars", stars[present.Id] = 7);
     }
     EXPECT_EQ(stars.size(), 6u);
-    EXPECT_EQ(Has("cancel_move"), undos + 2 * 6);
-    EXPECT_EQ(Has("hop"), hops + 6);
+    constexpr int paid = 5; // that of day 400 comes again
+    EXPECT_EQ(Has("cancel_move"), undos + 2 * paid);
+    EXPECT_EQ(Has("hop"), hops + paid);
 }
 
 TEST_F(PassTest, OldOnesGoAndNeverPayAgain)

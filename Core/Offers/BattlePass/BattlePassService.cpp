@@ -180,7 +180,7 @@ void BattlePassService::PayForOldBattlePasses(const ProductDef& bonus)
 {
     ProductDef::Payouts payouts;
     for (auto& [id, pass] : _battlePassProfile->PassEntries)
-        if (!pass.IsActive())
+        if (!pass.IsActive() && pass.StartDate <= Time::UtcNow()) // else it comes again
             for (auto& reward : pass.CollectAll())
                 for (auto& item : reward.Payouts)
                     payouts.push_back({item.Type, item.Quantity, item.Context});
