@@ -194,8 +194,6 @@ std::vector<Gameplay::BoxMove> FindDeadEnd(Gameplay::MergesGame& trial)
     return {};
 }
 
-Task<> Spoil(Walkthrough::Words) { return PlayWay(FindDeadEnd); }
-
 // The next board that is started belongs to a later order.
 Task<> SkipOrders(Walkthrough::Words words)
 {
@@ -237,7 +235,7 @@ Task<> Own(Walkthrough::Words words)
     Walkthrough::AddCommand("skip-orders", SkipOrders);
     Walkthrough::AddCommand("skip-tutorials", SkipTutorials);
     Walkthrough::AddCommand("solve", [](auto) { return BoardWalk::Solve(); });
-    Walkthrough::AddCommand("spoil", Spoil);
+    Walkthrough::AddCommand("spoil", [](auto) { return BoardWalk::Spoil(); });
     return true;
 }();
 
@@ -284,5 +282,7 @@ Task<> BoardWalk::Solve()
 {
     return PlayWay([](auto& trial) { return Gameplay::WinSearch::Search(trial).Moves; });
 }
+
+Task<> BoardWalk::Spoil() { return PlayWay(FindDeadEnd); }
 
 } // namespace Corvanne::Pimbrel

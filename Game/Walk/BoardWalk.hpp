@@ -30,6 +30,8 @@ public:
     static Task<> Check();
     // Plays it to its end by touches. Throws if it can't be won any more.
     static Task<> Solve();
+    // Loses it, as soon as possible.
+    static Task<> Spoil();
 };
 
 } // namespace Corvanne::Pimbrel

@@ -16,6 +16,8 @@ namespace {
 constexpr auto LedgerMemory = "PIMBREL_LEDGER"; // in the environment, which a new start takes over
 constexpr int BoardsOfAnOrder = 3;              // or of a day
 constexpr auto ChestPoints = "points of the chest";
+constexpr auto WaitingFree = "waiting free rewards of the pass", WaitingPaid = "waiting paid rewards of the pass";
+const std::string StarPass = "star_pass";
 
 // How the log calls what the wallet calls otherwise.
 std::string BoosterOf(const std::string& use)
@@ -25,10 +27,26 @@ std::string BoosterOf(const std::string& use)
 
 } // namespace
 
+void Ledger::Choice::Describe(Utilities::MemberTable& table)
+{
+    table.Member("Product", &Choice::Product);
+    table.Member("Offer", &Choice::Offer);
+}
+
 void Ledger::Sale::Describe(Utilities::MemberTable& table)
 {
-    table.Member("Product", &Sale::Product);
+    table.Member("Choice", &Sale::Choice);
     table.Member("Things", &Sale::Things);
+}
+
+void Ledger::Pass::Describe(Utilities::MemberTable& table)
+{
+    table.Member("Beginning", &Pass::Beginning);
+    table.Member("End", &Pass::End);
+    table.Member("IsGone", &Pass::IsGone);
+    table.Member("Stage", &Pass::Stage);
+    table.Member("Claimed", &Pass::Claimed);
+    table.Member("Aside", &Pass::Aside);
 }
 
 void Ledger::Account::Describe(Utilities::MemberTable& table)
@@ -36,11 +54,12 @@ void Ledger::Account::Describe(Utilities::MemberTable& table)
     table.Member("Owned", &Account::Owned);
     table.Member("Lent", &Account::Lent);
     table.Member("Asked", &Account::Asked);
+    table.Member("Shown", &Account::Shown);
     table.Member("Sold", &Account::Sold);
     table.Member("Had", &Account::Had);
     table.Member("Points", &Account::Points);
-    table.Member("Stage", &Account::Stage);
-    table.Member("Stages", &Account::Stages);
+    table.Member("PresentPass", &Account::PresentPass);
+    table.Member("Passes", &Account::Passes);
     table.Member("Rights", &Account::Rights);
     table.Member("Read", &Account::Read);
 }
@@ -51,39 +70,42 @@ Ledger::Ledger()
         Utilities::JsonReader("the ledger").Read(Utilities::ParseJson(memory, "the ledger"), _account);
 }
 
-void Ledger::PassTime()
+void Ledger::Follow()
 {
-    _account.Rights.PassTime(Time::UtcNow());
-    if (!_account.Owned.empty())
-        ClimbPass(); // it may stand again
-}
-
-std::vector<std::string> Ledger::Check()
-{
-    _problems.clear();
     if (!Possessions::AreKnown())
-        return {};
-    bool isFirst = _account.Owned.empty(); // what was there before is taken as it is
+        return;
     std::ifstream log(Application::DataFolder() / "Logs/Analytics.jsonl");
     log.seekg(static_cast<std::streamoff>(_account.Read));
     for (std::string line; std::getline(log, line); _account.Read += line.size() + 1) {
         auto event = Utilities::ParseJson(line, "the log");
-        _account.Rights.PassTime(Utilities::DateTime::Parse(event.at("at").get<std::string>()).value());
-        if (!isFirst)
+        PassTime(Utilities::DateTime::Parse(event.at("at").get<std::string>()).value());
+        if (!_account.Owned.empty()) // what was there before is taken as it is
             Hear(event);
     }
-    PassTime();
-    if (!isFirst) {
+    PassTime(Time::UtcNow());
+}
+
+void Ledger::PassTime(const Utilities::DateTime& now)
+{
+    _account.Rights.PassTime(now);
+    TurnToPass();
+}
+
+std::vector<std::string> Ledger::Check()
+{
+    constexpr double settling = 1; // second until the game has heard of another pass
+    Follow();
+    if (!Possessions::AreKnown() || Time::UnscaledNow() < _turned + settling)
+        return {};
+    if (!_account.Owned.empty()) {
         Compare(Possessions::Count());
         CheckGift();
     }
     _account.Owned = Possessions::Count();
-    if (isFirst)
-        _account.Stage = _worth.StagesOfPass(_account.Owned["stars"]);
     _account.Lent = Possessions::Lent();
     _reasons.clear();
     setenv(LedgerMemory, Utilities::JsonText(Utilities::JsonWriter().Write(_account)).c_str(), true);
-    return _problems;
+    return std::exchange(_problems, {});
 }
 
 void Ledger::Compare(Goods owned)
@@ -124,8 +146,12 @@ void Ledger::Hear(const Json& line)
         return Sell(line);
     if (to != "Orbisk")
         return;
+    if (line.contains("session"))
+        return ForgetOldPasses();
     if (line.contains("event"))
         return HearEvent(line["event"], line.value("params", Json::object()));
+    if (line.contains("spot") && line["campaign"].is_string())
+        return See(line["campaign"]);
     auto report = line.value("report", "");
     if (report == "product_click")
         Choose(line["product"]);
@@ -141,71 +167,85 @@ void Ledger::HearEvent(const std::string& event, const Json& params)
         Add({{BoosterOf(params["booster_type"]), -1}}, "one was used");
     else if (event == "level_completed")
         WinBoard(params);
-    else if (event == "battle_pass_reward_earned" && _account.Rights.HasOtherStarts())
-        ReachStage(std::stoi(params["stage"].get<std::string>()) + 1); // the clock leaves a doubt when the pass stands
-    else if (event == "battle_pass_reward_claimed") {
-        auto track = params["track"].get<std::string>(), stage = params["stage"].get<std::string>();
-        if (!_account.Stages.insert(track + " " + stage).second)
-            _problems.push_back(fmt::format("the {} reward {} of the pass was claimed twice", track, stage));
-        auto reason = fmt::format("the {} reward {} of the pass was claimed", track, stage);
-        Add(_worth.OfPass(track, std::stoi(stage)), reason);
-        Add({{fmt::format("waiting {} rewards of the pass", track), -1}}, reason);
-    }
+    else if (event == "battle_pass_reward_claimed")
+        Claim(params["track"], std::stoi(params["stage"].get<std::string>()));
+}
+
+// What was had the last time must not be forgotten because of a wrong name.
+void Ledger::See(const std::string& offer)
+{
+    auto campaign = Worth::WithoutDay(offer);
+    if (auto due = _account.Rights.NameOfOffer(_worth, campaign); due != offer)
+        _problems.push_back(fmt::format("{} was offered in place of {}", offer, due));
+    _account.Shown[campaign] = offer;
+}
+
+Ledger::Choice Ledger::ChoiceOf(const std::string& product) const
+{
+    auto campaign = _worth.Find(product).CampaignName();
+    auto shown = _account.Shown.find(campaign);
+    return {product, shown == _account.Shown.end() ? campaign : shown->second};
 }
 
 // What is free is had at once; for the rest a film or the store has to follow.
 void Ledger::Choose(const std::string& product)
 {
-    _account.Asked = product;
-    bool isPaidOtherwise = product == "star" || product.starts_with("star_pass"); // by a won board, or a reached stage
+    _account.Asked = ChoiceOf(product);
+    bool isPaidOtherwise = product == "star" || product.starts_with(StarPass); // by a won board, or a reached stage
     if (_worth.Find(product).Is("Bonus") && !isPaidOtherwise)
-        Take(product);
+        Take(_account.Asked);
 }
 
 void Ledger::Sell(const Json& sale)
 {
-    std::string product = sale["sold"];
+    auto choice = ChoiceOf(sale["sold"]);
     if (sale["pending"])
-        _account.Sold[sale["transaction"]] = {product, WorthOf(product)};
+        _account.Sold[sale["transaction"]] = {choice, WorthOf(choice)};
     else
-        Take(product);
+        Take(choice);
 }
 
-Goods Ledger::WorthOf(const std::string& product)
+Goods Ledger::WorthOf(const Choice& choice)
 {
-    auto& offered = _worth.Find(product);
-    if (offered.CampaignName() != "daily_chest")
-        return _worth.Of(offered, _account.Had[offered.CampaignName()]);
+    auto& offered = _worth.Find(choice.Product);
+    if (offered.CampaignName() != "daily_chest") {
+        auto goods = _worth.Of(offered, _account.Had[choice.Offer]);
+        if (offered.Is("NonConsumable"))
+            goods["bought " + choice.Product] = 1;
+        return goods;
+    }
     auto chest = _account.Rights.OpenDailyChest(_worth);
     if (!chest)
         _problems.push_back("a chest of the calendar was opened too early");
     return _worth.OfDailyChest(chest.value_or(0), offered.Is("Rewarded"));
 }
 
-void Ledger::Take(const std::string& product, const Goods& things)
+void Ledger::Take(const Choice& choice, const Goods& things)
 {
+    auto& [product, offer] = choice;
     auto& offered = _worth.Find(product);
-    auto campaign = offered.CampaignName();
-    if (campaign == "progress_chest")
+    if (offer == "progress_chest")
         OpenChest();
-    int hadOfCampaign = _account.Had[campaign]++, hadOfProduct = _account.Had[campaign + "/" + product]++;
-    if (!_account.Rights.Take(_worth, offered, hadOfCampaign, hadOfProduct))
+    int hadOfOffer = _account.Had[offer]++, hadOfProduct = _account.Had[offer + "/" + product]++;
+    if (!_account.Rights.Take(_worth, offered, hadOfOffer, hadOfProduct))
         _problems.push_back(fmt::format("{} was had too early, or too often", product));
-    int& points = _account.Points[campaign];
+    int& points = _account.Points[offer];
     bool isWhole = hadOfProduct + 1 >= offered.Limit(); // some have to be had twice for their points
     int before = std::exchange(points, points + (isWhole ? offered.Points() : 0));
     Add(things, product + " was had");
-    Add(_worth.OfBar(offered, before, points), fmt::format("{} filled the bar of {}", product, campaign));
+    Add(_worth.OfBar(offered, before, points), fmt::format("{} filled the bar of {}", product, offer));
+    if (offered.Is("NonConsumable"))
+        PayEarlierPasses(); // premium may have come too late for its own
 }
 
 // It is approved. What it opens can't be taken any more once the offer is over.
 void Ledger::TakeLate(const Sale& sale)
 {
-    Take(sale.Product, sale.Things);
-    auto& offered = _worth.Find(sale.Product);
-    if (!_account.Rights.IsStanding(_worth, offered.CampaignName()))
-        for (auto& present : _worth.PresentsAfter(offered))
-            Take(present);
+    auto& [product, offer] = sale.Choice;
+    Take(sale.Choice, sale.Things);
+    if (!_account.Rights.IsStanding(_worth, offer))
+        for (auto& present : _worth.PresentsAfter(_worth.Find(product)))
+            Take({present, offer});
 }
 
 void Ledger::OpenChest()
@@ -236,20 +276,86 @@ void Ledger::WinBoard(const Json& params)
     Add({{"finished orders", 1}, {ChestPoints, std::min(BoardsOfAnOrder, space)}}, reason + " and ended its order");
 }
 
+// The clock may have been put back to one that is gone. Then the latest before it has the place, though it is over.
+std::string Ledger::FindPass() const
+{
+    auto& passes = _account.Passes;
+    auto offer = _account.Rights.NameOfOffer(_worth, StarPass);
+    if (auto known = passes.find(offer); known == passes.end() || !known->second.IsGone)
+        return offer;
+    auto latest = passes.end();
+    for (auto pass = passes.begin(); pass != passes.end(); ++pass)
+        if (!pass->second.IsGone && pass->second.Beginning <= _account.Rights.Clock() &&
+            (latest == passes.end() || pass->second.Beginning > latest->second.Beginning))
+            latest = pass;
+    return latest == passes.end() ? _account.PresentPass : latest->first;
+}
+
+// At a start of the game.
+void Ledger::ForgetOldPasses()
+{
+    constexpr int kept = 3; // of those that are over
+    for (auto& [offer, pass] : _account.Passes)
+        pass.IsGone |= std::ranges::count_if(_account.Passes, [&](auto& other) {
+                           return !other.second.IsGone && other.second.Beginning > pass.Beginning &&
+                                  other.second.End <= _account.Rights.Clock();
+                       }) >= kept;
+}
+
+// Each pass has its own stars.
+void Ledger::TurnToPass()
+{
+    auto offer = FindPass();
+    auto last = std::exchange(_account.PresentPass, offer);
+    if (auto& pass = _account.Passes[offer]; pass.Beginning == Utilities::DateTime()) {
+        pass.Beginning = _account.Rights.BeginningOfOffer(_worth, StarPass);
+        pass.End = pass.Beginning.AddHours(_worth.TimesOf(StarPass).Hours);
+    }
+    if (last == offer || _account.Owned.empty())
+        return;
+    _turned = Time::UnscaledNow();
+    for (auto name : {"stars", WaitingFree, WaitingPaid}) {
+        int aside = _account.Passes[last].Aside[name] = _account.Owned[name];
+        Add({{name, _account.Passes[offer].Aside[name] - aside}}, offer + " took the place of " + last);
+    }
+    PayEarlierPasses();
+}
+
 // Each stage that the stars reach while the pass stands has a reward on both tracks.
 void Ledger::ClimbPass()
 {
-    if (_account.Rights.IsStanding(_worth, "star_pass"))
-        ReachStage(_worth.StagesOfPass(_account.Owned["stars"]));
+    auto& reached = _account.Passes[_account.PresentPass].Stage;
+    int stage = _worth.StagesOfPass(_account.Owned["stars"]);
+    if (stage <= reached || !_account.Rights.IsStanding(_worth, _account.PresentPass))
+        return;
+    int climbed = stage - std::exchange(reached, stage);
+    Add({{WaitingFree, climbed}, {WaitingPaid, climbed}}, fmt::format("stage {} of the pass was reached", stage));
 }
 
-void Ledger::ReachStage(int stage)
+void Ledger::Claim(const std::string& track, int stage)
 {
-    if (stage <= _account.Stage)
-        return;
-    int climbed = stage - std::exchange(_account.Stage, stage);
-    Add({{"waiting free rewards of the pass", climbed}, {"waiting paid rewards of the pass", climbed}},
-        fmt::format("stage {} of the pass was reached", stage));
+    auto offer = ChoiceOf("star_pass_free").Offer;
+    auto reason = fmt::format("the {} reward {} of {} was claimed", track, stage, offer);
+    if (!_account.Passes[offer].Claimed.insert(fmt::format("{} {}", track, stage)).second)
+        _problems.push_back(reason + " twice");
+    Add(_worth.OfPass(track, stage), reason);
+    Add({{track == "free" ? WaitingFree : WaitingPaid, -1}}, reason);
+}
+
+// What waits there is given to the player at once. A later one comes again: the clock was put back.
+void Ledger::PayEarlierPasses()
+{
+    for (auto& [offer, pass] : _account.Passes) {
+        if (pass.Beginning >= _account.Passes[_account.PresentPass].Beginning)
+            continue;
+        bool isPaid = _account.Owned.contains("bought star_pass_premium" + offer.substr(StarPass.size()));
+        for (int stage = 0; stage < pass.Stage; ++stage)
+            for (std::string track : {"free", "paid"})
+                if ((track == "free" || isPaid) && pass.Claimed.insert(fmt::format("{} {}", track, stage)).second) {
+                    Add(_worth.OfPass(track, stage), fmt::format("the {} reward {} of {} waited", track, stage, offer));
+                    --pass.Aside[track == "free" ? WaitingFree : WaitingPaid];
+                }
+    }
 }
 
 void Ledger::Add(const Goods& goods, const std::string& reason)

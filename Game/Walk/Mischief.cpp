@@ -1,5 +1,6 @@
 #include "Game/Walk/Mischief.hpp"
 
+#include "CampaignSdk/Lto.hpp"
 #include "Engine/Application.hpp"
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Input/EventSystem.hpp"
@@ -27,12 +28,13 @@ struct Mischief::Deed {
 };
 
 constexpr Mischief::Deed Mischief::Deeds[] = {
-    {464, &Mischief::TapAtWill},    {90, &Mischief::TapAnywhere}, {150, &Mischief::DragSomething},
+    {439, &Mischief::TapAtWill},    {90, &Mischief::TapAnywhere}, {150, &Mischief::DragSomething},
     {50, &Mischief::UseTwoFingers}, {60, &Mischief::PressBack},   {30, &Mischief::Resize},
     {25, &Mischief::Leave},         {30, &Mischief::Wait},        {7, &Mischief::SwitchNetwork},
-    {40, &Mischief::WinBoard},      {4, &Mischief::PlayOrder},    {7, &Mischief::PlayDay},
-    {8, &Mischief::Shop},           {4, &Mischief::SetClock},     {3, &Mischief::Travel},
-    {20, &Mischief::SeeOffers},     {8, &Mischief::Kill},
+    {40, &Mischief::WinBoard},      {20, &Mischief::LoseBoard},   {4, &Mischief::PlayOrder},
+    {7, &Mischief::PlayDay},        {8, &Mischief::Shop},         {4, &Mischief::SetClock},
+    {3, &Mischief::Travel},         {20, &Mischief::SeeOffers},   {5, &Mischief::SeeOfferEnd},
+    {8, &Mischief::Kill},
 };
 
 Task<> Mischief::Do()
@@ -179,13 +181,20 @@ Task<> Mischief::SwitchNetwork()
 
 Task<> Mischief::SetClock()
 {
-    int hours = Any(std::array{-2000, -30, -1, 1, 30, 2000});
+    int hours = Any(std::array{-2000, -336, -30, -1, 1, 30, 336, 2000});
     _tell(fmt::format("sets the clock, {} hours from the right time", hours));
-    Time::Advance(hours * 3600.0);
+    co_await TurnClock(hours);
     for (int deeds = 1 + _random.Next(5); deeds > 0; --deeds)
         co_await TapSomething();
     _tell("puts the clock right again");
-    Time::Advance(hours * -3600.0);
+    co_await TurnClock(-hours);
+}
+
+// Sounds go by the same clock in a walk: one that still plays would go on until the clock is there again.
+Task<> Mischief::TurnClock(int hours)
+{
+    co_await Delay(1, {}, DelayKind::Unscaled);
+    Time::Advance(hours * 3600.0);
 }
 
 Task<> Mischief::Travel()
@@ -233,6 +242,29 @@ Task<> Mischief::WinBoard()
     }
 }
 
+// Then a second chance may be had, for a film or one that is owned.
+Task<> Mischief::LoseBoard()
+{
+    SelfPlayer player;
+    co_await player.FindBoard();
+    _tell("plays the board into a dead end");
+    try {
+        co_await BoardWalk::Spoil();
+    } catch (const std::exception& exception) {
+        _tell(exception.what());
+        co_return;
+    }
+    constexpr double patience = 5; // seconds until the board has told that it is lost
+    auto isTold = [end = Time::UnscaledNow() + patience] {
+        return World::FindActive("GameplayLosePopup") || Time::UnscaledNow() > end;
+    };
+    co_await TryWaitUntil(isTold, {});
+    for (int taps = 1 + _random.Next(4); taps > 0; --taps) {
+        co_await Delay(1, {}, DelayKind::Unscaled);
+        co_await TapSomething("/GameplayLosePopup");
+    }
+}
+
 Task<> Mischief::PlayOrder()
 {
     _tell("plays an order");
@@ -267,10 +299,32 @@ Task<> Mischief::SeeOffers()
     _tell("looks for offers");
     SelfPlayer player;
     co_await player.OpenMenu();
-    for (int taps = 5 + _random.Next(20); taps > 0; --taps) {
+    co_await TapOffers(5 + _random.Next(20));
+}
+
+Task<> Mischief::TapOffers(int taps)
+{
+    for (; taps > 0; --taps) {
         co_await TapSomething(World::FindActive("BundledTemplate") ? "/Content/" : "/Offers/");
         co_await Delay(1, {}, DelayKind::Unscaled); // what costs something has to be readable
     }
+}
+
+// It ends while the player looks at it, has just paid, or is away; and mostly begins anew later.
+Task<> Mischief::SeeOfferEnd()
+{
+    constexpr int margin = 10; // seconds
+    SelfPlayer player;
+    co_await player.OpenMenu();
+    co_await TapOffers(_random.Next(5));
+    auto offers = Orbisk::OrbiskManager::Lto::GetActiveLtoOffers();
+    if (offers.empty())
+        co_return;
+    auto& offer = Any(offers);
+    _tell("waits for the end of " + offer.CampaignName);
+    if (double seconds = offer.RemainingTime().TotalSeconds() - _random.Next(margin); seconds > 0)
+        co_await LeaveFor(seconds);
+    co_await TapOffers(margin);
 }
 
 } // namespace Corvanne::Pimbrel

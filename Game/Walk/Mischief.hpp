@@ -9,8 +9,8 @@
 
 namespace Corvanne::Pimbrel {
 
-// What somebody without a plan does with a player's means: presses whatever there is, wins a board now and then, plays
-// on for a day or an order, leaves, travels, sets the clock, and kills the game.
+// What somebody without a plan does with a player's means: presses whatever there is, wins or loses a board now and
+// then, plays on for a day or an order, leaves, travels, sets the clock, and kills the game.
 class Mischief {
 public:
     // Each deed is told before it is done.
@@ -39,11 +39,15 @@ private:
     Task<> PayLater();
     Task<> SwitchNetwork();
     Task<> WinBoard();
+    Task<> LoseBoard();
     Task<> PlayOrder();
     Task<> PlayDay();
     Task<> Shop();
     Task<> SeeOffers();
+    Task<> TapOffers(int taps);
+    Task<> SeeOfferEnd();
     Task<> SetClock();
+    Task<> TurnClock(int hours);
     Task<> Travel();
     Task<> Kill();
 

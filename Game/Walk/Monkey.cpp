@@ -1,8 +1,6 @@
 // "monkey SEED ACTIONS" in a written walk: somebody plays without a plan (Mischief), and finds what nobody thought of.
 // The same seed does the same again. After each action a separate account (Ledger) says what the player must own, and
 // every so often the way back to a board is looked for. Tools/monkey lets many of them play.
-#include "Engine/Application.hpp"
-#include "Engine/Assets/Assets.hpp"
 #include "Engine/Flows/Waits.hpp"
 #include "Engine/Log.hpp"
 #include "Engine/Time.hpp"
@@ -13,8 +11,6 @@
 #include "Game/Walk/Mischief.hpp"
 #include "Game/Walk/SelfPlayer.hpp"
 #include "Game/Walk/Watchdog.hpp"
-#include "Utilities/Json.hpp"
-#include "Utilities/SafeFile.hpp"
 
 #include <algorithm>
 #include <array>
@@ -28,7 +24,8 @@ namespace Corvanne::Pimbrel {
 namespace {
 
 constexpr int ActionsBetweenChecks = 100;
-constexpr double StoreTime = 60; // seconds in which the store approves everything
+constexpr double Day = 24 * 3600; // seconds
+constexpr double StoreTime = 60;  // seconds in which the store approves everything
 // What the log says of an advertisement whose card was told to fail, and of a clock that was set.
 constexpr std::array<std::string_view, 2> AskedFor{"Failed to show", "The clock was turned back"};
 
@@ -38,7 +35,6 @@ public:
     Task<> Play();
 
 private:
-    static void KeepOffersFromComingAgain();
     Task<> BeginOnDayOfOffer();
     Task<> Act();
     Task<> FindBoard();
@@ -72,7 +68,7 @@ Monkey::Monkey(int seed, int actions) : _seed(seed), _actions(actions)
 void Monkey::Note(const std::string& deed)
 {
     _deed = deed;
-    _ledger.PassTime();
+    _ledger.Follow();
     auto note = fmt::format("monkey {} {}: {}", _seed, _done, deed);
     Log::Info(note);
     Watchdog::Feed(note);
@@ -123,31 +119,21 @@ Task<> Monkey::Play()
     std::lock_guard lock(_access);
     if (_faults.empty()) {
         fmt::print("monkey {}: nothing crashed, nothing got stuck, nothing in the log, and the ledger agrees after {} "
-                   "actions\n",
-                   _seed, _done);
+                   "actions and {:.0f} days\n",
+                   _seed, _done, Time::SinceStart() / Day);
         co_return;
     }
     throw std::runtime_error(fmt::format("{} things went wrong", _faults.size()));
-}
-
-// The ledger counts what is had of an offer, not of its rounds.
-void Monkey::KeepOffersFromComingAgain()
-{
-    auto offers = Assets::Json("StreamingAssets/Quellon-GPS.json").at("offers");
-    for (auto& offer : offers)
-        offer.erase("everyDays");
-    Utilities::SafeFile::Write(Application::DataFolder() / "Campaigns.json", Utilities::JsonText({{"offers", offers}}));
 }
 
 // Each of the six stands for two days, and every seed begins with another one.
 Task<> Monkey::BeginOnDayOfOffer()
 {
     _ledger.Check();
-    KeepOffersFromComingAgain();
     constexpr int offers = 6, daysOfOffer = 2;
     int days = 1 + (_seed + offers - 1) % offers * daysOfOffer;
     Note(fmt::format("comes back after {} days", days));
-    Time::Advance(days * 24 * 3600.0);
+    Time::Advance(days * Day);
     co_await NextFrame();
 }
 

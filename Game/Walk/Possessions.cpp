@@ -7,6 +7,7 @@
 #include "Core/Offers/Bonuses/DailyGiftProcessor.hpp"
 #include "Core/Offers/DailyChallenge/DailyChallengeProfile.hpp"
 #include "Engine/Scene/World.hpp"
+#include "Engine/Time.hpp"
 #include "Game/Profiles/GeneralProfile.hpp"
 #include "Game/Tutorial/TutorialProfile.hpp"
 
@@ -57,10 +58,13 @@ Goods Possessions::Count()
     owned["won boards"] = Get<GeneralProfile>().LevelPassedTotal;
     owned["finished orders"] = Get<GeneralProfile>().CurrentOrderNumber;
     owned["points of the chest"] = Get<Core::CommonProfile>().ProgressChestPoints;
-    for (auto& [id, pass] : Get<Core::BattlePassProfile>().PassEntries) {
-        owned["waiting free rewards of the pass"] += CountWaiting(pass, false);
-        owned["waiting paid rewards of the pass"] += CountWaiting(pass, true);
-    }
+    for (auto& [id, pass] : Get<Core::BattlePassProfile>().PassEntries)
+        if (!pass.AmountAside) {
+            owned["waiting free rewards of the pass"] += CountWaiting(pass, false);
+            owned["waiting paid rewards of the pass"] += CountWaiting(pass, true);
+        } else if (pass.StartDate <= Time::UtcNow()) { // else it comes again: the clock was put back
+            owned["waiting rewards of other passes"] += static_cast<int>(pass.GetNotCollectedItems().size());
+        }
     auto& days = Get<Core::DailyChallengeProfile>();
     owned["won days"] = days.TotalPassedDays;
     owned[DaysOf(days.Today())] = static_cast<int>(days.CurrentMonthPassedDays.Size());

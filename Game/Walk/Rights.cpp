@@ -2,6 +2,7 @@
 
 #include "Utilities/Json.hpp"
 
+#include <cmath>
 #include <fmt/format.h>
 
 namespace Corvanne::Pimbrel {
@@ -25,7 +26,7 @@ void Rights::Describe(Utilities::MemberTable& table)
     table.Member("Clock", &Rights::_clock);
     table.Member("SecondsSinceGift", &Rights::_secondsSinceGift);
     table.Member("WasClockPutBack", &Rights::_wasClockPutBack);
-    table.Member("FirstStarts", &Rights::_firstStarts);
+    table.Member("FirstStart", &Rights::_firstStart);
     table.Member("Months", &Rights::_months);
 }
 
@@ -36,21 +37,36 @@ void Rights::PassTime(const DateTime& now)
     double passed = last == DateTime() ? 0 : (now - last).TotalSeconds();
     _secondsSinceGift += std::max(0.0, passed);
     _wasClockPutBack |= passed < -Tolerance;
-    if (std::ranges::none_of(_firstStarts, [&](auto& start) { return start <= now; }))
-        _firstStarts.push_back(now);
+    if (_firstStart == DateTime())
+        _firstStart = now;
 }
 
 // ---- Offers
 
-bool Rights::IsStanding(const Worth& worth, const std::string& campaign) const
+// A clock that was ahead at the first start may show a time before it.
+DateTime Rights::BeginningOfOffer(const Worth& worth, const std::string& campaign) const
 {
-    DateTime start;
-    for (auto& first : _firstStarts)
-        if (first <= _clock)
-            start = std::max(start, first);
-    double hours = (_clock - start).TotalSeconds() / 3600;
-    auto [from, to] = worth.HoursOf(campaign);
-    return from <= hours && hours < to;
+    auto times = worth.TimesOf(campaign);
+    auto first = _firstStart.AddHours(times.Start);
+    bool isToCome = _firstStart <= _clock && _clock < first;
+    if (times.Every == 0 || isToCome)
+        return first;
+    return first.AddHours(std::floor((_clock - first).TotalHours() / times.Every) * times.Every);
+}
+
+std::string Rights::NameOfOffer(const Worth& worth, const std::string& campaign) const
+{
+    auto beginning = BeginningOfOffer(worth, campaign);
+    bool isFirst = beginning == _firstStart.AddHours(worth.TimesOf(campaign).Start);
+    return isFirst ? campaign : campaign + '@' + beginning.ToText().substr(0, std::size("2026-01-29") - 1);
+}
+
+bool Rights::IsStanding(const Worth& worth, const std::string& offer) const
+{
+    auto campaign = Worth::WithoutDay(offer);
+    auto beginning = BeginningOfOffer(worth, campaign);
+    return NameOfOffer(worth, campaign) == offer && beginning <= _clock &&
+           _clock < beginning.AddHours(worth.TimesOf(campaign).Hours);
 }
 
 bool Rights::Take(const Worth& worth, const Worth::Offered& offered, int hadOfCampaign, int hadOfProduct)

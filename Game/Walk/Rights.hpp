@@ -15,6 +15,7 @@ class Rights {
 public:
     // Has to hear of every time that the clock shows.
     void PassTime(const Utilities::DateTime& now);
+    const Utilities::DateTime& Clock() const { return _clock; } // as last seen
     // As the log writes it, such as "31.12". None if it was won before.
     std::optional<Utilities::CalendarDay> WinDay(const std::string& day, const Utilities::CalendarDay& today);
 
@@ -22,11 +23,11 @@ public:
     bool Take(const Worth& worth, const Worth::Offered& offered, int hadOfCampaign, int hadOfProduct);
     // The place of the calendar's next chest among those of its month; none without enough days.
     std::optional<int> OpenDailyChest(const Worth& worth);
-    // Whether the offer of the campaign, which has its time, stands now.
-    bool IsStanding(const Worth& worth, const std::string& campaign) const;
-
-    // The clock once stood before the first start: then offers stand at other times, too.
-    bool HasOtherStarts() const { return _firstStarts.size() > 1; }
+    // When the campaign's offer began last, and the name that it has since then.
+    Utilities::DateTime BeginningOfOffer(const Worth& worth, const std::string& campaign) const;
+    std::string NameOfOffer(const Worth& worth, const std::string& campaign) const;
+    // By such a name.
+    bool IsStanding(const Worth& worth, const std::string& offer) const;
 
     // After so many gifts. Between these two the clock leaves a doubt.
     bool MayHaveGift(const Worth& worth, int before) const;
@@ -42,11 +43,11 @@ private:
     };
     static std::string NameOf(const Utilities::CalendarDay& day);
 
-    Utilities::DateTime _clock; // as last seen
+    Utilities::DateTime _clock;
     double _secondsSinceGift = 0;
-    bool _wasClockPutBack = false;                 // since the last gift
-    std::vector<Utilities::DateTime> _firstStarts; // of the game; a clock that stands before the first makes another
-    std::map<std::string, Month> _months;          // by names such as "2026-01"
+    bool _wasClockPutBack = false;        // since the last gift
+    Utilities::DateTime _firstStart;      // of the game, whose offers all count from it
+    std::map<std::string, Month> _months; // by names such as "2026-01"
 };
 
 } // namespace Corvanne::Pimbrel

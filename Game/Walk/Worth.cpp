@@ -5,7 +5,6 @@
 
 #include <algorithm>
 #include <fmt/format.h>
-#include <limits>
 
 namespace Corvanne::Pimbrel {
 
@@ -106,7 +105,7 @@ int Worth::Offered::Points() const
 
 const Worth::Offered& Worth::Find(const std::string& product) const
 {
-    if (auto found = _products.find(product); found != _products.end())
+    if (auto found = _products.find(WithoutDay(product)); found != _products.end())
         return found->second;
     throw std::out_of_range("no maker wrote of the product " + product);
 }
@@ -122,10 +121,7 @@ Goods Worth::Of(const Offered& offered, int hadBefore) const
     auto items = At(offered.Product, "/productContext/items");
     if (auto spins = Spins(offered.Campaign); !spins.is_null() && !items.is_null())
         return Sum(Json::array({items.at(Next(spins, hadBefore)["bonus_reward_index"].get<std::size_t>() - 1)}));
-    auto goods = Sum(items);
-    if (offered.Is("NonConsumable"))
-        goods["bought " + offered.Product["productId"].get<std::string>()] = 1;
-    return goods;
+    return Sum(items);
 }
 
 Goods Worth::OfBar(const Offered& offered, int from, int to) const
@@ -171,14 +167,13 @@ std::vector<std::string> Worth::PresentsAfter(const Offered& offered) const
     return presents;
 }
 
-std::pair<double, double> Worth::HoursOf(const std::string& campaign) const
+Worth::Times Worth::TimesOf(const std::string& campaign) const
 {
+    constexpr double day = 24; // hours
     for (auto& offer : _offers)
-        if (offer.at("name") == campaign) {
-            double start = offer.value("startsAfterHours", 0.0);
-            return {start, start + offer.at("hours").get<double>()};
-        }
-    return {0, std::numeric_limits<double>::infinity()};
+        if (offer.at("name") == campaign)
+            return {offer.value("startsAfterHours", 0.0), offer.at("hours"), offer.value("everyDays", 0) * day};
+    return {};
 }
 
 Goods Worth::OfDailyChest(int hadBefore, bool isDoubled) const

@@ -2,9 +2,9 @@
 
 #include "Utilities/JsonReader.hpp"
 
+#include <limits>
 #include <map>
 #include <string>
-#include <utility>
 #include <vector>
 
 namespace Corvanne::Pimbrel {
@@ -30,7 +30,16 @@ public:
         int Points() const;                   // that it adds to its campaign's bar
     };
 
+    // When an offer stands, in hours since the first start of the game.
+    struct Times {
+        double Start = 0, Hours = std::numeric_limits<double>::infinity();
+        double Every = 0; // so many hours after it began it begins anew; 0 if it doesn't
+    };
+
     Worth();
+    // As its makers wrote it: the second time an offer and what only it sells are called by the day as well, such as
+    // "star_pass@2026-01-29".
+    static std::string WithoutDay(const std::string& name) { return name.substr(0, name.find('@')); }
     const Offered& Find(const std::string& product) const;
     // What the product gives to somebody who had so many of its campaign before: wheels turn in the order of their
     // spins, and one gift or chest follows the other.
@@ -41,8 +50,7 @@ public:
     int StagesOfPass(int stars) const;                       // that are complete
     // The free products that can be had once this one is paid.
     std::vector<std::string> PresentsAfter(const Offered& offered) const;
-    // From when to when the campaign's offer stands, counted from the first start of the game.
-    std::pair<double, double> HoursOf(const std::string& campaign) const;
+    Times TimesOf(const std::string& campaign) const;
     Goods OfDailyChest(int hadBefore, bool isDoubled) const; // in its month
     double SecondsToGift(int hadBefore) const;
     int BoardsToChest(int hadBefore) const;
