@@ -8,7 +8,7 @@ SCENE_COMPONENT(TapGuard);
 
 namespace {
 
-constexpr float PaleAlpha = 0.5f, FadeSeconds = 0.1f;
+constexpr float PaleAlpha = 0.65f, FadeSeconds = 0.1f;
 constexpr float LegibleAlpha = 0.3f; // of what still fades in
 
 } // namespace
