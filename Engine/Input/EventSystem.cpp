@@ -130,6 +130,8 @@ void Drag(Finger& finger)
             return;
         Send(event.Dragged, &IBeginDrag::OnBeginDrag, event);
         event.Dragging = true;
+        // Whoever scrolls to a button has not been tapping on.
+        std::erase_if(TheInput().presses, [&](auto& press) { return press.at == event.PressedAt; });
     }
     // Whoever was pressed inside something that is dragged (a button in a list) is let go.
     if (event.Pressed != event.Dragged) {

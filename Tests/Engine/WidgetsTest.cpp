@@ -241,6 +241,20 @@ TEST_F(ScrollViewTest, AFlickGlidesOnAndComesToRest)
     EXPECT_EQ(FramesToRest(), 0) << "a touch stops it";
 }
 
+TEST_F(ScrollViewTest, APriceAnswersWhoeverHasJustScrolledToIt)
+{
+    auto& price = AddPicture(content, {0, 0}, {200, 1800}).Add<Button>();
+    price.SetAnswer(TapAnswer::OnceRested);
+    int clicks = 0;
+    auto subscription = price.Clicked().Subscribe([&] { ++clicks; });
+    Wait(1);
+    DragBy({0, -100}, {0, 200}, 5);
+    EXPECT_EQ(clicks, 0);
+    Wait(0.3);
+    TapAt({0, -100});
+    EXPECT_EQ(clicks, 1);
+}
+
 TEST_F(ScrollViewTest, PulledBeyondItsEndItGivesWayAndSpringsBack)
 {
     Down({0, 1});
