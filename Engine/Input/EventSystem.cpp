@@ -103,6 +103,12 @@ void RememberPress(PointerEvent& event)
     presses.push_back({event.PressPosition, event.PressedAt});
 }
 
+// Whoever scrolls to a button has not been tapping on.
+void ForgetPress(const PointerEvent& event)
+{
+    std::erase_if(TheInput().presses, [&](auto& press) { return press.at == event.PressedAt; });
+}
+
 void Press(Finger& finger)
 {
     auto& event = finger.event;
@@ -117,6 +123,8 @@ void Press(Finger& finger)
     event.Dragged = FindTaker<IDrag>(over);
     Send(event.Pressed, &IPointerDown::OnPointerDown, event);
     Send(event.Dragged, &IPotentialDrag::OnPotentialDrag, event);
+    if (!event.MayClick)
+        ForgetPress(event);
 }
 
 void Drag(Finger& finger)
@@ -130,8 +138,7 @@ void Drag(Finger& finger)
             return;
         Send(event.Dragged, &IBeginDrag::OnBeginDrag, event);
         event.Dragging = true;
-        // Whoever scrolls to a button has not been tapping on.
-        std::erase_if(TheInput().presses, [&](auto& press) { return press.at == event.PressedAt; });
+        ForgetPress(event);
     }
     // Whoever was pressed inside something that is dragged (a button in a list) is let go.
     if (event.Pressed != event.Dragged) {
@@ -156,7 +163,8 @@ void Move(Finger& finger, Vector2 position)
 void Lift(Finger& finger, bool mayClick)
 {
     auto& event = finger.event;
-    Handle<Node> clicked = mayClick && !event.Dragging ? FindTaker<IPointerClick>(event.Over) : nullptr;
+    Handle<Node> clicked =
+        mayClick && event.MayClick && !event.Dragging ? FindTaker<IPointerClick>(event.Over) : nullptr;
     Send(event.Pressed, &IPointerUp::OnPointerUp, event);
     if (clicked && clicked == finger.clicks)
         Send(clicked, &IPointerClick::OnPointerClick, event);

@@ -29,6 +29,7 @@ struct PointerEvent {
     double TouchedBefore = -std::numeric_limits<double>::infinity();
     bool Dragging = false;
     bool UseDragThreshold = true; // an IPotentialDrag may clear it, to be dragged from the first pixel on
+    bool MayClick = true;         // an IPotentialDrag may clear it, if the finger only stops what moved
 
     // Where the finger is in the world, seen through the camera that shows what was pressed.
     Vector3 World() const;

@@ -10,6 +10,7 @@ namespace {
 
 constexpr float wheelUnits = 100;
 constexpr float slowest = 1;    // units a second that count as rest
+constexpr float gliding = 300;  // above it, whoever comes down wants to stop the list
 constexpr float arrived = 0.1f; // units from the goal that nobody sees
 constexpr std::array axes{Axis::Horizontal, Axis::Vertical};
 
@@ -145,7 +146,11 @@ Vector2 ScrollView::InWindow(const PointerEvent& event, Vector2 screen) const
     return Window()->WorldMatrix().Inverse().Apply(event.ToWorld(screen).Flat());
 }
 
-void ScrollView::OnPotentialDrag(PointerEvent&) { _velocity = {}; }
+void ScrollView::OnPotentialDrag(PointerEvent& event)
+{
+    event.MayClick = _velocity.Length() < gliding;
+    _velocity = {};
+}
 
 void ScrollView::OnBeginDrag(PointerEvent& event)
 {

@@ -249,9 +249,11 @@ TEST_F(ScrollViewTest, APriceAnswersWhoeverHasJustScrolledToIt)
     auto subscription = price.Clicked().Subscribe([&] { ++clicks; });
     Wait(1);
     DragBy({0, -100}, {0, 200}, 5);
-    EXPECT_EQ(clicks, 0);
-    Wait(0.3);
     TapAt({0, -100});
+    EXPECT_EQ(clicks, 0) << "that only stopped the list";
+    Wait(0.3);
+    view.SetVelocity({0, 1}); // nearly at rest
+    TapAt({0, 100});
     EXPECT_EQ(clicks, 1);
 }
 
