@@ -9,6 +9,7 @@
 #include "Engine/Render/Label.hpp"
 #include "Tests/FileSteps.hpp"
 #include "Tests/Modules/GameTest.hpp"
+#include "Utilities/SafeFile.hpp"
 
 namespace Corvanne::Pimbrel {
 
@@ -49,6 +50,15 @@ struct PassTest : GameTest {
         return *app.Resolve<Core::BattlePassService>().GetBattlePassInfo("spring");
     }
     int Has(const char* currency) const { return app.Resolve<Core::Wallet>().Currencies.Get(currency); }
+    static void AskForPremium()
+    {
+        Tap("PassBadge");
+        Play(5);
+        World::FindComponent<Core::BattlePassPurchaseControlView>()->GetPurchaseButtonRect().Require<Button>().Click();
+        Play(3);
+        Tap("Premium");
+        Play(1);
+    }
     // Everything above is gone then.
     void StartAgain(double daysLater)
     {
@@ -231,12 +241,7 @@ TEST_F(PassTest, TheNextPassBeginsAnewAndALatePaymentIsForTheOneThatWasOffered)
     EXPECT_FALSE(passes.IsPremiumActive(next.NonConsumableProductId));
 
     currencies.Set("stars", 7);
-    Tap("PassBadge");
-    Play(5);
-    World::FindComponent<Core::BattlePassPurchaseControlView>()->GetPurchaseButtonRect().Require<Button>().Click();
-    Play(3);
-    Tap("Premium");
-    Play(1);
+    AskForPremium();
     EXPECT_EQ(WaitFor("StoreCard").FindDeep("Product")->Require<Label>().Text, Text("product.star_pass_premium"));
     Tap("Later");
     StartAgain(28); // a whole pass was missed
@@ -318,6 +323,26 @@ TEST_F(PassTest, OldOnesGoAndNeverPayAgain)
     EXPECT_FALSE(World::FindActive("PassBadge")) << "it was had";
     StartAgain(4 * 14);
     EXPECT_EQ(Get<Core::Wallet>().Currencies.Get("stars"), 7) << "the clock may have been wrong until now";
+}
+
+TEST_F(PassTest, AnOldOneStaysUntilItsPremiumIsDecided)
+{
+    AskForPremium();
+    Tap("Later");
+    Play(1);
+    auto account = Utilities::SafeFile::Read(data.path / "StoreAccount.json").value();
+    auto approval = account.find("2026", account.find("ApprovedAt"));
+    ASSERT_NE(approval, std::string::npos);
+    data.Write("StoreAccount.json", account.replace(approval, 4, "2027"));
+    for (int round = 1; round <= 5; ++round)
+        StartAgain(14);
+    int undos = Get<Core::Wallet>().Currencies.Get("cancel_move"), hops = Get<Core::Wallet>().Currencies.Get("hop");
+    Play(35);
+    EXPECT_TRUE(Get<Core::CommonProfile>().BoughtNonConsumables.contains("star_pass_premium"));
+    EXPECT_GT(Get<Core::Wallet>().Currencies.Get("cancel_move") + Get<Core::Wallet>().Currencies.Get("hop"),
+              undos + hops);
+    StartAgain(0);
+    EXPECT_FALSE(Get<Core::BattlePassService>().GetBattlePassInfo("star_pass_1"));
 }
 
 // Older versions had a single one.

@@ -211,8 +211,10 @@ Task<PurchaseOutcome> PurchasesService::TryToBuy(PurchaseInfo purchase)
     if (!WriteDown(id, offered))
         co_return {.Reason = "Nothing can be saved"};
     auto bought = co_await BuyInStore(id, std::move(offered));
-    _purchases->Offered.erase(id);
-    _purchases->Save();
+    if (bought.Answer != StoreAnswer::Pending) {
+        _purchases->Offered.erase(id);
+        _purchases->Save();
+    }
     switch (bought.Answer) {
     case StoreAnswer::Bought:
         Grant(bought.Transaction, purchase);

@@ -12,6 +12,7 @@
 #include "Core/Money/Campaigns/QuellonCampaigns.hpp"
 #include "Core/Money/Campaigns/QuellonService.hpp"
 #include "Core/Money/Purchases/ProductDefExtensions.hpp"
+#include "Core/Money/Purchases/PurchasesProfile.hpp"
 #include "Core/Money/Wallet/RefillService.hpp"
 #include "Core/Money/Wallet/Wallet.hpp"
 #include "Core/Panels/PanelIds.hpp"
@@ -57,13 +58,15 @@ Task<> BattlePassService::InitializeAsync(std::stop_token)
     return FinishedTask();
 }
 
-// At the start, when nobody looks at them. The SDK hears of it first: one that came back would pay once more.
+// At the start, when nobody looks at them. A payment that is not decided yet may still open rewards. The SDK hears of
+// it first: one that came back would pay once more.
 void BattlePassService::RemoveOldRounds()
 {
     auto& passes = _battlePassProfile->PassEntries;
     for (auto& id : Orbisk::OfferRound::LongOver(passes, [](auto& pass) { return pass.EndDate; })) {
         auto& pass = passes.at(id);
-        if (pass.OfferName.empty() || !pass.GetNotCollectedItems().empty())
+        if (pass.OfferName.empty() || !pass.GetNotCollectedItems().empty() ||
+            _purchases->Offered.contains(pass.NonConsumableProductId))
             continue;
         OrbiskManager::Lto::CompleteActiveLto(pass.OfferName);
         passes.erase(id);

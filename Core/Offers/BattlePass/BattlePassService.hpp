@@ -21,6 +21,7 @@ class AnalyticsService;
 class BattlePassConfig;
 class CommonProfile;
 class ProfileService;
+class PurchasesProfile;
 class QuellonCampaigns;
 class QuellonService;
 class RefillService;
@@ -128,6 +129,7 @@ private:
     Ready<BattlePassProfile> _battlePassProfile{this};
     Ready<CommonProfile> _commonProfile{this};
     Need<ProfileService> _profileService{this};
+    Need<PurchasesProfile> _purchases{this};
     Ready<QuellonService> _quellonService{this};
     Ready<Wallet> _wallet{this};
     After<QuellonCampaigns, RefillService*> _after{this}; // it shows what an old pass pays
