@@ -303,6 +303,26 @@ TEST_F(PassTest, EachPassKeepsItsStarsWhereverTheClockGoes)
     EXPECT_EQ(Has("hop"), hops + paid);
 }
 
+TEST_F(PassTest, APaymentThatComesWithTheRightTimeLeavesTheRunningPassAlone)
+{
+    auto& passes = app.Resolve<Core::BattlePassService>();
+    Time::Advance(14 * Day);
+    Play(1);
+    app.Resolve<Core::Wallet>().Currencies.Set("stars", 7);
+    auto id = passes.GetBattlePassAt("pass_badge")->Id;
+    int waiting = passes.GetNumberOfAvailableItems(id);
+    EXPECT_GT(waiting, 0);
+    Time::Advance(-14 * Day);
+    Play(1);
+    Time::Advance(14 * Day);
+    profile.BoughtNonConsumables.insert("star_pass_premium");
+    app.Resolve<Core::PurchaseHandler>().ApplyPurchase(
+        {.Product = std::make_shared<Orbisk::InAppProduct>("star_pass_premium", false), .ResultId = "star_pass"});
+    Play(1);
+    EXPECT_EQ(passes.GetNumberOfAvailableItems(id), waiting);
+    EXPECT_EQ(Has("stars"), 7);
+}
+
 TEST_F(PassTest, OldOnesGoAndNeverPayAgain)
 {
     auto size = [this] { return std::filesystem::file_size(data.path / "profiles/BattlePass.json"); };

@@ -165,7 +165,8 @@ bool BattlePassService::TurnToLatestPass()
     BattlePassInfo* latest = nullptr;
     auto offers = OrbiskManager::Lto::GetActiveLtoOffers();
     auto order = [&](const BattlePassInfo& pass) {
-        bool isOffered = std::ranges::find(offers, pass.OfferName, &Orbisk::LtoInfo::CampaignName) != offers.end();
+        bool isOffered = !pass.IsEnded() &&
+                         std::ranges::find(offers, pass.OfferName, &Orbisk::LtoInfo::CampaignName) != offers.end();
         return std::tuple(isOffered, pass.StartDate, !pass.AmountAside);
     };
     for (auto& [id, pass] : _battlePassProfile->PassEntries)
@@ -199,13 +200,15 @@ void BattlePassService::ApplyPurchase(const PurchaseInfo& purchase)
 {
     if (!ProductDefExtensions::Purchasable(*purchase.Product))
         return;
+    bool isDue = TurnToLatestPass(); // the clock may have jumped in this very moment
     if (auto pass = FindPassOfPremium(purchase); pass && !pass->IsActive()) {
         pass->UserInfo.LastOpenedStageWithActivePremium = pass->UserInfo.LastOpenedStage.Value();
         auto isNewer = [&](auto& entry) { return entry.second.StartDate > pass->StartDate; };
-        if (pass->AmountAside || std::ranges::any_of(_battlePassProfile->PassEntries, isNewer))
-            PayForOldBattlePasses(Orbisk::BonusProduct(purchase.ProductId()));
+        isDue |= pass->AmountAside || std::ranges::any_of(_battlePassProfile->PassEntries, isNewer);
         _battlePassProfile->Save();
     }
+    if (isDue)
+        PayForOldBattlePasses(Orbisk::BonusProduct(purchase.ProductId()));
     RecordActiveBattlePassProgress();
     _battlePassUpdated.Publish();
 }
