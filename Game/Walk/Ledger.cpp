@@ -19,6 +19,9 @@ constexpr auto ChestPoints = "points of the chest";
 constexpr auto WaitingFree = "waiting free rewards of the pass", WaitingPaid = "waiting paid rewards of the pass";
 const std::string StarPass = "star_pass";
 
+// Sold with such an offer of the pass.
+std::string PremiumOf(const std::string& offer) { return "star_pass_premium" + offer.substr(StarPass.size()); }
+
 // How the log calls what the wallet calls otherwise.
 std::string BoosterOf(const std::string& use)
 {
@@ -60,6 +63,7 @@ void Ledger::Account::Describe(Utilities::MemberTable& table)
     table.Member("Points", &Account::Points);
     table.Member("PresentPass", &Account::PresentPass);
     table.Member("Passes", &Account::Passes);
+    table.Member("LatePremiums", &Account::LatePremiums);
     table.Member("Rights", &Account::Rights);
     table.Member("Read", &Account::Read);
 }
@@ -89,6 +93,7 @@ void Ledger::PassTime(const Utilities::DateTime& now)
 {
     _account.Rights.PassTime(now);
     TurnToPass();
+    UseLatePremium();
 }
 
 std::vector<std::string> Ledger::Check()
@@ -243,9 +248,13 @@ void Ledger::TakeLate(const Sale& sale)
 {
     auto& [product, offer] = sale.Choice;
     Take(sale.Choice, sale.Things);
-    if (!_account.Rights.IsStanding(_worth, offer))
-        for (auto& present : _worth.PresentsAfter(_worth.Find(product)))
-            Take({present, offer});
+    if (_account.Rights.IsStanding(_worth, offer))
+        return;
+    if (auto pass = _account.Passes.find(offer);
+        pass != _account.Passes.end() && pass->second.Stage == 0 && pass->second.Beginning <= _account.Rights.Clock())
+        ++_account.LatePremiums;
+    for (auto& present : _worth.PresentsAfter(_worth.Find(product)))
+        Take({present, offer});
 }
 
 void Ledger::OpenChest()
@@ -291,15 +300,16 @@ std::string Ledger::FindPass() const
     return latest == passes.end() ? _account.PresentPass : latest->first;
 }
 
-// At a start of the game.
+// At a start of the game. What the store has still to approve may open rewards.
 void Ledger::ForgetOldPasses()
 {
     constexpr int kept = 3; // of those that are over
     for (auto& [offer, pass] : _account.Passes)
-        pass.IsGone |= std::ranges::count_if(_account.Passes, [&](auto& other) {
-                           return !other.second.IsGone && other.second.Beginning > pass.Beginning &&
-                                  other.second.End <= _account.Rights.Clock();
-                       }) >= kept;
+        if (std::ranges::none_of(_account.Sold, [&](auto& sale) { return sale.second.Choice.Offer == offer; }))
+            pass.IsGone |= std::ranges::count_if(_account.Passes, [&](auto& other) {
+                               return !other.second.IsGone && other.second.Beginning > pass.Beginning &&
+                                      other.second.End <= _account.Rights.Clock();
+                           }) >= kept;
 }
 
 // Each pass has its own stars.
@@ -348,7 +358,7 @@ void Ledger::PayEarlierPasses()
     for (auto& [offer, pass] : _account.Passes) {
         if (pass.Beginning >= _account.Passes[_account.PresentPass].Beginning)
             continue;
-        bool isPaid = _account.Owned.contains("bought star_pass_premium" + offer.substr(StarPass.size()));
+        bool isPaid = _account.Owned.contains("bought " + PremiumOf(offer));
         for (int stage = 0; stage < pass.Stage; ++stage)
             for (std::string track : {"free", "paid"})
                 if ((track == "free" || isPaid) && pass.Claimed.insert(fmt::format("{} {}", track, stage)).second) {
@@ -356,6 +366,18 @@ void Ledger::PayEarlierPasses()
                     --pass.Aside[track == "free" ? WaitingFree : WaitingPaid];
                 }
     }
+}
+
+// What the player paid for too late to have anything of it opens the next pass that they didn't buy.
+void Ledger::UseLatePremium()
+{
+    auto premium = PremiumOf(_account.PresentPass);
+    auto isMeant = [&](auto& sale) { return sale.second.Choice.Product == premium; };
+    if (_account.LatePremiums == 0 || _account.Owned.contains("bought " + premium) ||
+        !_account.Rights.IsStanding(_worth, _account.PresentPass) || std::ranges::any_of(_account.Sold, isMeant))
+        return;
+    --_account.LatePremiums;
+    Add({{"bought " + premium, 1}}, "an earlier premium came too late");
 }
 
 void Ledger::Add(const Goods& goods, const std::string& reason)

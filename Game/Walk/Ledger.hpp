@@ -58,6 +58,7 @@ private:
         std::map<std::string, int> Points;        // in the bars of offers
         std::string PresentPass;
         std::map<std::string, Pass> Passes; // by offer
+        int LatePremiums = 0;               // approved too late to open anything
         Pimbrel::Rights Rights;
         std::uint64_t Read = 0; // of the log, in bytes
         static void Describe(Utilities::MemberTable& table);
@@ -84,6 +85,7 @@ private:
     void ClimbPass();
     void Claim(const std::string& track, int stage);
     void PayEarlierPasses();
+    void UseLatePremium();
     // What it was for tells a programmer where to look if it doesn't agree.
     void Add(const Goods& goods, const std::string& reason);
 

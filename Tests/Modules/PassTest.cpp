@@ -251,6 +251,34 @@ TEST_F(PassTest, TheNextPassBeginsAnewAndALatePaymentIsForTheOneThatWasOffered)
     EXPECT_FALSE(later.IsPremiumActive(later.GetBattlePassAt("pass_badge")->NonConsumableProductId));
 }
 
+TEST_F(PassTest, PremiumThatComesTooLateToOpenAnythingIsForTheNextPassWithoutIt)
+{
+    for (bool isNextBought : {false, true}) {
+        SCOPED_TRACE(isNextBought);
+        Get<Core::Wallet>().Currencies.Set("stars", 0);
+        auto& first = *Get<Core::BattlePassService>().GetBattlePassAt("pass_badge");
+        first.UserInfo.LastOpenedStage = 0;
+        AskForPremium();
+        Tap("Later");
+        auto hasPremium = [] {
+            auto& passes = Get<Core::BattlePassService>();
+            return passes.IsPremiumActive(passes.GetBattlePassAt("pass_badge")->NonConsumableProductId);
+        };
+        Play(1);
+        EXPECT_FALSE(hasPremium());
+        Get<Core::CommonProfile>().BoughtNonConsumables.insert(isNextBought ? "star_pass_premium@2026-03-12"
+                                                                            : "another");
+        StartAgain(14);
+        EXPECT_TRUE(hasPremium());
+        Get<Core::Wallet>().Currencies.Set("stars", 7);
+        EXPECT_EQ(Get<Core::BattlePassService>().GetBattlePassAt("pass_badge")->GetNotCollectedItems().size(), 4u);
+        StartAgain(14);
+        EXPECT_EQ(hasPremium(), isNextBought);
+        StartAgain(14);
+        EXPECT_FALSE(hasPremium());
+    }
+}
+
 TEST_F(PassTest, KilledWhileTheNextOneBeginsTheGamePaysWhatWaitedOnce)
 {
     Play(1);

@@ -111,6 +111,7 @@ void BattlePassService::InitializeBattlePass(const Orbisk::LtoInfo& offer, const
     pass.StartDate = offer.StartTime;
     pass.EndDate = offer.EndTime;
     bool hasTurned = TurnToLatestPass();
+    UseLatePremiums();
     _battlePassProfile->Save();
     if (pass.IsActive())
         WatchCurrency(pass.Currency);
@@ -195,7 +196,8 @@ void BattlePassService::PayForOldBattlePasses(const ProductDef& bonus)
 }
 
 // It may be paid or approved after the pass has ended. Then it opens what the player had reached, and if another pass
-// has come since, they get that at once. A subscription is for passes that go on.
+// has come since, they get that at once. If it was nothing, they have premium in the next pass. A subscription is for
+// passes that go on.
 void BattlePassService::ApplyPurchase(const PurchaseInfo& purchase)
 {
     if (!ProductDefExtensions::Purchasable(*purchase.Product))
@@ -203,14 +205,32 @@ void BattlePassService::ApplyPurchase(const PurchaseInfo& purchase)
     bool isDue = TurnToLatestPass(); // the clock may have jumped in this very moment
     if (auto pass = FindPassOfPremium(purchase); pass && !pass->IsActive()) {
         pass->UserInfo.LastOpenedStageWithActivePremium = pass->UserInfo.LastOpenedStage.Value();
+        if (pass->UserInfo.LastOpenedStage == 0 && pass->StartDate <= Time::UtcNow()) // else it comes again
+            ++_battlePassProfile->LatePremiums;
         auto isNewer = [&](auto& entry) { return entry.second.StartDate > pass->StartDate; };
         isDue |= pass->AmountAside || std::ranges::any_of(_battlePassProfile->PassEntries, isNewer);
         _battlePassProfile->Save();
     }
     if (isDue)
         PayForOldBattlePasses(Orbisk::BonusProduct(purchase.ProductId()));
+    UseLatePremiums();
     RecordActiveBattlePassProgress();
     _battlePassUpdated.Publish();
+}
+
+// Not for a pass whose own premium is still to be approved.
+void BattlePassService::UseLatePremiums()
+{
+    for (auto& [id, pass] : GetActiveBattlePasses()) {
+        auto& premium = pass->NonConsumableProductId;
+        if (_battlePassProfile->LatePremiums == 0 || premium.empty() || IsNonConsumableBought(premium) ||
+            _purchases->Offered.contains(premium))
+            continue;
+        --_battlePassProfile->LatePremiums;
+        _commonProfile->BoughtNonConsumables.insert(premium);
+        _battlePassProfile->Save();
+        _commonProfile->Save();
+    }
 }
 
 // Several passes may have had the same product.

@@ -107,6 +107,7 @@ private:
     void TurnTo(BattlePassInfo& pass);
     bool TurnToLatestPass(); // whether it wasn't the present one
     void PayForOldBattlePasses(const Orbisk::ProductDef& bonus);
+    void UseLatePremiums();
     BattlePassInfo* FindPassOfPremium(const PurchaseInfo& purchase);
     void WatchCurrency(const std::string& currency);
 
