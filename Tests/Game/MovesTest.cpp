@@ -42,6 +42,19 @@ TEST_F(MovesTest, ATapLiftsWhatABoxGivesAndTheNextOneDropsIt)
     EXPECT_THAT(Board(), ElementsAre("C....", "BBAAA", "B...."));
 }
 
+TEST_F(MovesTest, ATapBetweenTwoPlacesIsForTheirBox)
+{
+    auto level = Gameplay::MakeLevel({"CAA..", "....."});
+    level->RowsOffset = 2.4f;
+    Start(level);
+    Tap(0, 0);
+    auto between = (ScreenOf(1, 0) + ScreenOf(1, 1)) / 2;
+    Touch(TouchKind::Down, between);
+    Touch(TouchKind::Up, between);
+    Settle();
+    EXPECT_THAT(Board(), ElementsAre("C....", "AA..."));
+}
+
 TEST_F(MovesTest, ABoxTakesTapsWhileTilesAreStillOnTheirWayIntoIt)
 {
     Start({"CAA..", "BBA..", "....."});

@@ -116,13 +116,14 @@ void BoxBackgroundItem::ShowPiece(const std::vector<BoxBackgroundData>& items)
         PlaceRibbon(items, left || right, {width, height});
 }
 
-// Across the box, between the two cells nearest to its middle, where it hides no sweet.
+// Across the middle of the box.
 void BoxBackgroundItem::PlaceRibbon(const std::vector<BoxBackgroundData>& items, bool isRow, Vector2 cell)
 {
     auto order = [](auto& item) { return item.Coord.X - item.Coord.Y; };
     auto before = std::ranges::count_if(items, [&](auto& item) { return order(item) < order(_data); });
-    _ribbon->SetActive(before + 1 == std::ssize(items) / 2);
-    _ribbon->SetLocalPosition(isRow ? Vector2{cell.x / 2, 0} : Vector2{0, -cell.y / 2});
+    _ribbon->SetActive(before == (std::ssize(items) - 1) / 2);
+    auto middle = std::ssize(items) % 2 == 0 ? 0.5f : 0; // of the box, in cells from this one's
+    _ribbon->SetLocalPosition(isRow ? Vector2{cell.x * middle, 0} : Vector2{0, -cell.y * middle});
     _ribbon->SetLocalRotation(isRow ? 90 : 0);
     _ribbon->SetLocalScale(Vector2{1, 1} * (isRow ? cell.y : cell.x));
 }

@@ -13,6 +13,7 @@ void CellObject::Initialize(const MergesCell& info, SkinType skin)
     BoardItem::Initialize(info, skin);
     Locked = IsHolding = false;
     _skin = skin;
+    _collider->Size = {_boardSettings->OffsetX(), _boardSettings->OffsetY()}; // no gap up to the next one
     SetupSkin(skin);
     HideDragEffect();
     _root->SetActive(IsBase());
