@@ -59,7 +59,18 @@ def tray(sides, carton):
     for i in range(4):  # the shade of the upper and the left wall
         tint = mix(mix(shade, deepest, 0.12), floor, i / 3)
         body += panel(sides, wall + 0.9 + 1.5 * i, front + 3.5, 17, tint, far=wall + 0.9)
+    if sides == PIECES["bottom"]:
+        body += group(notch(carton, front + 0.4), 50, 100 - front - 4)
+    elif sides == PIECES["right"]:
+        body += group(notch(carton, 4.2), 100 - wall - 1, 50, turn=-90)
     return body
+
+
+def notch(carton, depth):
+    """Where a thumb reaches in: sweets are taken out at this end."""
+    _, (_, full, dark), (floor, _, _) = carton
+    edge = f"C-17 0 -18 {depth} -11 {depth}H11C18 {depth} 17 0 22 0"
+    return area(f"M-22 0{edge}Z", floor) + line(f"M-22 0{edge}", mix(full, dark, 0.4), 1.8)
 
 
 def cup(carton):
