@@ -15,7 +15,7 @@ namespace {
 
 constexpr auto LedgerMemory = "PIMBREL_LEDGER"; // in the environment, which a new start takes over
 constexpr int BoardsOfAnOrder = 3;              // or of a day
-constexpr auto ChestPoints = "points of the chest";
+constexpr auto ChestPoints = "points of the chest", LatePremiums = "late premiums";
 constexpr auto WaitingFree = "waiting free rewards of the pass", WaitingPaid = "waiting paid rewards of the pass";
 const std::string StarPass = "star_pass";
 
@@ -48,6 +48,7 @@ void Ledger::Pass::Describe(Utilities::MemberTable& table)
     table.Member("End", &Pass::End);
     table.Member("IsGone", &Pass::IsGone);
     table.Member("Stage", &Pass::Stage);
+    table.Member("HasLatePremium", &Pass::HasLatePremium);
     table.Member("Claimed", &Pass::Claimed);
     table.Member("Aside", &Pass::Aside);
 }
@@ -63,7 +64,6 @@ void Ledger::Account::Describe(Utilities::MemberTable& table)
     table.Member("Points", &Account::Points);
     table.Member("PresentPass", &Account::PresentPass);
     table.Member("Passes", &Account::Passes);
-    table.Member("LatePremiums", &Account::LatePremiums);
     table.Member("Rights", &Account::Rights);
     table.Member("Read", &Account::Read);
 }
@@ -239,8 +239,15 @@ void Ledger::Take(const Choice& choice, const Goods& things)
     int before = std::exchange(points, points + (isWhole ? offered.Points() : 0));
     Add(things, product + " was had");
     Add(_worth.OfBar(offered, before, points), fmt::format("{} filled the bar of {}", product, offer));
-    if (offered.Is("NonConsumable"))
-        PayEarlierPasses(); // premium may have come too late for its own
+    if (Worth::WithoutDay(offer) != StarPass)
+        return;
+    // Premium may have come too late for its own pass, or to one that has an earlier one.
+    auto& pass = _account.Passes[offer];
+    bool isOver = pass.Beginning <= _account.Rights.Clock() && !_account.Rights.IsStanding(_worth, offer);
+    if (std::exchange(pass.HasLatePremium, false) || (isOver && pass.Stage == 0))
+        Add({{LatePremiums, 1}}, product + " opened nothing");
+    PayEarlierPasses();
+    UseLatePremium();
 }
 
 // It is approved. What it opens can't be taken any more once the offer is over.
@@ -248,13 +255,9 @@ void Ledger::TakeLate(const Sale& sale)
 {
     auto& [product, offer] = sale.Choice;
     Take(sale.Choice, sale.Things);
-    if (_account.Rights.IsStanding(_worth, offer))
-        return;
-    if (auto pass = _account.Passes.find(offer);
-        pass != _account.Passes.end() && pass->second.Stage == 0 && pass->second.Beginning <= _account.Rights.Clock())
-        ++_account.LatePremiums;
-    for (auto& present : _worth.PresentsAfter(_worth.Find(product)))
-        Take({present, offer});
+    if (!_account.Rights.IsStanding(_worth, offer))
+        for (auto& present : _worth.PresentsAfter(_worth.Find(product)))
+            Take({present, offer});
 }
 
 void Ledger::OpenChest()
@@ -358,7 +361,7 @@ void Ledger::PayEarlierPasses()
     for (auto& [offer, pass] : _account.Passes) {
         if (pass.Beginning >= _account.Passes[_account.PresentPass].Beginning)
             continue;
-        bool isPaid = _account.Owned.contains("bought " + PremiumOf(offer));
+        bool isPaid = pass.HasLatePremium || _account.Owned.contains("bought " + PremiumOf(offer));
         for (int stage = 0; stage < pass.Stage; ++stage)
             for (std::string track : {"free", "paid"})
                 if ((track == "free" || isPaid) && pass.Claimed.insert(fmt::format("{} {}", track, stage)).second) {
@@ -368,16 +371,16 @@ void Ledger::PayEarlierPasses()
     }
 }
 
-// What the player paid for too late to have anything of it opens the next pass that they didn't buy.
+// What was paid for too late is for a pass that the player didn't buy, once they reach something in it.
 void Ledger::UseLatePremium()
 {
-    auto premium = PremiumOf(_account.PresentPass);
-    auto isMeant = [&](auto& sale) { return sale.second.Choice.Product == premium; };
-    if (_account.LatePremiums == 0 || _account.Owned.contains("bought " + premium) ||
-        !_account.Rights.IsStanding(_worth, _account.PresentPass) || std::ranges::any_of(_account.Sold, isMeant))
+    auto& pass = _account.Passes[_account.PresentPass];
+    if (_account.Owned[LatePremiums] == 0 || pass.Stage == 0 || pass.HasLatePremium ||
+        _account.Owned.contains("bought " + PremiumOf(_account.PresentPass)) ||
+        !_account.Rights.IsStanding(_worth, _account.PresentPass))
         return;
-    --_account.LatePremiums;
-    Add({{"bought " + premium, 1}}, "an earlier premium came too late");
+    pass.HasLatePremium = true;
+    Add({{LatePremiums, -1}}, _account.PresentPass + " had none of its own");
 }
 
 void Ledger::Add(const Goods& goods, const std::string& reason)

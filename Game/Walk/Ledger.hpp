@@ -43,6 +43,7 @@ private:
         Utilities::DateTime Beginning, End;
         bool IsGone = false;           // for good, long after its end
         int Stage = 0;                 // that was reached
+        bool HasLatePremium = false;   // that was paid for an earlier one
         std::set<std::string> Claimed; // stages, by track
         Goods Aside;                   // what is counted of it, while another pass has its place
         static void Describe(Utilities::MemberTable& table);
@@ -58,7 +59,6 @@ private:
         std::map<std::string, int> Points;        // in the bars of offers
         std::string PresentPass;
         std::map<std::string, Pass> Passes; // by offer
-        int LatePremiums = 0;               // approved too late to open anything
         Pimbrel::Rights Rights;
         std::uint64_t Read = 0; // of the log, in bytes
         static void Describe(Utilities::MemberTable& table);

@@ -52,6 +52,7 @@ Goods Possessions::Count()
     Goods owned;
     for (auto name : {"cancel_move", "hop", "additional_box", "revive", "stars"})
         owned[name] = Get<Core::Wallet>().Currencies.Count(name);
+    owned["late premiums"] = Get<Core::BattlePassProfile>().LatePremiums;
     for (auto& product : Get<Core::CommonProfile>().BoughtNonConsumables)
         owned["bought " + product] = 1;
     owned["no_ads"] = Get<Core::Wallet>().NonConsumables.IsOwned("no_ads");

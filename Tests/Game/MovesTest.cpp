@@ -47,6 +47,7 @@ TEST_F(MovesTest, ATapBetweenTwoPlacesIsForTheirBox)
     auto level = Gameplay::MakeLevel({"CAA..", "....."});
     level->RowsOffset = 2.4f;
     Start(level);
+    Play(0.5);
     Tap(0, 0);
     auto between = (ScreenOf(1, 0) + ScreenOf(1, 1)) / 2;
     Touch(TouchKind::Down, between);

@@ -65,7 +65,7 @@ constexpr std::pair<std::string_view, std::string_view> SavedNames[] = {
     {"PimbrelProfile", "DailyChallengeLockedShown DailyChallengeLockedSkipped DailyChallengeCurrentDayOpenDate "
                        "DailyChallengeSelectedDay ReviveShowed RewardSkinsAvailableLevel"},
     {"SessionProfile", "RecordedStates Moves StepsTaken IsUndoEnabled SessionSkinTypes InitializeStateHash Levels"},
-    {"BattlePass", "PassEntries FreeClaimedPromoLastDate FreeClaimedPromoCounter"},
+    {"BattlePass", "PassEntries FreeClaimedPromoLastDate FreeClaimedPromoCounter LatePremiums"},
     {"TutorialProfile", "TutorialInfos Tutorials"},
     {"NotificationsProfile", "NotStartedDailyCount CountedDay"},
     {"Analytics", "CompletedUniqueEvents IsLTVTrackingSupported"},

@@ -251,32 +251,33 @@ TEST_F(PassTest, TheNextPassBeginsAnewAndALatePaymentIsForTheOneThatWasOffered)
     EXPECT_FALSE(later.IsPremiumActive(later.GetBattlePassAt("pass_badge")->NonConsumableProductId));
 }
 
-TEST_F(PassTest, PremiumThatComesTooLateToOpenAnythingIsForTheNextPassWithoutIt)
+TEST_F(PassTest, PremiumThatComesTooLateToOpenAnythingIsForTheNextPassInWhichSomethingIsReached)
 {
-    for (bool isNextBought : {false, true}) {
-        SCOPED_TRACE(isNextBought);
-        Get<Core::Wallet>().Currencies.Set("stars", 0);
-        auto& first = *Get<Core::BattlePassService>().GetBattlePassAt("pass_badge");
-        first.UserInfo.LastOpenedStage = 0;
-        AskForPremium();
-        Tap("Later");
-        auto hasPremium = [] {
-            auto& passes = Get<Core::BattlePassService>();
-            return passes.IsPremiumActive(passes.GetBattlePassAt("pass_badge")->NonConsumableProductId);
-        };
-        Play(1);
-        EXPECT_FALSE(hasPremium());
-        Get<Core::CommonProfile>().BoughtNonConsumables.insert(isNextBought ? "star_pass_premium@2026-03-12"
-                                                                            : "another");
-        StartAgain(14);
-        EXPECT_TRUE(hasPremium());
+    auto present = [] { return Get<Core::BattlePassService>().GetBattlePassAt("pass_badge"); };
+    auto hasPremium = [&] { return Get<Core::BattlePassService>().IsPremiumActive(present()->NonConsumableProductId); };
+    auto reachTwoStages = [&] {
         Get<Core::Wallet>().Currencies.Set("stars", 7);
-        EXPECT_EQ(Get<Core::BattlePassService>().GetBattlePassAt("pass_badge")->GetNotCollectedItems().size(), 4u);
-        StartAgain(14);
-        EXPECT_EQ(hasPremium(), isNextBought);
-        StartAgain(14);
-        EXPECT_FALSE(hasPremium());
-    }
+        return present()->GetNotCollectedItems().size();
+    };
+    app.Resolve<Core::Wallet>().Currencies.Set("stars", 0);
+    pass.UserInfo.LastOpenedStage = 0;
+    AskForPremium();
+    Tap("Later");
+    StartAgain(14);
+    EXPECT_TRUE(hasPremium());
+    StartAgain(14);
+    EXPECT_TRUE(hasPremium()) << "nothing was reached";
+    EXPECT_EQ(reachTwoStages(), 4u);
+    // Its own was paid as well: the store's card was still open.
+    auto own = std::make_shared<Orbisk::InAppProduct>(present()->NonConsumableProductId, false);
+    Get<Core::CommonProfile>().BoughtNonConsumables.insert(own->Id);
+    Get<Core::PurchaseHandler>().ApplyPurchase({.Product = own, .ResultId = present()->OfferName});
+    StartAgain(14);
+    EXPECT_TRUE(hasPremium());
+    EXPECT_EQ(reachTwoStages(), 4u);
+    StartAgain(14);
+    EXPECT_FALSE(hasPremium());
+    EXPECT_EQ(reachTwoStages(), 2u);
 }
 
 TEST_F(PassTest, KilledWhileTheNextOneBeginsTheGamePaysWhatWaitedOnce)

@@ -339,6 +339,14 @@ bool PurchasesService::TakeOver(const std::vector<StoreTransaction>& owned)
             isAnythingNew |= GiveBack(transaction);
         else if (transaction.Type == StoreProductType::Subscription)
             isAnythingNew |= _subscription->Take(transaction);
+    // The game may have been killed while the store's window was open.
+    auto isUnknown = [&](auto& note) {
+        return std::ranges::none_of(owned, [&](auto& transaction) {
+            return transaction.ProductId == note.first || transaction.Id == note.first;
+        });
+    };
+    if (std::erase_if(_purchases->Offered, isUnknown))
+        _purchases->Save();
     // What the store has closed will never come again.
     auto isClosed = [&](const std::string& id) {
         auto transaction = std::ranges::find(owned, id, &StoreTransaction::Id);

@@ -56,6 +56,7 @@ void BattlePassInfo::Describe(MemberTable& table)
     table.Member("IsInterrupted", &I::IsInterrupted);
     table.Member("AmountAside", &I::AmountAside);
     table.Member("IsTutorialFinished", &I::IsTutorialFinished);
+    table.Member("HasLatePremium", &I::HasLatePremium);
     table.Member("Stages", &I::Stages);
     table.Member("UserInfo", &I::UserInfo);
 }

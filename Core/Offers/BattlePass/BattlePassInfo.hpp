@@ -61,6 +61,7 @@ struct BattlePassInfo {
     bool IsInterrupted = false;     // by a newer pass
     std::optional<int> AmountAside; // of the currency, while a newer pass has its place
     bool IsTutorialFinished = false;
+    bool HasLatePremium = false; // that was paid for an earlier pass
     std::vector<BattlePassStage> Stages;
     BattlePassUserInfo UserInfo;
 

@@ -15,7 +15,7 @@ public:
     // How often the premium pass was offered after a free reward on that day of the device's calendar.
     Utilities::CalendarDay FreeClaimedPromoLastDate;
     int FreeClaimedPromoCounter = 0;
-    int LatePremiums = 0; // paid, but approved too late to open anything; for the next passes without one
+    int LatePremiums = 0; // paid, but too late to open anything: for the next passes in which something is reached
 
     std::string Name() const override { return "BattlePass"; }
     const Utilities::MemberTable& Members() const override { return Utilities::TableOf<BattlePassProfile>(); }

@@ -111,7 +111,6 @@ void BattlePassService::InitializeBattlePass(const Orbisk::LtoInfo& offer, const
     pass.StartDate = offer.StartTime;
     pass.EndDate = offer.EndTime;
     bool hasTurned = TurnToLatestPass();
-    UseLatePremiums();
     _battlePassProfile->Save();
     if (pass.IsActive())
         WatchCurrency(pass.Currency);
@@ -196,41 +195,29 @@ void BattlePassService::PayForOldBattlePasses(const ProductDef& bonus)
 }
 
 // It may be paid or approved after the pass has ended. Then it opens what the player had reached, and if another pass
-// has come since, they get that at once. If it was nothing, they have premium in the next pass. A subscription is for
-// passes that go on.
+// has come since, they get that at once. If that is nothing, a later pass has premium. A subscription is for passes
+// that go on.
 void BattlePassService::ApplyPurchase(const PurchaseInfo& purchase)
 {
     if (!ProductDefExtensions::Purchasable(*purchase.Product))
         return;
     bool isDue = TurnToLatestPass(); // the clock may have jumped in this very moment
-    if (auto pass = FindPassOfPremium(purchase); pass && !pass->IsActive()) {
-        pass->UserInfo.LastOpenedStageWithActivePremium = pass->UserInfo.LastOpenedStage.Value();
-        if (pass->UserInfo.LastOpenedStage == 0 && pass->StartDate <= Time::UtcNow()) // else it comes again
+    if (auto pass = FindPassOfPremium(purchase)) {
+        auto& user = pass->UserInfo;
+        bool isOver = !pass->IsActive() && pass->StartDate <= Time::UtcNow(); // else it comes again
+        if (std::exchange(pass->HasLatePremium, false) || (isOver && user.LastOpenedStage == 0))
             ++_battlePassProfile->LatePremiums;
-        auto isNewer = [&](auto& entry) { return entry.second.StartDate > pass->StartDate; };
-        isDue |= pass->AmountAside || std::ranges::any_of(_battlePassProfile->PassEntries, isNewer);
+        if (!pass->IsActive()) {
+            user.LastOpenedStageWithActivePremium = user.LastOpenedStage.Value();
+            auto isNewer = [&](auto& entry) { return entry.second.StartDate > pass->StartDate; };
+            isDue |= pass->AmountAside || std::ranges::any_of(_battlePassProfile->PassEntries, isNewer);
+        }
         _battlePassProfile->Save();
     }
     if (isDue)
         PayForOldBattlePasses(Orbisk::BonusProduct(purchase.ProductId()));
-    UseLatePremiums();
     RecordActiveBattlePassProgress();
     _battlePassUpdated.Publish();
-}
-
-// Not for a pass whose own premium is still to be approved.
-void BattlePassService::UseLatePremiums()
-{
-    for (auto& [id, pass] : GetActiveBattlePasses()) {
-        auto& premium = pass->NonConsumableProductId;
-        if (_battlePassProfile->LatePremiums == 0 || premium.empty() || IsNonConsumableBought(premium) ||
-            _purchases->Offered.contains(premium))
-            continue;
-        --_battlePassProfile->LatePremiums;
-        _commonProfile->BoughtNonConsumables.insert(premium);
-        _battlePassProfile->Save();
-        _commonProfile->Save();
-    }
 }
 
 // Several passes may have had the same product.
@@ -404,12 +391,16 @@ auto BattlePassService::GetPassProgress(const std::string& battlePassId) -> Pass
 
 bool BattlePassService::IsPremiumActive(const std::string& nonConsumableProductId) const
 {
-    return Orbisk::IsActive(_commonProfile->SubscriptionStatus) || IsNonConsumableBought(nonConsumableProductId);
+    return Orbisk::IsActive(_commonProfile->SubscriptionStatus) || IsNonConsumableBought(nonConsumableProductId) ||
+           _battlePassProfile->LatePremiums > 0;
 }
 
 bool BattlePassService::IsNonConsumableBought(const std::string& productId) const
 {
-    return _commonProfile->BoughtNonConsumables.contains(productId);
+    return _commonProfile->BoughtNonConsumables.contains(productId) ||
+           std::ranges::any_of(_battlePassProfile->PassEntries, [&](auto& entry) {
+               return entry.second.HasLatePremium && entry.second.NonConsumableProductId == productId;
+           });
 }
 
 std::vector<BattlePassStageReward> BattlePassService::GetAvailableItems(const std::string& battlePassId)
@@ -466,7 +457,12 @@ void BattlePassService::RecordActiveBattlePassProgress()
 {
     for (auto& [id, pass] : GetActiveBattlePasses()) {
         int completed = GetPassProgress(id).Stage;
-        if (IsPremiumActive(pass->NonConsumableProductId))
+        auto& premium = pass->NonConsumableProductId;
+        if (completed > 0 && _battlePassProfile->LatePremiums > 0 && !IsNonConsumableBought(premium)) {
+            --_battlePassProfile->LatePremiums;
+            pass->HasLatePremium = true;
+        }
+        if (IsPremiumActive(premium))
             pass->UserInfo.LastOpenedStageWithActivePremium = completed;
         pass->UserInfo.LastOpenedStage = completed;
         _battlePassProfile->Save(); // together with the currency

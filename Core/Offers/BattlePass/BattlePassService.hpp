@@ -59,7 +59,7 @@ public:
     BattlePassInfo* GetBattlePassAt(const std::string& spot);
     PassProgress GetPassProgress(const std::string& battlePassId);
     bool IsPremiumActive(const std::string& nonConsumableProductId) const;
-    bool IsNonConsumableBought(const std::string& productId) const;
+    bool IsNonConsumableBought(const std::string& productId) const; // or an earlier one that came too late
     // Takes over the stages that the player hasn't reached. Throws if the campaign makes no sense, and changes nothing.
     void UpdateBattlePassStages(const Utilities::BoxedMap& attributes, const Orbisk::ProductList& products,
                                 bool isExistedBefore, BattlePassInfo& pass);
@@ -107,7 +107,6 @@ private:
     void TurnTo(BattlePassInfo& pass);
     bool TurnToLatestPass(); // whether it wasn't the present one
     void PayForOldBattlePasses(const Orbisk::ProductDef& bonus);
-    void UseLatePremiums();
     BattlePassInfo* FindPassOfPremium(const PurchaseInfo& purchase);
     void WatchCurrency(const std::string& currency);
 
