@@ -374,6 +374,8 @@ void Ledger::PayEarlierPasses()
 // What was paid for too late is for a pass that the player didn't buy, once they reach something in it.
 void Ledger::UseLatePremium()
 {
+    if (_account.Owned.empty())
+        return;
     auto& pass = _account.Passes[_account.PresentPass];
     if (_account.Owned[LatePremiums] == 0 || pass.Stage == 0 || pass.HasLatePremium ||
         _account.Owned.contains("bought " + PremiumOf(_account.PresentPass)) ||

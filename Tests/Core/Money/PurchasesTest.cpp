@@ -320,6 +320,7 @@ TEST_F(PurchasesTest, KilledAtAnyMomentOfAPurchaseThePlayerGetsWhatTheyPaidForOn
             EXPECT_EQ(game.Owned("hop"), 5 * left.Paid) << folder << ", start " << start;
             EXPECT_EQ(game.profile.PurchasesCounter, left.Paid) << folder;
             EXPECT_THAT(left.Held, IsEmpty()) << folder;
+            EXPECT_THAT(game.container->Resolve<PurchasesProfile>().Offered, IsEmpty()) << folder;
         }
         std::filesystem::remove_all(folder);
     }
