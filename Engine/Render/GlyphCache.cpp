@@ -33,7 +33,7 @@ int generation = -1;
 
 const GlyphCache::Entry& GlyphCache::Find(Font& font, char32_t character, int pixelSize, bool bold, bool italic)
 {
-    if (std::exchange(generation, Textures::Generation()) != generation)
+    if (std::exchange(generation, Textures::LetterGeneration()) != generation)
         glyphs.clear();
     GlyphKey key{&font, character, pixelSize, bold, italic};
     if (auto known = glyphs.find(key); known != glyphs.end())
@@ -43,13 +43,8 @@ const GlyphCache::Entry& GlyphCache::Find(Font& font, char32_t character, int pi
     auto picture = font.Draw(character, pixelSize, bold, italic);
     Entry entry{{}, static_cast<float>(picture.left), static_cast<float>(picture.ascent)};
     if (picture.surface) {
-        entry.part = Textures::Add(*picture.surface);
+        entry.part = Textures::AddLetter(*picture.surface);
         SDL_FreeSurface(picture.surface);
-    }
-    // Making room for it may have thrown out all others.
-    if (generation != Textures::Generation()) {
-        generation = Textures::Generation();
-        glyphs.clear();
     }
     return glyphs.insert_or_assign(key, entry).first->second;
 }

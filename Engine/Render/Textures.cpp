@@ -18,9 +18,10 @@ namespace {
 
 constexpr int PageSize = 1024;
 constexpr int LargestShared = 400; // pictures with a longer side get a texture of their own
-constexpr int MostPages = 24;
-constexpr int KeepFrames = 1800;                                  // half a minute
-constexpr int MostLetterPixels = 400'000, MostLargeLetters = 100; // of guests: in a frame, and in all
+constexpr int MostPages = 24, MostLetterPages = 8;
+constexpr int KeepFrames = 1800;          // half a minute
+constexpr int MostLetterPixels = 400'000; // of guests, in a frame
+constexpr int MostLargeLetters = 100;
 
 // A texture that many small pictures share, filled row by row. It starts anew when the last of them has been given
 // back.
@@ -83,10 +84,15 @@ struct TexturesState {
     SDL_Renderer* renderer = nullptr;
     bool inBackground = false;
     bool isPatient = false;
-    int letterPixels = 0, largeLetters = 0; // of guests
     std::int64_t frame = 0;
-    int generation = 1;
     std::vector<Page> pages;
+    // Letters stay until all are thrown out; among pictures they would keep their pages from starting anew.
+    std::vector<Page> letterPages;
+    std::vector<SDL_Texture*> largeLetters;
+    int letterPixels = 0; // of guests, in this frame
+    bool isLetterMissing = false;
+    std::int64_t madeRoom = -KeepFrames; // the frame in which a missing one had all others thrown out
+    int generation = 1;
     TexturePart white, nothing;
     std::unordered_map<std::string, std::shared_ptr<Picture>> pictures;
     std::unordered_map<std::string, Utilities::Json> slices; // by folder
@@ -108,6 +114,39 @@ SDL_Texture* NewTexture(int width, int height)
     SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
     SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
     return texture;
+}
+
+// Takes a picture with its transparent edge; the part that it gives is without it.
+TexturePart Put(const SDL_Surface& withEdge, std::vector<Page>& pages)
+{
+    int width = withEdge.w, height = withEdge.h;
+    auto part = [&](SDL_Texture* texture, SDL_Point at, float textureWidth, float textureHeight) {
+        SDL_Rect place{at.x, at.y, width, height};
+        SDL_UpdateTexture(texture, &place, withEdge.pixels, withEdge.pitch);
+        return TexturePart{texture,
+                           {(at.x + 1) / textureWidth, (at.y + 1) / textureHeight, (width - 2) / textureWidth,
+                            (height - 2) / textureHeight},
+                           {static_cast<float>(width - 2), static_cast<float>(height - 2)}};
+    };
+    if (std::max(width, height) > LargestShared)
+        return part(NewTexture(width, height), {0, 0}, static_cast<float>(width), static_cast<float>(height));
+    for (auto& page : pages)
+        if (auto place = page.Place(width, height))
+            return part(page.texture, *place, PageSize, PageSize);
+    auto& page = pages.emplace_back(NewTexture(PageSize, PageSize));
+    return part(page.texture, *page.Place(width, height), PageSize, PageSize);
+}
+
+void ClearLetters()
+{
+    auto& state = TheTextures();
+    for (auto& page : state.letterPages)
+        SDL_DestroyTexture(page.texture);
+    for (auto texture : state.largeLetters)
+        SDL_DestroyTexture(texture);
+    state.letterPages.clear();
+    state.largeLetters.clear();
+    ++state.generation;
 }
 
 TexturePart Spot(TexturePart& spot, Uint32 color)
@@ -186,19 +225,19 @@ void Textures::WarmUp()
          false);
 }
 
-TexturePart Textures::Add(const SDL_Surface& pixels)
+TexturePart Textures::AddLetter(const SDL_Surface& pixels)
 {
-    if (auto& state = TheTextures(); state.isPatient) {
+    auto& state = TheTextures();
+    if (state.isPatient)
         state.letterPixels += pixels.w * pixels.h;
-        state.largeLetters += std::max(pixels.w, pixels.h) + 2 > LargestShared;
-    }
-    if (pixels.format->format == SDL_PIXELFORMAT_RGBA32)
-        return Upload(*WithEdge(pixels));
     Surface converted(SDL_ConvertSurfaceFormat(const_cast<SDL_Surface*>(&pixels), SDL_PIXELFORMAT_RGBA32, 0));
-    return Upload(*WithEdge(*converted));
+    auto part = Put(*WithEdge(*converted), state.letterPages);
+    if (std::ranges::find(state.letterPages, part.Texture, &Page::texture) == state.letterPages.end())
+        state.largeLetters.push_back(part.Texture);
+    return part;
 }
 
-int Textures::Generation() { return TheTextures().generation; }
+int Textures::LetterGeneration() { return TheTextures().generation; }
 
 TexturePart Textures::White() { return Spot(TheTextures().white, 0xFFFFFFFF); }
 TexturePart Textures::Nothing() { return Spot(TheTextures().nothing, 0); }
@@ -218,6 +257,12 @@ void Textures::BeginFrame()
             picture->DropUnused(state.frame - KeepFrames);
     if (state.pages.size() > MostPages)
         Clear();
+    // Guests that fill the room again and again do without some letters meanwhile.
+    bool makesRoom = std::exchange(state.isLetterMissing, false) && state.frame > state.madeRoom + KeepFrames;
+    if (makesRoom)
+        state.madeRoom = state.frame;
+    if (makesRoom || state.letterPages.size() > MostLetterPages)
+        ClearLetters();
 }
 
 void Textures::Clear()
@@ -229,8 +274,7 @@ void Textures::Clear()
         SDL_DestroyTexture(page.texture);
     state.pages.clear();
     state.white = state.nothing = {};
-    state.largeLetters = 0;
-    ++state.generation;
+    ClearLetters();
 }
 
 void Textures::Stop()
@@ -255,8 +299,11 @@ void Textures::SetPatient(bool isPatient) { TheTextures().isPatient = isPatient;
 bool Textures::HasRoomForLetters()
 {
     auto& state = TheTextures();
-    return !state.isPatient || (state.letterPixels < MostLetterPixels && state.largeLetters < MostLargeLetters &&
-                                state.pages.size() < MostPages / 2);
+    if (!state.isPatient)
+        return true;
+    bool isFull = state.letterPages.size() > MostLetterPages / 2 || state.largeLetters.size() >= MostLargeLetters;
+    state.isLetterMissing |= isFull;
+    return !isFull && state.letterPixels < MostLetterPixels;
 }
 float Textures::CanvasScale() { return std::min(Screen::Size().x / 1080, Screen::Size().y / 1920); }
 
@@ -265,26 +312,7 @@ void Textures::Work(std::packaged_task<Surface()> work, bool urgent)
     TheTextures().workshop->Add(std::move(work), urgent);
 }
 
-TexturePart Textures::Upload(const SDL_Surface& withEdge)
-{
-    auto& state = TheTextures();
-    int width = withEdge.w, height = withEdge.h;
-    auto part = [&](SDL_Texture* texture, SDL_Point at, float textureWidth, float textureHeight) {
-        SDL_Rect place{at.x, at.y, width, height};
-        SDL_UpdateTexture(texture, &place, withEdge.pixels, withEdge.pitch);
-        return TexturePart{texture,
-                           {(at.x + 1) / textureWidth, (at.y + 1) / textureHeight, (width - 2) / textureWidth,
-                            (height - 2) / textureHeight},
-                           {static_cast<float>(width - 2), static_cast<float>(height - 2)}};
-    };
-    if (std::max(width, height) > LargestShared)
-        return part(NewTexture(width, height), {0, 0}, static_cast<float>(width), static_cast<float>(height));
-    for (auto& page : state.pages)
-        if (auto place = page.Place(width, height))
-            return part(page.texture, *place, PageSize, PageSize);
-    auto& page = state.pages.emplace_back(NewTexture(PageSize, PageSize));
-    return part(page.texture, *page.Place(width, height), PageSize, PageSize);
-}
+TexturePart Textures::Upload(const SDL_Surface& withEdge) { return Put(withEdge, TheTextures().pages); }
 
 void Textures::Free(const TexturePart& part)
 {

@@ -20,9 +20,9 @@ public:
     // comes as smoothly as the hundredth.
     static void WarmUp();
 
-    // Puts a small picture, such as a glyph, into a shared texture. It stays there until Generation changes.
-    static TexturePart Add(const SDL_Surface& pixels);
-    static int Generation();
+    // Stays until the generation changes.
+    static TexturePart AddLetter(const SDL_Surface& pixels);
+    static int LetterGeneration();
     // A plain white spot, for filled shapes.
     static TexturePart White();
     // A transparent one, in the place of a picture that is still to come.

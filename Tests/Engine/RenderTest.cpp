@@ -7,10 +7,12 @@
 #include "Engine/Render/CanvasGroup.hpp"
 #include "Engine/Render/GuiPass.hpp"
 #include "Engine/Render/Image.hpp"
+#include "Engine/Render/Label.hpp"
 #include "Engine/Render/ParticleSystem.hpp"
 #include "Engine/Render/Picture.hpp"
 #include "Engine/Render/RectMask.hpp"
 #include "Engine/Render/Renderer.hpp"
+#include "Engine/Render/SceneDrawer.hpp"
 #include "Engine/Render/SortingGroup.hpp"
 #include "Engine/Render/SpriteMask.hpp"
 #include "Engine/Render/SpriteRenderer.hpp"
@@ -358,6 +360,32 @@ TEST_F(RenderTest, APictureIsMadeAnewWhenItsSizeStandsStill)
         coin.At({120, 120});
     EXPECT_EQ(coin.At({120, 120}).Size.x, 120);
     EXPECT_EQ(coin.At({100, 100}).Size.x, 100) << "both are kept";
+}
+
+// What a campaign brings draws with less room than the game's own, and after a long play there is little left.
+TEST_F(RenderTest, AGuestHasItsLettersHoweverManyWereSeenBefore)
+{
+    struct Guest final : DrawModifier {
+        void Apply(DrawScope&, SceneDrawer& drawer) override { drawer.TreatAsGuest(); }
+    };
+    auto& canvas = NewCanvas();
+    auto write = [&](Node& parent) -> Label& {
+        auto& node = parent.AddChild("Text");
+        node.Rect().Size = {1080, 1920};
+        return node.Add<Label>();
+    };
+    auto& own = write(canvas);
+    own.Text = "ABCDEFGHIJKLMNOPQRSTUVWXYZ";
+    for (own.FontSize = 200; own.FontSize < 320; own.FontSize += 2)
+        Look(3);
+    own.Text = "";
+    auto& guest = canvas.AddChild("Guest");
+    guest.Add<Guest>();
+    auto& text = write(guest);
+    text.Text = "I";
+    text.FontSize = 501;
+    Look(3);
+    EXPECT_EQ(At(270, 480), "FFFFFF");
 }
 
 TEST_F(RenderTest, ABlurredCaptureMixesNeighboursAndKeepsTheRest)
