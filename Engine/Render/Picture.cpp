@@ -126,14 +126,31 @@ Picture::Version& Picture::Keep(int width, const SDL_Surface& pixels)
     return _versions.emplace_back(width, part, Textures::Frame());
 }
 
-void Picture::DropUnused(std::int64_t before)
+template <class Test>
+void Picture::Drop(Test isMeant)
 {
     std::erase_if(_versions, [&](auto& version) {
-        if (version.lastUse >= before)
+        if (!isMeant(version))
             return false;
         Textures::Free(version.part);
         return true;
     });
+}
+
+void Picture::DropUnused(std::int64_t before)
+{
+    Drop([&](auto& version) { return version.lastUse < before; });
+}
+
+void Picture::CountShown(std::map<SDL_Texture*, int>& counts) const
+{
+    for (auto& version : _versions)
+        counts[version.part.Texture] += version.lastUse >= Textures::Frame() - 1;
+}
+
+void Picture::Leave(SDL_Texture* page)
+{
+    Drop([&](auto& version) { return version.part.Texture == page; });
 }
 
 } // namespace Corvanne

@@ -5,6 +5,7 @@
 
 #include <cstdint>
 #include <future>
+#include <map>
 #include <vector>
 
 namespace Corvanne {
@@ -29,6 +30,10 @@ public:
     void Arrive(bool wait);
     // Gives back the textures that were not shown since that frame.
     void DropUnused(std::int64_t before);
+    // Adds up, by texture, how much of it was shown in the last frame.
+    void CountShown(std::map<SDL_Texture*, int>& counts) const;
+    // Gives back what lies in a shared texture.
+    void Leave(SDL_Texture* page);
 
 private:
     struct Version {
@@ -50,6 +55,8 @@ private:
     int WidthFor(Vector2 pixels) const;
     Version* Nearest(int width);
     bool StandsStill(int width);
+    template <class Test>
+    void Drop(Test isMeant);
     Version& Keep(int width, const SDL_Surface& pixels);
 
     std::shared_ptr<const PictureSource> _source;

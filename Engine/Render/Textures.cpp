@@ -149,6 +149,24 @@ void ClearLetters()
     ++state.generation;
 }
 
+// The few pictures in it that are still shown are made anew: all at once would take longer than a frame.
+void RemoveLeastShownPage()
+{
+    auto& state = TheTextures();
+    std::map<SDL_Texture*, int> shown;
+    for (auto picture : Textures::All())
+        picture->CountShown(shown);
+    auto least = std::ranges::min_element(state.pages, {}, [&](auto& page) { return shown[page.texture]; });
+    auto texture = least->texture;
+    for (auto picture : Textures::All())
+        picture->Leave(texture);
+    for (auto spot : {&state.white, &state.nothing})
+        if (spot->Texture == texture)
+            *spot = {};
+    SDL_DestroyTexture(texture);
+    state.pages.erase(least);
+}
+
 TexturePart Spot(TexturePart& spot, Uint32 color)
 {
     if (!spot) {
@@ -256,7 +274,7 @@ void Textures::BeginFrame()
         for (auto picture : state.frame > KeepFrames ? All() : std::vector<Picture*>())
             picture->DropUnused(state.frame - KeepFrames);
     if (state.pages.size() > MostPages)
-        Clear();
+        RemoveLeastShownPage();
     // Guests that fill the room again and again do without some letters meanwhile.
     bool makesRoom = std::exchange(state.isLetterMissing, false) && state.frame > state.madeRoom + KeepFrames;
     if (makesRoom)
