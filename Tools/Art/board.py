@@ -55,22 +55,23 @@ def tray(sides, carton):
     body = panel(sides, lip - 2.2, 0.2, 25, SHADOW, alpha=0.16) + panel(sides, lip - 1.2, 1.2, 23, dark)
     body += panel(sides, lip, 2.4, 22, down(light, full, 80, 98)) + panel(sides, lip, front, 22, paper)
     wall = lip + 3.8
-    body += panel(sides, wall, front + 3, 18, mix(shade, deepest, 0.5))
+    end = wall + (4.5 if sides == PIECES["right"] else 0)
+    body += panel(sides, wall, front + 3, 18, mix(shade, deepest, 0.5), far=end)
     for i in range(4):  # the shade of the upper and the left wall
         tint = mix(mix(shade, deepest, 0.12), floor, i / 3)
-        body += panel(sides, wall + 0.9 + 1.5 * i, front + 3.5, 17, tint, far=wall + 0.9)
+        body += panel(sides, wall + 0.9 + 1.5 * i, front + 3.5, 17, tint, far=end + 0.9)
     if sides == PIECES["bottom"]:
         body += group(notch(carton, front + 0.4), 50, 100 - front - 4)
     elif sides == PIECES["right"]:
-        body += group(notch(carton, 4.2), 100 - wall - 1, 50, turn=-90)
+        body += group(notch(carton, end - 2.2), 100 - end - 1, 50, turn=-90)
     return body
 
 
 def notch(carton, depth):
     """Where a thumb reaches in: sweets are taken out at this end."""
-    _, (_, full, dark), (floor, _, _) = carton
-    edge = f"C-17 0 -18 {depth} -11 {depth}H11C18 {depth} 17 0 22 0"
-    return area(f"M-22 0{edge}Z", floor) + line(f"M-22 0{edge}", mix(full, dark, 0.4), 1.8)
+    _, (_, full, dark), (floor, shade, _) = carton
+    edge = f"M-22 0C-17 0 -18 {depth:g} -11 {depth:g}H11C18 {depth:g} 17 0 22 0"
+    return area(edge + "Z", mix(floor, shade, 0.7)) + line(edge, mix(full, dark, 0.6), 2)
 
 
 def cup(carton):
