@@ -22,6 +22,7 @@ constexpr int MostPages = 24, MostLetterPages = 8;
 constexpr int KeepFrames = 1800;          // half a minute
 constexpr int MostLetterPixels = 400'000; // of guests, in a frame
 constexpr int MostLargeLetters = 100;
+constexpr int KeepLetterFrames = 60; // before guests may have all of them thrown out once more
 
 // A texture that many small pictures share, filled row by row. It starts anew when the last of them has been given
 // back.
@@ -91,7 +92,7 @@ struct TexturesState {
     std::vector<SDL_Texture*> largeLetters;
     int letterPixels = 0; // of guests, in this frame
     bool isLetterMissing = false;
-    std::int64_t madeRoom = -KeepFrames; // the frame in which a missing one had all others thrown out
+    std::int64_t madeRoom = -KeepLetterFrames; // the frame in which a missing one had all others thrown out
     int generation = 1;
     TexturePart white, nothing;
     std::unordered_map<std::string, std::shared_ptr<Picture>> pictures;
@@ -276,7 +277,7 @@ void Textures::BeginFrame()
     if (state.pages.size() > MostPages)
         RemoveLeastShownPage();
     // Guests that fill the room again and again do without some letters meanwhile.
-    bool makesRoom = std::exchange(state.isLetterMissing, false) && state.frame > state.madeRoom + KeepFrames;
+    bool makesRoom = std::exchange(state.isLetterMissing, false) && state.frame > state.madeRoom + KeepLetterFrames;
     if (makesRoom)
         state.madeRoom = state.frame;
     if (makesRoom || state.letterPages.size() > MostLetterPages)
