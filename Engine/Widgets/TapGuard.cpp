@@ -27,7 +27,11 @@ double TapGuard::ReadyAfter(double lastTouch) const
     if (_answer == TapAnswer::AtOnce)
         return 0;
     double read = _begin + ReadingSeconds;
-    return _answer == TapAnswer::OnceRead ? read : std::max(read, lastTouch + RestingSeconds);
+    if (_answer == TapAnswer::OnceRead)
+        return read;
+    // What appears under a tapping finger gets another tap before anybody can stop it.
+    bool isUnderFinger = lastTouch < _begin && _begin < lastTouch + RestingSeconds;
+    return std::max(read, (isUnderFinger ? _begin : lastTouch) + RestingSeconds);
 }
 
 bool TapGuard::AllowsPress(const Node& node, const PointerEvent& press)

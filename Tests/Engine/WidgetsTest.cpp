@@ -66,6 +66,17 @@ TEST_F(WidgetsTest, WhatCostsSomethingAnswersWhenItCanHaveBeenMeant)
         }
         EXPECT_EQ(clicks, expected) << reason;
     }
+    Wait(1);
+    TapAt({0, 0});
+    Wait(0.2);
+    button.SetAnswer(TapAnswer::OnceRested);
+    clicks = 0;
+    Wait(0.7);
+    TapAt({0, 0});
+    EXPECT_EQ(clicks, 0) << "it appeared under a tapping finger";
+    Wait(0.9);
+    TapAt({0, 0});
+    EXPECT_EQ(clicks, 1);
 }
 
 TEST_F(WidgetsTest, ATapMeansWhatStoodThereWhenTheFingerCame)
