@@ -117,7 +117,6 @@ SDL_Texture* NewTexture(int width, int height)
     return texture;
 }
 
-// Takes a picture with its transparent edge; the part that it gives is without it.
 TexturePart Put(const SDL_Surface& withEdge, std::vector<Page>& pages)
 {
     int width = withEdge.w, height = withEdge.h;

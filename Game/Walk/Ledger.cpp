@@ -247,7 +247,6 @@ void Ledger::Take(const Choice& choice, const Goods& things)
     if (std::exchange(pass.HasLatePremium, false) || (isOver && pass.Stage == 0))
         Add({{LatePremiums, 1}}, product + " opened nothing");
     PayEarlierPasses();
-    UseLatePremium();
 }
 
 // It is approved. What it opens can't be taken any more once the offer is over.
@@ -374,10 +373,8 @@ void Ledger::PayEarlierPasses()
 // What was paid for too late is for a pass that the player didn't buy, once they reach something in it.
 void Ledger::UseLatePremium()
 {
-    if (_account.Owned.empty())
-        return;
     auto& pass = _account.Passes[_account.PresentPass];
-    if (_account.Owned[LatePremiums] == 0 || pass.Stage == 0 || pass.HasLatePremium ||
+    if (_account.Owned.empty() || _account.Owned[LatePremiums] == 0 || pass.Stage == 0 || pass.HasLatePremium ||
         _account.Owned.contains("bought " + PremiumOf(_account.PresentPass)) ||
         !_account.Rights.IsStanding(_worth, _account.PresentPass))
         return;

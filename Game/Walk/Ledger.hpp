@@ -19,8 +19,8 @@ public:
     Ledger();
     // Takes in what has happened since the last time. Has to hear of every time that the clock shows, right or wrong.
     void Follow();
-    // Answers in words whatever the player has too much or too little
-    // of, or got without a right to it, and goes on from what they have.
+    // Answers in words whatever the player has too much or too little of, or got without a right to it, and goes on
+    // from what they have.
     std::vector<std::string> Check();
     // What the store sold and the player never got.
     std::vector<std::string> Missing() const;
