@@ -9,7 +9,6 @@
 #include "Game/Session/MovesController.hpp"
 #include "Game/Session/SessionManager.hpp"
 #include "Modules/Gameplay/Panels/GameplayResultPopupBase.hpp"
-#include "Modules/Menu/PimbrelMenuMainPanel.hpp"
 #include "Tests/Modules/GameTest.hpp"
 
 namespace Corvanne::Pimbrel {
@@ -144,26 +143,18 @@ TEST_F(DailyChallengeGameTest, AnOfferInThePopupHoldsUpNeitherTheNextDayNorAChes
     }
 }
 
-// A home screen may have a button of its own for it.
 TEST_F(DailyChallengeGameTest, ABadgeTellsOfOpenDaysAndLeadsThere)
 {
     ToCalendar();
     Tap("Home");
-    auto& home = *World::FindActive("PimbrelMenuMainPanel");
-    auto badge = Templates::Make(Utilities::Json::parse(R"({"Name": "Badge", "Children": [{"Name": "OpenDays"}],
-        "Components": {"DailyChallengeBadgeController": {"Button": "", "Marker": "OpenDays"}, "Button": {},
-                       "DailyChallengeEntrySetter": {}}})"),
-                                 "badge");
-    auto& app = *Container::Of(home.Require<PimbrelMenuMainPanel>());
-    badge->InjectAll(app);
-    home.AddChild(badge);
     EXPECT_TRUE(World::FindActive("OpenDays"));
-    auto& passed = app.Resolve<Core::DailyChallengeProfile>().CurrentMonthPassedDays;
-    passed.Reset({1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15});
-    badge->SetActive(false);
-    badge->SetActive(true);
+    Get<Core::DailyChallengeProfile>().CurrentMonthPassedDays.Reset(
+        {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15});
+    auto& badge = *World::FindActive("DailyChallengeBadge");
+    badge.SetActive(false);
+    badge.SetActive(true);
     EXPECT_FALSE(World::FindActive("OpenDays"));
-    badge->Require<Button>().Click();
+    Tap("DailyChallengeBadge");
     WaitFor("PimbrelDailyChallengePanel");
     Play(1);
     EXPECT_FALSE(Sent(R"("from":"main_menu")").empty());

@@ -66,6 +66,7 @@ TEST_F(GameTest, AHandShowsTheWayToTheDailyChallengeOnce)
     auto isTaught = [&] { return tutorials.IsCompleted(TutorialType::PlayDailyChallengeTutorial); };
     OpenMenu();
     EXPECT_EQ(World::FindActive("PointingHand"), nullptr) << "too early";
+    EXPECT_EQ(World::FindActive("DailyChallengeBadge"), nullptr) << "locked";
     Tap("Play");
     WaitForBoard();
 
