@@ -155,6 +155,8 @@ TEST_F(MistakesTest, EachIsNamedOnceAndCostsThePlayerNothing)
               {{"value", "pimbrel://open_spot_home_coin"}},
               R"(campaigns[0].destination: it leads to "home_coin", where no campaign waits)",
               GoesOn},
+             {"Campaigns.json", "/campaigns/0/screen/bgBlurred", true, "campaigns[0].screen.bgBlurred: the game blurs",
+              GoesOn},
              {"Campaigns.json", "", plain, "offers[0].badgeCreative: there is no badge"},
              {"Campaigns.json", "/offers/0/spot", "wheel_badge",
               R"(offers[0].spot: its campaign waits at "weekend_badge")", NothingOpens},
