@@ -284,6 +284,8 @@ void CampaignCheck::CheckScreen(const LocalScreen& screen, const Json& json)
         if (screen.type.value == ScreenType::NoUI && !(screen.screenId + screen.portraitUrl).empty())
             FailAt("type", "without a type there is no screen");
         CheckSeconds("buttonCloseTimeout", screen.buttonCloseTimeout);
+        if (screen.bgBlurred)
+            Warn("bgBlurred", "the game blurs nothing behind a screen");
         auto game = DictionaryExtensions::GetString(screen.attributes.value, "screen_id");
         if (screen.type.value == ScreenType::Bundle && !game.empty() && !Game.Plays(game))
             FailAt("attributes.screen_id", "the game has no offer \"" + game + '"');

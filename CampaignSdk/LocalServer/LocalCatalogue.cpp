@@ -117,15 +117,20 @@ void LocalCatalogue::CheckSpots()
 {
     constexpr auto OpenSpot = InternalLinkProduct::OpenSpot;
     std::set<std::string> linked;
-    for (auto& campaign : _campaigns)
+    auto follow = [&](const std::string& link, const std::string& source) {
+        auto at = link.find(OpenSpot);
+        if (at == std::string::npos)
+            return;
+        auto spot = link.substr(at + OpenSpot.size());
+        if (std::ranges::find(_campaigns, spot, &LocalCampaign::spot) == _campaigns.end())
+            Tell(LogKind::Warning, fmt::format("{} leads to \"{}\", where no campaign waits", source, spot));
+        linked.insert(spot);
+    };
+    for (auto& campaign : _campaigns) {
+        follow(campaign.destination.value, campaign.source + ".destination: it");
         for (auto& product : campaign.products.value)
-            if (auto at = product.link.find(OpenSpot); at != std::string::npos) {
-                auto spot = product.link.substr(at + OpenSpot.size());
-                if (std::ranges::find(_campaigns, spot, &LocalCampaign::spot) == _campaigns.end())
-                    Tell(LogKind::Warning, fmt::format("{}.products: \"{}\" leads to \"{}\", where no campaign waits",
-                                                       campaign.source, product.productId, spot));
-                linked.insert(spot);
-            }
+            follow(product.link, fmt::format("{}.products: \"{}\"", campaign.source, product.productId));
+    }
     for (auto& campaign : _campaigns) {
         auto& spot = campaign.spot;
         bool hasOffer = FindOffer(campaign.name) || _refused.contains(campaign.name);

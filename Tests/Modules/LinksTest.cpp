@@ -56,6 +56,20 @@ TEST_F(GameTest, ALinkDoesNotWaitForTheOfferInAPopup)
     WaitFor("StorePanel");
 }
 
+TEST_F(GameTest, ACampaignLeadsIntoThisGameAndNoOtherProgram)
+{
+    OpenMenu();
+    for (auto scheme : {"other", "pimbrel"}) {
+        Offer(fmt::format(R"({{"name": "{0}", "spot": "test", "type": "external",
+                               "destination": {{"type": "Link", "value": "{0}://open_spot_home_coins"}}}})",
+                          scheme));
+        Detach(Ignore(Get<Core::QuellonService>().RequestCampaign("test")));
+        Play(1);
+        EXPECT_EQ(World::FindActive("StorePanel") != nullptr, scheme == std::string("pimbrel"));
+    }
+    EXPECT_THAT(std::exchange(errors, {}), testing::ElementsAre(testing::HasSubstr("leads to no page: \"other://")));
+}
+
 TEST_F(GameTest, ALinkWinsNoStars)
 {
     OpenMenu();

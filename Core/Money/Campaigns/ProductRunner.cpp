@@ -17,10 +17,17 @@
 #include "Core/Panels/SystemPanels/ErrorPanel.hpp"
 #include "Engine/Application.hpp"
 #include "Engine/Web.hpp"
+#include "Utilities/UrlTools.hpp"
 
 namespace Corvanne::Core {
 
 using namespace Orbisk;
+
+namespace {
+
+constexpr std::string_view OwnLink = "pimbrel://"; // also from outside: see Tools/Package/pimbrel.desktop
+
+}
 
 Task<CampaignResult> ProductRunner::PurchaseProduct(PurchaseInfo purchase, std::stop_token token)
 {
@@ -39,11 +46,8 @@ Task<CampaignResult> ProductRunner::PurchaseProduct(PurchaseInfo purchase, std::
         TellSdk([&] { OrbiskManager::TrackOrdinaryProductUsed(product->Id); });
         co_return CampaignResult::Applied;
     }
-    if (auto link = is(std::type_identity<InternalLinkProduct>())) {
-        _navigation->NavigateTo(link->Link);
-        TellSdk([&] { OrbiskManager::TrackOrdinaryProductUsed(product->Id); });
-        co_return CampaignResult::Applied;
-    }
+    if (auto link = is(std::type_identity<InternalLinkProduct>()))
+        co_return GoTo(purchase, link->Link);
     if (auto link = is(std::type_identity<ExternalLinkProduct>())) {
         bool asksToShare = false;
         ProductDefExtensions::TryGetAttribute(*product, QuellonConfig::ShareAppAttribute, asksToShare);
@@ -132,8 +136,17 @@ void ProductRunner::Grant(const PurchaseInfo& purchase)
     _profileService->Commit([&] { _purchaseHandler->ApplyPurchase(purchase); });
 }
 
+CampaignResult ProductRunner::GoTo(const PurchaseInfo& purchase, const std::string& place)
+{
+    _navigation->NavigateTo(place);
+    TellSdk([&] { OrbiskManager::TrackOrdinaryProductUsed(purchase.ProductId()); });
+    return CampaignResult::Applied;
+}
+
 CampaignResult ProductRunner::FollowLink(const PurchaseInfo& purchase, const std::string& address)
 {
+    if (std::string place; address.starts_with(OwnLink) && Utilities::UrlTools::TryGetDeepLink(address, place))
+        return GoTo(purchase, place);
     if (!Web::IsPageOrMail(address)) {
         Log::Error("The product " + purchase.ProductId() + " leads to no page: \"" + address + "\"");
         return CampaignResult::Failed;

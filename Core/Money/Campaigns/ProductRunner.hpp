@@ -40,6 +40,7 @@ private:
     Task<CampaignResult> GiveBonus(PurchaseInfo purchase);
     Task<CampaignResult> ShareGame(PurchaseInfo purchase);
     void Grant(const PurchaseInfo& purchase);
+    CampaignResult GoTo(const PurchaseInfo& purchase, const std::string& place); // in the game
     CampaignResult FollowLink(const PurchaseInfo& purchase, const std::string& address);
 
     Need<AnalyticsService> _analytics{this};
