@@ -7,6 +7,7 @@
 #include "Engine/Log.hpp"
 #include "Engine/Motion/Tween.hpp"
 #include "Engine/Preferences.hpp"
+#include "Engine/Reminder.hpp"
 #include "Engine/Render/Canvas.hpp"
 #include "Engine/Render/GuiPass.hpp"
 #include "Engine/Render/Renderer.hpp"
@@ -26,10 +27,7 @@
 #include <cstdlib>
 #include <fstream>
 #include <memory>
-#include <spawn.h>
-#include <sys/wait.h>
 #include <thread>
-#include <unistd.h>
 
 namespace Corvanne {
 
@@ -47,6 +45,7 @@ struct ApplicationState {
     Disposables layout;
     PlatformKind platform = PlatformKind::Android;
     std::string deviceModel, system; // empty until somebody asks
+    std::unique_ptr<Reminder> reminder;
 };
 
 std::unique_ptr<ApplicationState>& TheApplication()
@@ -144,6 +143,7 @@ void Application::Start(const ApplicationOptions& options)
 
 void Application::Stop()
 {
+    TheApplication()->reminder.reset();
     TheApplication()->layout.Clear();
     World::Clear();
     EventSystem::Reset();
@@ -255,21 +255,26 @@ void Application::Alert(const std::string& message)
         Log::Warning(fmt::format("\"{}\" can't be shown: {}", message, SDL_GetError()));
 }
 
-void Application::Notify(const std::string& title, const std::string& text)
+void Application::Notify(const std::string& title, const std::string& text, std::function<void()> opened)
 {
     Log::Info(fmt::format("Reminds: {} {}", title, text));
     if (!TheApplication()->hasDisplay)
         return;
-    // Where the program is missing, the line in the log has to do. A desktop that doesn't answer holds nobody up.
-    std::thread([name = ProductName(), title, text] {
-        std::string words[] = {"notify-send", "--app-name", name, "--", title, text};
-        std::vector<char*> arguments;
-        for (auto& word : words)
-            arguments.push_back(word.data());
-        arguments.push_back(nullptr);
-        if (pid_t child = 0; posix_spawnp(&child, arguments[0], nullptr, nullptr, arguments.data(), environ) == 0)
-            waitpid(child, nullptr, 0);
-    }).detach();
+    // Only the newest waits for a click.
+    TheApplication()->reminder = std::make_unique<Reminder>(title, text, [opened = std::move(opened)] {
+        opened();
+        ComeToFront(); // last, so that whoever hears of the player's return knows why
+    });
+}
+
+void Application::ComeToFront()
+{
+    auto window = Renderer::Window();
+    if (!window)
+        return;
+    if (SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED)
+        SDL_RestoreWindow(window);
+    SDL_RaiseWindow(window);
 }
 
 std::string Application::Clipboard()

@@ -3,6 +3,7 @@
 #include "Engine/Observables/Property.hpp"
 
 #include <filesystem>
+#include <functional>
 #include <string>
 
 namespace Corvanne {
@@ -53,8 +54,10 @@ public:
     // until it has been read. A run without a display only notes it in the log.
     static void Alert(const std::string& message);
 
-    // Reminds a player who is looking at something else, by the desktop's own notifications.
-    static void Notify(const std::string& title, const std::string& text);
+    // Reminds a player who is looking at something else, by the desktop's own notifications. A click on it brings the
+    // game to the front, after "opened".
+    static void Notify(const std::string& title, const std::string& text, std::function<void()> opened);
+    static void ComeToFront();
 
     // The text that the player copied, here or in another program.
     static std::string Clipboard();

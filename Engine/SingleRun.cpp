@@ -3,9 +3,7 @@
 #include "Engine/Application.hpp"
 #include "Engine/Flows/FrameLoop.hpp"
 #include "Engine/Log.hpp"
-#include "Engine/Render/Renderer.hpp"
 
-#include <SDL2/SDL_video.h>
 #include <cerrno>
 #include <cstring>
 #include <fcntl.h>
@@ -60,16 +58,6 @@ struct Connection {
         return getsockopt(socket, SOL_SOCKET, SO_PEERCRED, &other, &size) == 0 && other.uid == getuid();
     }
 };
-
-void ComeToFront()
-{
-    auto window = Renderer::Window();
-    if (!window)
-        return;
-    if (SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED)
-        SDL_RestoreWindow(window);
-    SDL_RaiseWindow(window);
-}
 
 } // namespace
 
@@ -139,7 +127,7 @@ void SingleRun::TakeLinks() const
         message.resize(static_cast<std::size_t>(size));
         if (message.size() > 1)
             _take(message.substr(1));
-        ComeToFront(); // after the link, so that whoever hears of the player's return knows it
+        Application::ComeToFront(); // after the link, so that whoever hears of the player's return knows it
         send(caller, &Greeting, 1, MSG_NOSIGNAL);
     }
 }

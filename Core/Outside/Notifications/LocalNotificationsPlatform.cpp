@@ -20,6 +20,10 @@ void LocalNotificationsPlatform::Initialize()
     };
     _subscriptions += FrameLoop::Every(FramePhase::LateUpdate, look);
     _subscriptions += Application::Resting().Subscribe(look);
+    _subscriptions += Application::Focus().SubscribeChanges([this](bool focus) {
+        if (!focus) // the next return is another one
+            _opened.reset();
+    });
 }
 
 void LocalNotificationsPlatform::ScheduleNotification(GameNotification& notification)
@@ -60,7 +64,10 @@ void LocalNotificationsPlatform::ShowDue()
     // A computer that has slept for days has more to say than anybody wants to hear.
     auto& newest = *std::ranges::max_element(due, {}, &GameNotification::DeliveryTime);
     if (!inFront)
-        Application::Notify(newest.Title, newest.Body);
+        Application::Notify(newest.Title, newest.Body, [weak = std::weak_ptr(Share(*this)), newest] {
+            if (auto self = weak.lock())
+                self->_opened = newest;
+        });
     for (auto& notification : due)
         _received.Publish(notification);
 }

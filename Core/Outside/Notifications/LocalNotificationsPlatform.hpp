@@ -21,8 +21,8 @@ public:
     // The desktop puts them away by itself.
     void DismissNotification(int) override {}
     void DismissAllDisplayedNotifications() override {}
-    // The desktop doesn't tell which one brought the player back.
-    std::optional<GameNotification> GetLastNotification() const override { return {}; }
+    // Until the player leaves again.
+    std::optional<GameNotification> GetLastNotification() const override { return _opened; }
     const Subject<const GameNotification&>& OnNotificationReceived() const override { return _received; }
 
     // A desktop has switches of its own.
@@ -35,6 +35,7 @@ private:
     void WritePlan();
 
     std::map<int, GameNotification> _scheduled;
+    std::optional<GameNotification> _opened;
     Time::UtcClock::time_point _lastLook;
     bool _hasChanged = true;
     bool _hasFailed = false; // and the log says so already
