@@ -152,6 +152,30 @@ TEST_F(PassTest, ThePremiumOfferFollowsAFreeRewardOnceADay)
     EXPECT_EQ(Has("hop"), 4) << "once for each tap";
 }
 
+TEST_F(PassTest, ItsLessonPromisesOnlyAGiftThatIsWaiting)
+{
+    struct Lesson {
+        int stars;
+        bool isTaken;
+        const char* key;
+    };
+    for (auto& [stars, isTaken, key] : {Lesson{0, false, "battle.pass.collect.more.stars"},
+                                        {1, false, "battle.pass.first.reward"},
+                                        {1, true, "battle.pass.reward.collected"}}) {
+        app.Resolve<Core::Wallet>().Currencies.Set("stars", stars);
+        pass.IsTutorialFinished = false;
+        if (isTaken)
+            pass.UserInfo.CollectedFreeTierStages = {0};
+        Tap("PassBadge");
+        Play(1);
+        Tap("Ok");
+        Play(4);
+        EXPECT_EQ(WaitFor("Tooltip").FindDeep("Text")->Require<Label>().Text, Text(key));
+        World::FindComponent<Core::BattlePassPanel>()->Hide();
+        Play(1);
+    }
+}
+
 TEST_F(PassTest, WhoeverIsTakenAwayWhileItCountsHasSeenIt)
 {
     profile.BoughtNonConsumables.insert("star_pass_premium"); // its locks would go next

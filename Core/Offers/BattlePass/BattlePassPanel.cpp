@@ -257,7 +257,10 @@ Task<> BattlePassPanel::TryDisplayTutorial()
     }
     if (auto first = _scrollView->GetItem(0)) {
         auto& reward = first->Product(false).GetRectTransform();
-        _tooltip->Show(_localizer->Translate(_collectFirstRewardKey), reward, TooltipPivotType::LeftBottom, false);
+        bool isOpened = _battlePassService->GetPassProgress(_battlePassInfo->Id).Stage > 0;
+        bool isClaimed = _battlePassInfo->UserInfo.IsCollected(false, 0);
+        auto& key = isOpened && !isClaimed ? _collectFirstRewardKey : TooltipKey(false, isOpened, isClaimed);
+        _tooltip->Show(_localizer->Translate(key), reward, TooltipPivotType::LeftBottom, false);
         co_await WaitForTapOn(reward);
         ElementClicked(false, 0);
     }
