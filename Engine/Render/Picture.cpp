@@ -1,7 +1,10 @@
 #include "Engine/Render/Picture.hpp"
 
+#include "Engine/Log.hpp"
 #include "Engine/Render/Textures.hpp"
 #include "Engine/Screen.hpp"
+
+#include <SDL2/SDL.h>
 
 namespace Corvanne {
 
@@ -86,7 +89,7 @@ TexturePart Picture::At(Vector2 pixels)
         if (isPatient || (!isTooSmall && Textures::InBackground()))
             Prepare({static_cast<float>(width), 0});
         else
-            nearest = &Keep(width, *_source->Make(width));
+            nearest = &Keep(width, [&] { return _source->Make(width); });
     }
     if (!nearest)
         return Textures::Nothing();
@@ -110,14 +113,30 @@ void Picture::Arrive(bool wait)
     if (!_coming || (isPatient && _coming->pixels.wait_for(std::chrono::seconds(0)) != std::future_status::ready))
         return;
     auto coming = std::exchange(_coming, std::nullopt);
-    Keep(coming->width, *coming->pixels.get());
+    Keep(coming->width, [&] { return coming->pixels.get(); });
 }
 
-Picture::Version& Picture::Keep(int width, const SDL_Surface& pixels)
+template <class Make>
+Picture::Version& Picture::Keep(int width, Make make)
 {
-    auto part = Textures::Upload(pixels);
-    // The last row of pixels may be covered only in part.
     auto size = _source->Size();
+    Surface pixels;
+    std::string problem;
+    try {
+        pixels = make();
+        // A faint shadow vanishes when it is tiny, and the first size never is.
+        if (_versions.empty() && !_source->Name().empty() && IsBlank(*pixels))
+            problem = " shows nothing";
+    } catch (const std::exception& failure) {
+        // Thrown on, it would switch off whoever shows the picture, and with them all that they show later.
+        int height = static_cast<int>(std::ceil(size.y * static_cast<float>(width) / size.x));
+        pixels.reset(SDL_CreateRGBSurfaceWithFormat(0, width + 2, height + 2, 32, SDL_PIXELFORMAT_RGBA32));
+        problem = std::string(" can't be drawn: ") + failure.what();
+    }
+    if (!problem.empty() && !std::exchange(_isProblemTold, true))
+        Log::Warning(_source->Name() + problem);
+    auto part = Textures::Upload(*pixels);
+    // The last row of pixels may be covered only in part.
     Vector2 exact{static_cast<float>(width), size.y * static_cast<float>(width) / size.x};
     part.Uv.width *= exact.x / part.Size.x;
     part.Uv.height *= exact.y / part.Size.y;

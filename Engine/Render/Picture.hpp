@@ -57,13 +57,16 @@ private:
     bool StandsStill(int width);
     template <class Test>
     void Drop(Test isMeant);
-    Version& Keep(int width, const SDL_Surface& pixels);
+    // Takes in the pixels that `make` gives. The log tells, once, of a picture that nobody can see.
+    template <class Make>
+    Version& Keep(int width, Make make);
 
     std::shared_ptr<const PictureSource> _source;
     Sprite::Borders _borders;
     std::vector<Version> _versions;
     std::vector<Wish> _wishes;
     std::optional<Coming> _coming;
+    bool _isProblemTold = false;
 };
 
 } // namespace Corvanne

@@ -148,16 +148,13 @@ Decoded Decode(const std::string& bytes, Vector2 screen)
 // ---- The cache of finished pictures. A file is named after the content of what it was made from, so an edited picture
 // is a new one.
 
-const std::filesystem::path& CacheFolder()
+std::filesystem::path CacheFolder()
 {
-    static const std::filesystem::path folder = [] {
-        auto cache = std::getenv("XDG_CACHE_HOME"), home = std::getenv("HOME");
-        auto base = cache && *cache ? std::filesystem::path(cache)
-                    : home          ? std::filesystem::path(home) / ".cache"
-                                    : std::filesystem::temp_directory_path();
-        return base / "Pimbrel/Pictures";
-    }();
-    return folder;
+    auto cache = std::getenv("XDG_CACHE_HOME"), home = std::getenv("HOME");
+    auto base = cache && *cache ? std::filesystem::path(cache)
+                : home          ? std::filesystem::path(home) / ".cache"
+                                : std::filesystem::temp_directory_path();
+    return base / "Pimbrel/Pictures";
 }
 
 std::filesystem::path CacheFile(std::string_view content, std::string_view size)
@@ -342,6 +339,14 @@ Surface Shrunk(const SDL_Surface& from, int width)
     return to;
 }
 
+bool IsBlank(const SDL_Surface& pixels)
+{
+    for (int y = 0; y < pixels.h; ++y)
+        if (std::any_of(Row(pixels, y), Row(pixels, y) + pixels.w, [](auto& pixel) { return pixel[3] > 0; }))
+            return false;
+    return true;
+}
+
 Surface WithEdge(const SDL_Surface& pixels)
 {
     auto framed = NewSurface(pixels.w + 2, pixels.h + 2);
@@ -360,7 +365,7 @@ Surface WithEdge(const SDL_Surface& pixels)
 }
 
 PictureSource::PictureSource(std::string_view name, std::string bytes, std::optional<Vector2> screen)
-    : _isFromOutside(screen.has_value())
+    : _name(name), _isFromOutside(screen.has_value())
 {
     try {
         Decoded picture;

@@ -22,6 +22,7 @@ public:
     PictureSource(const PictureSource&) = delete;
     ~PictureSource();
 
+    const std::string& Name() const { return _name; } // empty for one that was made while the game runs
     // In the picture's own units.
     Vector2 Size() const { return _size; }
     const TexturePart& Texture() const { return _texture; } // if it has one
@@ -36,6 +37,7 @@ public:
     static void TidyCache();
 
 private:
+    std::string _name;
     std::string _drawing; // the text of an SVG file of the game
     Surface _pixels;      // any other picture
     TexturePart _texture;
@@ -45,6 +47,8 @@ private:
 
 // Smaller by averaging, so that no detail flickers in and out. A last row that is covered only in part is see-through.
 Surface Shrunk(const SDL_Surface& from, int width);
+// Whether there is nothing to see in it.
+bool IsBlank(const SDL_Surface& pixels);
 // The same picture with a transparent edge of one pixel.
 Surface WithEdge(const SDL_Surface& pixels);
 

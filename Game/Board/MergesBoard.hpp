@@ -42,7 +42,7 @@ public:
 
     // ---- One level: Initialize, a board, Reset, the next board, …, Dispose
     void Initialize();
-    // Clears away a board that was won. The old tiles go when the next board is set up.
+    // Clears away a board that was won, its tiles at once.
     Task<> Reset();
     void Dispose() override;
 

@@ -2,6 +2,7 @@
 #include "Engine/Application.hpp"
 #include "Engine/Assets/Assets.hpp"
 #include "Engine/Container/GuiPages.hpp"
+#include "Engine/Log.hpp"
 #include "Engine/Render/Camera.hpp"
 #include "Engine/Render/Canvas.hpp"
 #include "Engine/Render/CanvasGroup.hpp"
@@ -42,17 +43,21 @@ std::string At(const SDL_Surface& picture, int x, int y)
     return fmt::format("{:02X}{:02X}{:02X}", pixel[0], pixel[1], pixel[2]);
 }
 
-// A window of 540 x 960 pixels: 270 x 480 of them are one unit of a canvas of 2 x 2 units.
+// A window of 540 x 960 pixels: 270 x 480 of them are one unit of a canvas of 2 x 2 units. Every test draws its
+// pictures anew: those in the machine's cache may come from an older program.
 struct RenderTest : testing::Test {
     std::filesystem::path assets = Assets::Folder();
     Core::TemporaryFolder folder;
     Camera* camera;
     Surface seen;
+    const char* usualCache = std::getenv("XDG_CACHE_HOME");
+    std::string cache = usualCache ? usualCache : "";
 
     RenderTest()
     {
         Application::Start(
             {.Width = 540, .Height = 960, .Offscreen = true, .SteppedTime = true, .DataFolder = folder.path / "Data"});
+        setenv("XDG_CACHE_HOME", (folder.path / "Cache").c_str(), 1);
         camera = &World::Add(Node::Create("Camera")).Add<Camera>();
         camera->Background = Black;
         camera->OrthographicSize = 4.8f; // 100 pixels a unit
@@ -63,6 +68,7 @@ struct RenderTest : testing::Test {
         Application::Reset();
         Time::Reset();
         Assets::SetFolder(assets);
+        cache.empty() ? unsetenv("XDG_CACHE_HOME") : setenv("XDG_CACHE_HOME", cache.c_str(), 1);
     }
 
     // A plain square in the world, its middle at a place in pixels.
@@ -74,6 +80,15 @@ struct RenderTest : testing::Test {
         square.Size = {size / 100, size / 100};
         square.Color = color;
         return square;
+    }
+    // A picture of one colour.
+    Node& Painted(Vector2 middle, int size, Uint32 color)
+    {
+        Surface surface(SDL_CreateRGBSurfaceWithFormat(0, size, size, 32, SDL_PIXELFORMAT_RGBA32));
+        SDL_FillRect(surface.get(), nullptr, color);
+        auto& square = Square(middle, static_cast<float>(size), White);
+        square.Sprite = Sprite::FromPixels(std::move(surface));
+        return square.GetNode();
     }
     // 1080 x 1920 units: two to a pixel.
     Node& NewCanvas(std::string name = "Canvas")
@@ -118,24 +133,17 @@ TEST_F(RenderTest, WorldAndScreenAgree)
 
 TEST_F(RenderTest, NothingIsSeenOfThePictureThatLayInTheSameTextureBefore)
 {
-    auto show = [&](int pixels, Uint32 color, Vector2 middle) -> Node& {
-        Surface surface(SDL_CreateRGBSurfaceWithFormat(0, pixels, pixels, 32, SDL_PIXELFORMAT_RGBA32));
-        SDL_FillRect(surface.get(), nullptr, color);
-        auto& square = Square(middle, static_cast<float>(pixels), White);
-        square.Sprite = Sprite::FromPixels(std::move(surface));
-        return square.GetNode();
-    };
     // Four large ones fill a texture; the fifth and then the red one are alone in the next.
     constexpr Uint32 red = 0xff0000ff, green = 0xff00ff00;
     std::vector<Node*> large;
     for (int i = 0; i < 5; ++i)
-        large.push_back(&show(390, green, {270, 480}));
+        large.push_back(&Painted({270, 480}, 390, green));
     Look();
     for (auto node : large)
         node->SetActive(false);
     large.back()->Destroy();
     Look();
-    auto& moving = show(240, red, {270, 480});
+    auto& moving = Painted({270, 480}, 240, red);
     for (int step = 0; step < 8; ++step) {
         moving.SetWorldPosition(moving.WorldPosition() + Vector3(0.0017f, 0.0017f, 0));
         Look();
@@ -143,6 +151,47 @@ TEST_F(RenderTest, NothingIsSeenOfThePictureThatLayInTheSameTextureBefore)
             EXPECT_EQ(At(at, 480).substr(2, 2) + At(270, at + 210).substr(2, 2), "0000") << at;
     }
     EXPECT_EQ(At(270, 480), "FF0000");
+}
+
+TEST_F(RenderTest, APictureThatHadToMakeRoomComesBack)
+{
+    constexpr Uint32 red = 0xff0000ff, green = 0xff00ff00;
+    auto& first = Painted({270, 480}, 390, red);
+    Look();
+    first.SetActive(false);
+    std::vector<Node*> others;
+    for (int i = 0; i < 100; ++i) // four fill a texture
+        others.push_back(&Painted({270, 480}, 390, green));
+    Look();
+    for (auto node : others)
+        node->SetActive(false);
+    Look(5);
+    first.SetActive(true);
+    Look();
+    EXPECT_EQ(At(270, 480), "FF0000");
+}
+
+TEST_F(RenderTest, TheLogNamesAPictureThatNobodyCanSee)
+{
+    auto drawing = [](std::string_view content) {
+        return fmt::format("<svg xmlns='http://www.w3.org/2000/svg' width='40' height='40'>{}</svg>", content);
+    };
+    Write("Art/text.svg", drawing("<text y='20'>Cake</text>"));
+    Write("Art/comment.svg", "<!-- " + drawing("") + " --><svg></svg>");
+    Write("Art/red.svg", drawing("<rect width='40' height='40' fill='#f00'/>"));
+    Assets::SetFolder(folder.path);
+    std::vector<std::string> log;
+    auto listening = Log::Listen([&](auto, auto& line) { log.push_back(line); });
+    auto& image = Plain(NewCanvas(), {0, 0}, {}, White);
+    for (auto name : {"Art/text.svg", "Art/comment.svg", "Art/red.svg"})
+        for (float size : {100, 200, 300}) {
+            image.Sprite = name;
+            image.GetNode().Rect().Size = {size, size};
+            Look(6);
+        }
+    EXPECT_THAT(log, testing::ElementsAre("Art/text.svg shows nothing",
+                                          testing::StartsWith("Art/comment.svg can't be drawn: ")));
+    EXPECT_EQ(At(270, 480), "FF0000") << "what couldn't show those shows the next";
 }
 
 TEST_F(RenderTest, JoinedPicturesNeverShowWhereTheyMeet)
@@ -668,7 +717,7 @@ TEST_F(RenderTest, APictureFromOutsideIsShownOrDoesNoHarm)
     getrusage(RUSAGE_CHILDREN, &others);
     EXPECT_LT(others.ru_maxrss, 1'000'000) << "kB at most";
 
-    auto square = drawing("<rect width='9' height='9' fill='#f00'/>") + folder.path.string(); // in no cache
+    auto square = drawing("<rect width='9' height='9' fill='#f00'/>");
     auto source = std::make_shared<PictureSource>("a red square", square, screen);
     EXPECT_EQ(source->Size(), Vector2(9, 9));
     EXPECT_EQ(source->MaximumWidth(), 54) << "no larger than the screen";

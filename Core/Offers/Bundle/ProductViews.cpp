@@ -1,6 +1,6 @@
 #include "Core/Offers/Bundle/ProductViews.hpp"
 
-#include "Core/Panels/Localization/RemoteText.hpp"
+#include "Core/Panels/Localization/ILocalizer.hpp"
 
 namespace Corvanne::Core {
 
@@ -80,7 +80,7 @@ void DynamicLabelsContainer::UpdateDynamicLabels(const Utilities::BoxedMap& valu
             continue;
         if (label.Format.empty())
             label.Format = label.Label->Text;
-        label.Label->Text = FillRemoteText(*_localizer, label.Format, **list);
+        label.Label->Text = _localizer->PluralFormat(label.Format, **list);
     }
 }
 

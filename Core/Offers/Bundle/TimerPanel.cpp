@@ -1,6 +1,6 @@
 #include "Core/Offers/Bundle/TimerPanel.hpp"
 
-#include "Core/Panels/Localization/RemoteText.hpp"
+#include "Core/Panels/Localization/ILocalizer.hpp"
 
 namespace Corvanne::Core {
 
@@ -24,7 +24,7 @@ void TimerPanel::Created()
 void TimerPanel::SetText(Utilities::TimeSpan time, TimeFormatType type)
 {
     auto fill = [&](TimerTextType form, int larger, int smaller) {
-        Show(FillRemoteText(*_localizer, GetText(form).TextField->Text, {larger, smaller}));
+        Show(_localizer->PluralFormat(GetText(form).TextField->Text, {larger, smaller}));
     };
     if (type == TimeFormatType::Short)
         Show(TimerUtils::ToShortFormat(time));

@@ -7,7 +7,7 @@
 #include "Core/Money/Purchases/PurchasesService.hpp"
 #include "Core/Money/Wallet/RefillService.hpp"
 #include "Core/Offers/SpinOffers/SpinOfferProcessors.hpp"
-#include "Core/Panels/Localization/RemoteText.hpp"
+#include "Core/Panels/Localization/ILocalizer.hpp"
 
 #include <fmt/format.h>
 
@@ -269,7 +269,7 @@ void SpinOfferPanel::ShowPrice(const std::string& price)
 void SpinOfferPanel::FillFormat(Label& label, const std::vector<Utilities::BoxedValue>& arguments)
 {
     auto& format = _formats.try_emplace(&label, label.Text).first->second;
-    label.Text = FillRemoteText(*_localizer, format, arguments);
+    label.Text = _localizer->PluralFormat(format, arguments);
 }
 
 } // namespace Corvanne::Core

@@ -13,12 +13,13 @@ using TextArguments = std::vector<Utilities::BoxedValue>;
 // Everything that players read comes from here, by a key such as "popup.exit.title".
 struct ILocalizer {
     virtual bool HasTranslate(const std::string& key) const = 0;
-    // The arguments take the places {0}, {1} … of the text. A key without a text is given back itself.
+    // The arguments take the places {0}, {1} … of the text; a place without an argument stays as it is written. A key
+    // without a text is given back itself.
     virtual std::string Translate(const std::string& key, const TextArguments& arguments = {}) const = 0;
     virtual std::string Translate(Utilities::TimeSpan time, TimeFormatType formatType) const = 0;
     // "monthly", or "every 3 months"; the long form is "3 months".
     virtual std::string Translate(const SubscriptionPeriodModel& subscriptionPeriod, bool isLongTime) const = 0;
-    // False for an empty text; the result is empty when the lookup failed.
+    // False for an empty text.
     virtual bool TryTranslate(const std::string& key, std::string& result,
                               const TextArguments& arguments = {}) const = 0;
     // Fills a text that is at hand: "{0} {0:plural:star|stars}".

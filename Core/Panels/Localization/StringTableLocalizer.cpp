@@ -11,12 +11,13 @@ using Utilities::BoxedValue;
 namespace {
 
 // What one place of a text becomes: "0" is the argument, "0:plural:star|stars" a word that goes with its number.
-std::string FillPlace(std::string_view place, const TextArguments& arguments)
+// Nothing if there is no such argument.
+std::optional<std::string> FillPlace(std::string_view place, const TextArguments& arguments)
 {
     std::size_t index = 0;
     auto [end, error] = std::from_chars(place.data(), place.data() + place.size(), index);
     if (error != std::errc() || index >= arguments.size())
-        throw std::invalid_argument("there is no argument for {" + std::string(place) + "}");
+        return std::nullopt;
     auto& argument = arguments[index];
     constexpr std::string_view plural = ":plural:";
     std::string_view rest(end, place.data() + place.size());
@@ -47,10 +48,15 @@ void StringTableLocalizer::RefreshAbbreviations()
 std::string StringTableLocalizer::Translate(const std::string& key, const TextArguments& arguments) const
 {
     if (auto text = _tables.Find(key))
-        return arguments.empty() ? *text : PluralFormat(*text, arguments);
-    if (_missing.insert(key).second)
-        LogError("There is no text for \"" + key + "\" in " + _tables.SelectedCode().Value());
+        return arguments.empty() ? *text : Fill(*text, arguments, key);
+    TellOnce(fmt::format("There is no text for \"{}\" in {}", key, _tables.SelectedCode().Value()));
     return key;
+}
+
+void StringTableLocalizer::TellOnce(const std::string& problem) const
+{
+    if (_told.insert(problem).second)
+        LogError(problem);
 }
 
 std::string StringTableLocalizer::Translate(Utilities::TimeSpan time, TimeFormatType formatType) const
@@ -76,29 +82,33 @@ std::string StringTableLocalizer::Translate(const SubscriptionPeriodModel& perio
 bool StringTableLocalizer::TryTranslate(const std::string& key, std::string& result,
                                         const TextArguments& arguments) const
 {
-    try {
-        result = Translate(key, arguments);
-    } catch (const std::exception&) {
-        result.clear();
-    }
+    result = Translate(key, arguments);
     return !result.empty();
 }
 
 std::string StringTableLocalizer::PluralFormat(const std::string& format, const TextArguments& arguments) const
 {
+    return Fill(format, arguments, "A text");
+}
+
+std::string StringTableLocalizer::Fill(const std::string& format, const TextArguments& arguments,
+                                       std::string_view name) const
+{
     std::string text;
-    for (std::size_t at = 0; at < format.size();) {
-        auto open = format.find('{', at);
+    std::size_t at = 0;
+    for (auto open = format.find('{'); open != format.npos; open = format.find('{', at)) {
+        text.append(format, at, open - at);
         auto close = format.find('}', open);
-        text += format.substr(at, open - at);
-        if (open == format.npos)
-            break;
-        if (close == format.npos)
-            throw std::invalid_argument("a brace is not closed in \"" + format + "\"");
-        text += FillPlace(std::string_view(format).substr(open + 1, close - open - 1), arguments);
-        at = close + 1;
+        auto filled = close == format.npos
+                          ? std::nullopt
+                          : FillPlace(std::string_view(format).substr(open + 1, close - open - 1), arguments);
+        if (!filled)
+            TellOnce(fmt::format("{} in {} has a place that can't be filled: \"{}\"", name,
+                                 _tables.SelectedCode().Value(), format));
+        text += filled.value_or("{");
+        at = filled ? close + 1 : open + 1;
     }
-    return text;
+    return text.append(format, at);
 }
 
 } // namespace Corvanne::Core

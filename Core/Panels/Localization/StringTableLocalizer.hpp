@@ -27,10 +27,12 @@ protected:
 
 private:
     void RefreshAbbreviations();
+    std::string Fill(const std::string& format, const TextArguments& arguments, std::string_view name) const;
+    void TellOnce(const std::string& problem) const;
 
     StringTables _tables;
     std::string _dayShort = "d", _hourShort = "h", _minuteShort = "m", _secondShort = "s";
-    mutable std::set<std::string> _missing; // told once
+    mutable std::set<std::string> _told; // what is wrong with the texts
     After<ConfigService> _after{this};
 };
 

@@ -1,5 +1,6 @@
 #include "CampaignSdk/Creatives/AssetBundle.hpp"
 #include "Core/Panels/Localization/StringTableLocalizer.hpp"
+#include "Engine/Assets/Assets.hpp"
 #include "Engine/Preferences.hpp"
 #include "Engine/Render/Label.hpp"
 #include "Tests/CoreTest.hpp"
@@ -33,6 +34,33 @@ TEST_F(LanguageTest, TheFirstRunSpeaksTheLanguageOfTheMachine)
         tables.Load();
         EXPECT_EQ(tables.SelectedCode().Value(), expected);
     }
+}
+
+TEST_F(LanguageTest, AWrongPlaceStaysAsItIsWrittenAndIsToldOnce)
+{
+    data.Write("Localization/en.json", R"({ "play": "Play {0} {1}" })");
+    data.Write("Localization/de.json", R"({ "play": "{1}. {2} spielen" })");
+    auto assets = Assets::Folder();
+    Assets::SetFolder(data.path);
+    Preferences::Open(data.path / "Preferences.json");
+    auto container = Container::Create();
+    auto& localizer = container->Bind<StringTableLocalizer>();
+    container->Build();
+    localizer.Tables().Load();
+    Assets::SetFolder(assets);
+    localizer.Tables().Select("de");
+    for (int i = 0; i < 2; ++i)
+        EXPECT_EQ(localizer.Translate("play", {"May", 14}), "14. {2} spielen");
+    EXPECT_THAT(errors,
+                testing::ElementsAre(testing::AllOf(testing::HasSubstr("play in de"), testing::HasSubstr("{2}"))));
+    for (auto& [format, expected] :
+         std::vector<std::pair<std::string, std::string>>{{"{0} {0:plural:star|stars}", "3 stars"},
+                                                          {"{1:plural:star|stars} {0}", "{1:plural:star|stars} 3"},
+                                                          {"{} {x} {-1} {0}", "{} {x} {-1} 3"},
+                                                          {"{0:d}", "3"},
+                                                          {"} { {0} {0", "} { 3 {0"}})
+        EXPECT_EQ(localizer.PluralFormat(format, {3}), expected);
+    container->Dispose();
 }
 
 TEST_F(LanguageTest, ABundleSpeaksForItself)
