@@ -151,6 +151,19 @@ void MergesGame::IncreaseBox(Coord slot, bool isRevive)
     ApplyStep(IncreaseBoxStep::CalculateStep(_state, slot, isRevive), MergesAction::Overriding);
 }
 
+bool MergesGame::HelpsToIncrease(const Box& box) const
+{
+    auto isLocked = [this](Coord at) { return (*_state)[at].CellType == CellType::AdditionalBox; };
+    auto next = std::ranges::find_if(box.Cells, isLocked);
+    if (next == box.Cells.end())
+        return false;
+    MergesGame trial(0);
+    trial.Initialize(_state, _level);
+    trial.Sequence = Sequence;
+    trial.IncreaseBox(*next);
+    return trial.TryContinueGame(true) == ContinueGameState::Continue;
+}
+
 void MergesGame::TryCompleteBox(bool isForce)
 {
     auto step = CompleteBoxStep::CalculateStep(_state, isForce);

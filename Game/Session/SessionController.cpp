@@ -55,6 +55,8 @@ void SessionController::ContinueGameFinished(Gameplay::ContinueGameState state)
     case FailByOutOfSpace:
     case FailByLoop:
     case FailByIceWithTip:
+        if (_moves->AreUsedUp())
+            return _onGameFinished(false); // whatever else helps, no booster brings moves
         if (_config->LosePopup || _sessionInfo->GameplayMode == Gameplay::GameplayMode::DailyChallenge)
             _tips->ShowTip(TutorialType::FailTip);
         return;

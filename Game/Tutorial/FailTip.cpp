@@ -24,8 +24,10 @@ Task<> FailTip::Play()
     // A call in the middle of a pick would put the booster away, and with it the board.
     _input->FreezeFocus = true;
     Subscription thaw([this] { _input->FreezeFocus = false; });
-    if (_hud)
-        co_await ShowHelp();
+    if (_hud && !co_await ShowHelp()) {
+        _session->TryFailGame(true);
+        co_return;
+    }
     _press.reset();
     Disposables listening;
     ListenToPlayer(listening);
@@ -49,7 +51,7 @@ Task<> FailTip::Play()
 
 // ---- What the player sees
 
-Task<> FailTip::ShowHelp()
+Task<bool> FailTip::ShowHelp()
 {
     auto token = Token();
     co_await WaitUntil([this] { return _hud->State() == Core::PanelLoaderState::Showing; }, token);
@@ -68,10 +70,14 @@ Task<> FailTip::ShowHelp()
         return _board->Visualizing || moving.IsAnyCellsMoving() || moving.IsSpawningOvensInProgress();
     };
     co_await WaitWhile(isMoving, token);
+    auto boxes = FindHelpfulBoxes();
+    if (boxes.empty() && !(hud && hud->IsAnyBoosterActive()))
+        co_return false;
     Shown.Add([this] { _descriptions->Hide(); });
     co_await _descriptions->Show("pimbrel.popup.lose.screen.subtitle", "fail_tips_scenario", token);
     Shown.Add([this] { Locker->ClearMask(); });
-    Locker->ApplyMask(GetAdditionalBoxes(), true);
+    Locker->ApplyMask(std::move(boxes), true);
+    co_return true;
 }
 
 Subscription FailTip::LockBoosters() const
@@ -88,14 +94,24 @@ Subscription FailTip::LockBoosters() const
     return Subscription([lock] { lock(false); });
 }
 
-// All cells of the boxes that have a locked slot.
-TutorialConfig::Cells FailTip::GetAdditionalBoxes() const
+// All cells of the boxes in which another slot lets the game go on. The others sell none until the tip is gone.
+TutorialConfig::Cells FailTip::FindHelpfulBoxes()
 {
     constexpr TutorialCellFlags open{.Visible = true, .Toucheble = true};
     TutorialConfig::Cells cells;
-    for (auto& [anchor, box] : _board->BoardSettings().BoxController().GetAdditionalBoxes())
-        for (auto at : _game->State()->GetBox(anchor).Cells)
-            cells.push_back({{at, open}});
+    for (auto& [anchor, view] : _board->BoardSettings().BoxController().GetAdditionalBoxes()) {
+        auto& box = _game->State()->GetBox(anchor);
+        if (_game->HelpsToIncrease(box)) {
+            for (auto at : box.Cells)
+                cells.push_back({{at, open}});
+            continue;
+        }
+        view->TakesOnlyOwnPlates = true;
+        Shown.Add([view = Handle(view)] {
+            if (view)
+                view->TakesOnlyOwnPlates = false;
+        });
+    }
     return cells;
 }
 

@@ -42,10 +42,10 @@ private:
     };
 
     // ---- What the player sees
-    Task<> ShowHelp();
+    Task<bool> ShowHelp(); // false if nothing can help
     void HideHelp() { Shown.Clear(); }
     Subscription LockBoosters() const;
-    TutorialConfig::Cells GetAdditionalBoxes() const;
+    TutorialConfig::Cells FindHelpfulBoxes();
     Task<> BounceBoosters(std::stop_token token);
 
     // ---- What the player does

@@ -54,6 +54,7 @@ TEST(SessionControllerTest, VerdictsEndTheBoardInTheirOwnWay)
              {FailByOutOfSpace, "", "lost"},
              {FailByLoop, "", "lost"},
              {FailByIceWithTip, "", "lost"},
+             {FailByOutOfSpace, "lost", "lost", 0},
              {FailByOutOfSpace, "", "", -1, false},
              {FailByOutOfSpace, "", "lost", -1, false, Daily},
              {Win, "won", "won"},

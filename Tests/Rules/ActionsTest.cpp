@@ -79,6 +79,38 @@ TEST(UndoOfAShift, IsRefusedWhenItWouldDoubleATile)
     }
 }
 
+// A plate sold for the others would be money for nothing.
+TEST(AStuckBoard, KnowsWhichBoxesHelpItWithOneMoreSlot)
+{
+    using enum ContinueGameState;
+    struct Case {
+        Boxes boxes;
+        ContinueGameState verdict;
+        std::string helps; // one sign for each box
+    };
+    for (auto& [boxes, verdict, helps] : std::initializer_list<Case>{
+             {{"AB", "CB#", "AC#", "BA"}, FailByOutOfSpace, "-+--"},
+             {{"AB", "CB#", "#", "CA"}, FailByOutOfSpace, "-++-"},
+             {{"AABB", "BBAA", "##"}, FailByOutOfSpace, "---"},
+             {{"CDDD", "EDD..#", "CE##"}, FailByLoop, "-+-"},
+             {{"AB", "C1B#", "CB##", "1CA"}, FailByOutOfSpace, "--+-"},
+             {{"AB", "?CB#", "C?B#", "CA"}, FailByOutOfSpace, "-+--"},
+             {{"O2B", "AB#", "BA"}, FailByOutOfSpace, "-+-"},
+         }) {
+        TestGame game(boxes);
+        EXPECT_EQ(game.Verdict, verdict) << testing::PrintToString(boxes);
+        auto before = game.State();
+        int announced = 0;
+        game.OnGameChanged.Subscribe([&](auto, auto&, auto&) { ++announced; });
+        std::string found;
+        for (int i = 0; i < std::ssize(boxes); ++i)
+            found += game.HelpsToIncrease(game.BoxAt(i)) ? '+' : '-';
+        EXPECT_EQ(found, helps) << testing::PrintToString(boxes);
+        EXPECT_EQ(game.State(), before);
+        EXPECT_EQ(announced, 0);
+    }
+}
+
 TEST(Revive, OpensSlotsFromTheEndOfTheList)
 {
     TestGame game({"AB", "BA", "###"});

@@ -184,7 +184,7 @@ bool BoxController::CanIncrease(Coord item) const
 
 Task<bool> BoxController::TryIncreaseBox(Handle<BoxObject> box, Coord item, bool isPart)
 {
-    if (_isBuying || !CanIncrease(item))
+    if (_isBuying || !CanIncrease(item) || (box->TakesOnlyOwnPlates && _plates->Count() < 1))
         co_return false;
     _isBuying = true;
     Subscription end([this] { _isBuying = false; });

@@ -196,7 +196,9 @@ void BoxObject::ListenToButton()
         return BoxTouch{this, BoxUtils::GetClosedEnd(Keys()), false, &pointer};
     };
     // A tutorial leaves only those boxes within reach that it has lifted above its darkening.
-    auto isTouchable = [this] { return _maskOrder != 0 || !_boardSettings->CellLocker().IsLocked(); };
+    auto isTouchable = [this] {
+        return _maskOrder != 0 || TakesOnlyOwnPlates || !_boardSettings->CellLocker().IsLocked();
+    };
     _buttonSubscribers += _addButton->Entered().Subscribe([=, this](PointerEvent& pointer) {
         if (isTouchable())
             _onTargetBox(touch(pointer));

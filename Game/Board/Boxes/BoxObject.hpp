@@ -78,6 +78,7 @@ public:
 
     bool IsCompleted() const { return _isCompleted; }
     bool PrepareToComplete = false;                  // its completion is on the way
+    bool TakesOnlyOwnPlates = false;                 // one more slot can't help: none is sold, but two may do
     bool AllowsTap(const PointerEvent& press) const; // false if it came too early to mean the add button of the box
     int AdditionalBoxCount() const;                  // how many locked slots it has
     bool IsAdditionalBox() const { return AdditionalBoxCount() > 0; }
