@@ -24,7 +24,8 @@ Task<> FailTip::Play()
     // A call in the middle of a pick would put the booster away, and with it the board.
     _input->FreezeFocus = true;
     Subscription thaw([this] { _input->FreezeFocus = false; });
-    if (_hud && !co_await ShowHelp()) {
+    Disposables refusals;
+    if (_hud && !co_await ShowHelp(refusals)) {
         _session->TryFailGame(true);
         co_return;
     }
@@ -51,7 +52,7 @@ Task<> FailTip::Play()
 
 // ---- What the player sees
 
-Task<bool> FailTip::ShowHelp()
+Task<bool> FailTip::ShowHelp(Disposables& refusals)
 {
     auto token = Token();
     co_await WaitUntil([this] { return _hud->State() == Core::PanelLoaderState::Showing; }, token);
@@ -70,7 +71,7 @@ Task<bool> FailTip::ShowHelp()
         return _board->Visualizing || moving.IsAnyCellsMoving() || moving.IsSpawningOvensInProgress();
     };
     co_await WaitWhile(isMoving, token);
-    auto boxes = FindHelpfulBoxes();
+    auto boxes = FindHelpfulBoxes(refusals);
     if (boxes.empty() && !(hud && hud->IsAnyBoosterActive()))
         co_return false;
     Shown.Add([this] { _descriptions->Hide(); });
@@ -94,8 +95,8 @@ Subscription FailTip::LockBoosters() const
     return Subscription([lock] { lock(false); });
 }
 
-// All cells of the boxes in which another slot lets the game go on. The others sell none until the tip is gone.
-TutorialConfig::Cells FailTip::FindHelpfulBoxes()
+// All cells of the boxes in which another slot lets the game go on. The others sell none until the refusals end.
+TutorialConfig::Cells FailTip::FindHelpfulBoxes(Disposables& refusals)
 {
     constexpr TutorialCellFlags open{.Visible = true, .Toucheble = true};
     TutorialConfig::Cells cells;
@@ -107,7 +108,7 @@ TutorialConfig::Cells FailTip::FindHelpfulBoxes()
             continue;
         }
         view->TakesOnlyOwnPlates = true;
-        Shown.Add([view = Handle(view)] {
+        refusals.Add([view = Handle(view)] {
             if (view)
                 view->TakesOnlyOwnPlates = false;
         });

@@ -42,10 +42,10 @@ private:
     };
 
     // ---- What the player sees
-    Task<bool> ShowHelp(); // false if nothing can help
+    Task<bool> ShowHelp(Disposables& refusals); // false if nothing can help
     void HideHelp() { Shown.Clear(); }
     Subscription LockBoosters() const;
-    TutorialConfig::Cells FindHelpfulBoxes();
+    TutorialConfig::Cells FindHelpfulBoxes(Disposables& refusals);
     Task<> BounceBoosters(std::stop_token token);
 
     // ---- What the player does

@@ -68,6 +68,19 @@ TEST_F(StuckBoardTest, SellsOnlyThePlateThatHelps)
     EXPECT_TRUE(IsOffered());
 }
 
+// The hop alone takes the tip's light away, but the board is as stuck as before.
+TEST_F(StuckBoardTest, SellsNoUselessPlateToWhoeverHoldsAHop)
+{
+    Start({"AB", "CB#", "AC#", "BA"}, true);
+    WaitFor("TutorialPanel");
+    Play(1);
+    Tap("Shift");
+    Play(1);
+    EXPECT_EQ(Lit(), "----");
+    TapPlus(2);
+    EXPECT_FALSE(IsOffered());
+}
+
 // One more slot is too few for any run here, but two do.
 TEST_F(StuckBoardTest, TakesPlatesThatThePlayerOwns)
 {
