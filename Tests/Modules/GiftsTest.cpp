@@ -219,7 +219,7 @@ TEST_F(GiftsTest, AnIdlePlayerLearnsOnceWhatTheChestIsFor)
     EXPECT_EQ(AskedAt("bubble_tap").size(), 1u);
     Play(1);
     ASSERT_TRUE(World::FindActive("BubbleHint"));
-    EXPECT_LE(body.WorldCorners()[2].x, bubble.Parent()->Find("Picture")->WorldCorners()[0].x) << "it hides the chest";
+    EXPECT_GE(body.WorldCorners()[0].y, bubble.Parent()->Find("Picture")->WorldCorners()[2].y) << "it hides the chest";
     body.Require<Button>().Click();
     Play(20);
     EXPECT_FALSE(World::FindActive("BubbleHint"));
