@@ -153,15 +153,17 @@ void MergesGame::IncreaseBox(Coord slot, bool isRevive)
 
 bool MergesGame::HelpsToIncrease(const Box& box) const
 {
-    auto isLocked = [this](Coord at) { return (*_state)[at].CellType == CellType::AdditionalBox; };
-    auto next = std::ranges::find_if(box.Cells, isLocked);
-    if (next == box.Cells.end())
-        return false;
+    constexpr int plates = 2; // what one video brings
     MergesGame trial(0);
     trial.Initialize(_state, _level);
     trial.Sequence = Sequence;
-    trial.IncreaseBox(*next);
-    return trial.TryContinueGame(true) == ContinueGameState::Continue;
+    auto isLocked = [this](Coord at) { return (*_state)[at].CellType == CellType::AdditionalBox; };
+    for (auto slot : box.Cells | std::views::filter(isLocked) | std::views::take(plates)) {
+        trial.IncreaseBox(slot);
+        if (trial.TryContinueGame(true) == ContinueGameState::Continue)
+            return true;
+    }
+    return false;
 }
 
 void MergesGame::TryCompleteBox(bool isForce)

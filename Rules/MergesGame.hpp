@@ -44,7 +44,8 @@ public:
     // Opens `count` locked slots, taken from the end of `coords`.
     void ReviveGame(std::vector<Coord>& coords, int count);
     void IncreaseBox(Coord slot, bool isRevive = false);
-    // Whether a stuck board would go on with one more slot in the box. Nobody hears of the trial.
+    // Whether a stuck board would go on with the slots that one video brings, all in this box. Nobody hears of the
+    // trial.
     bool HelpsToIncrease(const Box& box) const;
     void TryCompleteBox(bool isForce);
     ContinueGameState TryContinueGame(bool checkFail);

@@ -95,7 +95,7 @@ Subscription FailTip::LockBoosters() const
     return Subscription([lock] { lock(false); });
 }
 
-// All cells of the boxes in which another slot lets the game go on. The others sell none until the refusals end.
+// All cells of the boxes in which more slots let the game go on. The others sell none until the refusals end.
 TutorialConfig::Cells FailTip::FindHelpfulBoxes(Disposables& refusals)
 {
     constexpr TutorialCellFlags open{.Visible = true, .Toucheble = true};

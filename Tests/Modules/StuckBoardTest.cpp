@@ -68,6 +68,17 @@ TEST_F(StuckBoardTest, SellsOnlyThePlateThatHelps)
     EXPECT_TRUE(IsOffered());
 }
 
+// A video brings two, and one of them is too few here.
+TEST_F(StuckBoardTest, SellsPlatesThatHelpOnlyTogether)
+{
+    Start({"AABB", "BBAA", "##"}, false);
+    WaitFor("TutorialPanel");
+    Play(1);
+    EXPECT_EQ(Lit(), "--+");
+    TapPlus(2);
+    EXPECT_TRUE(IsOffered());
+}
+
 // The hop alone takes the tip's light away, but the board is as stuck as before.
 TEST_F(StuckBoardTest, SellsNoUselessPlateToWhoeverHoldsAHop)
 {
@@ -81,30 +92,32 @@ TEST_F(StuckBoardTest, SellsNoUselessPlateToWhoeverHoldsAHop)
     EXPECT_FALSE(IsOffered());
 }
 
-// One more slot is too few for any run here, but two do.
+// Two more slots, which a video brings, are too few for any run here, but three do.
 TEST_F(StuckBoardTest, TakesPlatesThatThePlayerOwns)
 {
-    Start({"AABB", "BBAA", "##"}, true);
+    Start({"AAABBB", "BBBAAA", "###"}, true);
     WaitFor("TutorialPanel");
     Play(1);
     EXPECT_EQ(Lit(), "---");
     TapPlus(2);
     EXPECT_FALSE(IsOffered());
-    Own(BaseCurrencyType::AdditionalBox, 2);
-    TapPlus(2);
-    WaitFor("TutorialPanel");
-    Play(1);
-    EXPECT_EQ(Lit(), "--+");
+    Own(BaseCurrencyType::AdditionalBox, 3);
+    for (int plate = 0; plate < 2; ++plate) {
+        TapPlus(2);
+        WaitFor("TutorialPanel");
+        Play(1);
+        EXPECT_EQ(Lit(), "--+");
+    }
     TapPlus(2);
     Play(15);
-    EXPECT_EQ(Gameplay::Draw(*Get<Gameplay::MergesGame>().State()).back(), "..");
+    EXPECT_EQ(Gameplay::Draw(*Get<Gameplay::MergesGame>().State()).back(), "...");
     EXPECT_FALSE(World::FindActive("TutorialPanel"));
     EXPECT_FALSE(World::FindActive("GameplayLosePopup"));
 }
 
 TEST_F(StuckBoardTest, IsLostAtOnceIfNothingHelps)
 {
-    Start({"AABB", "BBAA", "##"}, false);
+    Start({"AAABBB", "BBBAAA", "###"}, false);
     PlayUntil("the end", [] {
         EXPECT_FALSE(World::FindActive("TutorialPanel"));
         return World::FindActive("GameplayLosePopup") != nullptr;

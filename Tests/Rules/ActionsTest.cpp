@@ -80,7 +80,7 @@ TEST(UndoOfAShift, IsRefusedWhenItWouldDoubleATile)
 }
 
 // A plate sold for the others would be money for nothing.
-TEST(AStuckBoard, KnowsWhichBoxesHelpItWithOneMoreSlot)
+TEST(AStuckBoard, KnowsWhichBoxesHelpItWithMoreSlots)
 {
     using enum ContinueGameState;
     struct Case {
@@ -91,7 +91,8 @@ TEST(AStuckBoard, KnowsWhichBoxesHelpItWithOneMoreSlot)
     for (auto& [boxes, verdict, helps] : std::initializer_list<Case>{
              {{"AB", "CB#", "AC#", "BA"}, FailByOutOfSpace, "-+--"},
              {{"AB", "CB#", "#", "CA"}, FailByOutOfSpace, "-++-"},
-             {{"AABB", "BBAA", "##"}, FailByOutOfSpace, "---"},
+             {{"AABB", "BBAA", "##"}, FailByOutOfSpace, "--+"}, // one is too few
+             {{"AAABBB", "BBBAAA", "###"}, FailByOutOfSpace, "---"},
              {{"CDDD", "EDD..#", "CE##"}, FailByLoop, "-+-"},
              {{"AB", "C1B#", "CB##", "1CA"}, FailByOutOfSpace, "--+-"},
              {{"AB", "?CB#", "C?B#", "CA"}, FailByOutOfSpace, "-+--"},
