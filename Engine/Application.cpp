@@ -267,16 +267,6 @@ void Application::Notify(const std::string& title, const std::string& text, std:
     });
 }
 
-void Application::ComeToFront()
-{
-    auto window = Renderer::Window();
-    if (!window)
-        return;
-    if (SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED)
-        SDL_RestoreWindow(window);
-    SDL_RaiseWindow(window);
-}
-
 std::string Application::Clipboard()
 {
     std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), &SDL_free);
