@@ -1,5 +1,6 @@
 """Lays out JSON as the other files have it: what fits on a line stands on one. With --check it only names the files that
-differ. Texts and numbers stay to the letter."""
+differ. Texts and numbers stay to the letter, and what isn't valid JSON is named and stays as it is."""
+import json
 import re
 import sys
 
@@ -61,9 +62,16 @@ def lay_out(value, indent, room):
 
 def main():
     check = sys.argv[1] == "--check"
+    refused = False
     for path in sys.argv[1 + check :]:
-        with open(path, encoding="utf-8") as file:
-            text = file.read()
+        try:
+            with open(path, encoding="utf-8") as file:
+                text = file.read()
+            json.loads(text)
+        except ValueError as problem:
+            print(f"{path} is not valid JSON: {problem}", file=sys.stderr)
+            refused = True
+            continue
         new = lay_out(parse(TOKEN.findall(text)[::-1]), 0, WIDTH) + "\n"
         if new == text:
             continue
@@ -72,6 +80,7 @@ def main():
             continue
         with open(path, "w", encoding="utf-8") as file:
             file.write(new)
+    return refused
 
 
-main()
+sys.exit(main())
