@@ -148,13 +148,19 @@ Decoded Decode(const std::string& bytes, Vector2 screen)
 // ---- The cache of finished pictures. A file is named after the content of what it was made from, so an edited picture
 // is a new one.
 
-std::filesystem::path CacheFolder()
+std::filesystem::path DefaultCacheFolder()
 {
     auto cache = std::getenv("XDG_CACHE_HOME"), home = std::getenv("HOME");
     auto base = cache && *cache ? std::filesystem::path(cache)
                 : home          ? std::filesystem::path(home) / ".cache"
                                 : std::filesystem::temp_directory_path();
     return base / "Pimbrel/Pictures";
+}
+
+std::filesystem::path& CacheFolder()
+{
+    static auto folder = DefaultCacheFolder();
+    return folder;
 }
 
 std::filesystem::path CacheFile(std::string_view content, std::string_view size)
@@ -288,6 +294,8 @@ void LimitThisProcess()
 }
 
 } // namespace
+
+void PictureSource::FindCache() { CacheFolder() = DefaultCacheFolder(); }
 
 void PictureSource::TidyCache()
 {

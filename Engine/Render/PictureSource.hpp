@@ -33,6 +33,9 @@ public:
     // The picture at a width in pixels, its height to match, with a transparent edge of one pixel around it that
     // carries on its colours. So neither its rim nor its neighbours in a shared texture shine through.
     Surface Make(int width) const;
+    // Finds the place of the cache of finished pictures. Other threads use it, and must not read the environment while
+    // somebody changes that.
+    static void FindCache();
     // Keeps the cache from growing for good: what was made longest ago goes first.
     static void TidyCache();
 

@@ -484,6 +484,7 @@ void Renderer::Start(const Options& options)
     if (state.window)
         throw std::logic_error("The window is already open");
     DriverMemory memory;
+    PictureSource::FindCache();
     OpenVideo(options.offscreen);
     state.isOffscreen = options.offscreen;
     int width = options.width, height = options.height;

@@ -55,9 +55,9 @@ struct RenderTest : testing::Test {
 
     RenderTest()
     {
+        setenv("XDG_CACHE_HOME", (folder.path / "Cache").c_str(), 1);
         Application::Start(
             {.Width = 540, .Height = 960, .Offscreen = true, .SteppedTime = true, .DataFolder = folder.path / "Data"});
-        setenv("XDG_CACHE_HOME", (folder.path / "Cache").c_str(), 1);
         camera = &World::Add(Node::Create("Camera")).Add<Camera>();
         camera->Background = Black;
         camera->OrthographicSize = 4.8f; // 100 pixels a unit
